@@ -1,0 +1,28 @@
+import manifest from './manifest.json' with { type: 'json' }
+
+/**
+ * The settings of one build of the app. Each can be replaced by an environment variable of the same name with
+ * `APP_` before it, read when the app is built and when the back office starts, so that both always agree.
+ */
+export interface BuildSettings {
+  /** Signs every request; shared with the server. */
+  serverAuthCode: string
+  /** The fixed text before the signed fields of a request. */
+  signPrefix: string
+  /** Lets pictures in while the server has not sent a token of its own. */
+  firewallToken: string
+  /** The platform's id of this app. */
+  serverAppid: string
+  /** How the build wraps the names of page folders and pages. */
+  prefix: string
+  suffix: string
+  /** The feature words of the build, separated by commas. */
+  appTypeGloble: string
+  /** Address of the posting-robot service, scheme included. */
+  robotServiceUrl: string
+}
+
+declare const __BUILD_SETTINGS__: BuildSettings
+
+export const build: BuildSettings = __BUILD_SETTINGS__
+export { manifest }

@@ -1,0 +1,35 @@
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import type { BuildSettings } from './index.ts'
+
+const keyFile = join(dirname(fileURLToPath(import.meta.url)), '..', '.data', 'build-key')
+
+/** A secret of this installation, made when it is first needed; never part of the source. */
+function installationKey(): string {
+  if (!existsSync(keyFile)) {
+    mkdirSync(dirname(keyFile), { recursive: true })
+    writeFileSync(keyFile, crypto.randomUUID(), { mode: 0o600 })
+  }
+  return readFileSync(keyFile, 'utf8')
+}
+
+const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${installationKey()}`).digest('hex')
+
+const letters = (hex: string) => hex.replace(/\d/g, (digit) => 'ghijklmnop'[Number(digit)])
+
+/** What the build and the back office must agree on. */
+export function buildSettings(): BuildSettings {
+  const value = (name: string, otherwise: () => string) => process.env[`APP_${name}`] ?? otherwise()
+  return {
+    serverAuthCode: value('serverAuthCode', () => derive('sign').slice(0, 20).toUpperCase()),
+    signPrefix: value('signPrefix', () => letters(derive('prefix')).slice(0, 9)),
+    firewallToken: value('firewallToken', () => derive('upload').slice(0, 19)),
+    serverAppid: value('serverAppid', () => 'A4455667788990'),
+    prefix: 'pelDo',
+    suffix: 'Vux',
+    appTypeGloble: value('appTypeGloble', () => 'taoke,mall'),
+    robotServiceUrl: value('robotServiceUrl', () => '/robot-service/'),
+  }
+}

@@ -1,0 +1,157 @@
+/**
+ * The types on which the phone and its pages agree. Both live on one origin and call each other directly: the phone
+ * gives every page a `Host`, the page gives back a `RunningPage`. Whatever crosses over is plain data, and the receiver
+ * makes its own copy of it.
+ */
+import type { Device } from './device/types'
+import type { Partners } from './partners/types'
+
+/** Any record that survives being written as JSON. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type Plain = Record<string, any>
+
+/** In CSS pixels of the window. A missing or "auto" side reaches to the window's edge. */
+export interface Rect {
+  x?: number
+  y?: number
+  w?: number | 'auto'
+  h?: number | 'auto'
+}
+
+interface PageOptions {
+  name: string
+  /** The page's path, such as `pelDogoodsVux/pelDosearchVux`, or an outside https address. */
+  page: string
+  pageParam?: Plain
+  background?: string
+  /** Elastic scrolling. */
+  bounces?: boolean
+  /** Start anew when the name is open already. */
+  reload?: boolean
+}
+
+export interface WindowOptions extends PageOptions {
+  /** `from_bottom`, `none`, or from the right. */
+  animation?: string | null
+  /** The back gesture and the back key close the window; true when left out. */
+  swipeBack?: boolean
+}
+
+export interface FrameOptions extends PageOptions {
+  rect?: Rect
+}
+
+export interface FrameGroupOptions {
+  name: string
+  rect?: Rect
+  frames: PageOptions[]
+  index?: number
+  /** So many neighbours of the shown frame start too; with 0 a frame starts when it is first shown. */
+  preload?: number
+  /** Whether a sideways swipe turns the group; true when left out. */
+  swipe?: boolean
+  background?: string
+}
+
+export interface GroupIndex {
+  index: number
+  name: string
+}
+
+export interface StatusBarStyle {
+  /** `dark` text on a light page, or `light` text on a dark one. */
+  style: 'dark' | 'light'
+  color?: string
+}
+
+export interface ToastOptions {
+  msg: string
+  duration?: number
+  location?: 'top' | 'middle' | 'bottom'
+}
+
+/** What the phone does for one page. Names without a window are looked up in the page's own window. */
+export interface Host {
+  device: Device
+  partners: Partners
+
+  openWin(options: WindowOptions): void
+  /** Closes the page's own window, or the one of that name. */
+  closeWin(name?: string): void
+  /** Closes every window above the one of that name; nothing when it isn't open. */
+  closeToWin(name: string): void
+  windowNames(): string[]
+
+  openFrame(options: FrameOptions): void
+  /** Closes the page's own frame, or the one of that name. */
+  closeFrame(name?: string): void
+  setFrame(name: string, change: { rect?: Rect; hidden?: boolean }): void
+  bringFrameToFront(name: string): void
+  sendFrameToBack(name: string): void
+
+  openFrameGroup(options: FrameGroupOptions, onIndex?: (shown: GroupIndex) => void): void
+  closeFrameGroup(name: string): void
+  setFrameGroup(name: string, change: { rect?: Rect; hidden?: boolean; swipe?: boolean }): void
+  setFrameGroupIndex(name: string, index: number, slide?: boolean): void
+  /** Switches the swiping of the group that holds this page. */
+  setSwipe(enabled: boolean): void
+
+  /** Calls a function that the page of a window (frame '') or of a frame exposes. Window '' is the page's own. */
+  execScript(window: string, frame: string, name: string, args: unknown[]): void
+  /** Reaches every open page, the sender included. */
+  sendEvent(name: string, payload?: unknown): void
+  /** Reaches the page that opened this one, and nobody else. */
+  answer(name: string, payload?: unknown): void
+
+  /** Starts the page anew with the parameters it had. */
+  reload(): void
+  /** Tells the phone which page is likely to be opened next. */
+  prepare(page: string): void
+  setStatusBar(style: StatusBarStyle): void
+  removeLaunchView(fade?: number): void
+  /** Ends the app without a question. */
+  closeApp(): void
+  restartApp(): void
+
+  toast(options: ToastOptions): void
+  alert(options: { title?: string; msg: string; button?: string }): Promise<void>
+  /** The number of the button, counted from 0. */
+  confirm(options: { title?: string; msg: string; buttons?: string[] }): Promise<number>
+  /** The number of the button, counted from 0, or −1 for the cancel button. */
+  actionSheet(options: { title?: string; buttons: string[]; cancel?: string }): Promise<number>
+  showProgress(options?: { title?: string; text?: string; modal?: boolean }): void
+  hideProgress(): void
+
+  /** Asks the phone to take a sideways drag that the page has no use for. */
+  dragStart(drag: { x: number; toRight: boolean }): boolean
+  dragMove(distance: number): void
+  dragEnd(distance: number, speed: number): void
+
+  /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
+  reportFailure(failure: { message: string; stack?: string }): void
+}
+
+/** How a page starts. */
+export interface PageStart {
+  window: string
+  /** Empty for the page of the window itself. */
+  frame: string
+  page: string
+  pageParam: Plain
+  bounces: boolean
+}
+
+/** What the phone sees of a running page. */
+export interface RunningPage {
+  /** Tells the page's listeners; true when there was one. */
+  event(name: string, payload?: unknown): boolean
+  call(name: string, args: unknown[]): void
+  answer(name: string, payload?: unknown): void
+}
+
+/** The document in which pages run puts this on its global object. */
+export interface PageDocument {
+  /** Loads a page's code ahead of time. */
+  preparePage(page: string): void
+  startPage(start: PageStart, host: Host): Promise<RunningPage>
+}

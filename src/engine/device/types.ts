@@ -1,0 +1,154 @@
+/**
+ * What the app expects of the phone it runs on. Each service has one implementation, for the browser: what a browser
+ * can really do is done, what needs a phone is played by the device panel beside the phone.
+ */
+export interface Device {
+  facts: DeviceFacts
+  files: Files
+  downloads: Downloads
+  album: Album
+  camera: Camera
+  clipboard: Clipboard
+  permissions: Permissions
+  preferences: Preferences
+  scanner: Scanner
+  location: Location
+  notices: Notices
+  apps: Apps
+  sounds: Sounds
+}
+
+/** Facts are read afresh each time: a test or the device panel may change them while the app runs. */
+export interface DeviceFacts {
+  readonly systemType: 'ios' | 'android'
+  /** Such as "11" or "17.2". */
+  readonly systemVersion: string
+  readonly connectionType: 'none' | 'wifi' | '4g' | '5g'
+  readonly carrier: string
+  readonly darkMode: boolean
+  /** The installed app, as its manifest tells. */
+  readonly appVersion: string
+  readonly appName: string
+  readonly appId: string
+  /** The Android device id or the iOS advertising id; empty while the user hasn't allowed it. */
+  readonly deviceId: string
+  readonly winWidth: number
+  readonly winHeight: number
+  readonly screenWidth: number
+  readonly screenHeight: number
+  /** Space that the status bar and the home bar take from a full-size window. */
+  readonly safeTop: number
+  readonly safeBottom: number
+}
+
+/**
+ * Files of the app. Paths look like `cache/…` (cleared with the cache) and `album/…`; they never start with "/".
+ * Names made from outside data go through `safeName` first.
+ */
+export interface Files {
+  /** The text of a file, or nothing when there is none. */
+  read(path: string): string | undefined
+  write(path: string, data: string | Blob): void
+  exists(path: string): 'file' | 'folder' | ''
+  remove(path: string): void
+  /** An address under which an element of a page can show or play the file; empty when there is none. */
+  url(path: string): string
+  blob(path: string): Blob | undefined
+  /** Size in bytes of everything below `cache/`. */
+  cacheSize(): number
+  clearCache(): void
+}
+
+export interface Download {
+  url: string
+  /** Where to keep the file. */
+  path: string
+  /** Called with whole per cents while the file comes in. */
+  onProgress?: (percent: number) => void
+  /** Take a file that is there already instead of loading it again. */
+  reuse?: boolean
+}
+
+export interface Downloads {
+  /** Never rejects. `state` 1: done, the file is at `path`; 0: failed, `msg` tells why. */
+  start(download: Download): Promise<{ state: 1; path: string } | { state: 0; msg: string }>
+}
+
+export interface Album {
+  /** Saves a picture or a video. `code` 4 with a refusal: the app may not write to the album. */
+  save(path: string): Promise<{ ok: true } | { ok: false; code: number; msg: string }>
+}
+
+export interface PickOptions {
+  from: 'library' | 'camera' | 'album'
+  media: 'picture' | 'video'
+  /** How many may be chosen; 1 when left out. */
+  count?: number
+  /** Lets the user cut the picture to this ratio of width to height. */
+  crop?: number
+}
+
+export interface Camera {
+  /** Paths of what the user chose; empty when they changed their mind. */
+  pick(options: PickOptions): Promise<string[]>
+}
+
+export interface Clipboard {
+  get(): Promise<string>
+  set(text: string): Promise<boolean>
+}
+
+export type PermissionName = 'storage' | 'camera' | 'location' | 'microphone' | 'phone-r' | 'tracking' | 'notification'
+
+export interface Permissions {
+  /** Answers at once. */
+  query(name: PermissionName): { name: string; granted: boolean }[]
+  /** Asks the user once; later calls give the remembered answer. */
+  request(name: PermissionName): Promise<{ name: string; granted: boolean }[]>
+}
+
+/** The few settings that survive the clearing of the app's storage. */
+export interface Preferences {
+  get(key: string): Promise<string>
+  set(key: string, value: string): void
+  remove(key: string): void
+}
+
+export type Scan =
+  { eventType: 'success'; content: string } | { eventType: 'cameraError' | 'albumError' | 'fail' } | { eventType: 'cancel' }
+
+export interface Scanner {
+  open(): Promise<Scan>
+}
+
+export interface Location {
+  /** Whether the phone's location services are on at all. */
+  enabled(): boolean
+  /** One fix, in the coordinates of the map service (BD-09). */
+  locate(): Promise<{ status: true; lon: number; lat: number } | { status: false }>
+  addressOf(lon: number, lat: number): Promise<{ status: true; city: string; address: string } | { status: false }>
+}
+
+export interface Notices {
+  /** Shows a notice in the phone's notice bar. A tap on it reaches the app as the event `noticeclicked`. */
+  show(notice: { title: string; content: string; extra?: unknown; sound?: string }): void
+  setBadge(count: number): void
+  enabled(): boolean
+  openSettings(): void
+}
+
+export interface Apps {
+  installed(app: AppName): boolean
+  /** Opens an app by its link or scheme. On a failure `msg` is the system's own text. */
+  open(url: string, params?: Record<string, unknown>): Promise<{ ok: true } | { ok: false; msg: string }>
+  call(number: string): void
+  /** Installs a downloaded package, or opens the app's page in the store. */
+  install(path: string): void
+}
+
+export type AppName = 'wechat' | 'qq' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'
+
+export interface Sounds {
+  play(file: string): void
+  vibrate(ms?: number): void
+}

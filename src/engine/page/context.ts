@@ -1,0 +1,22 @@
+import type { Host, PageStart, Plain } from '../contract'
+
+/**
+ * Where this page stands. A document is loaded before it is known which page will run in it, so these are filled in when
+ * the page starts: read them in functions, not while a module loads.
+ */
+export let engine: Host
+export let winName = ''
+export let frameName = ''
+export let pageParam: Plain = {}
+
+export function beginPage(start: PageStart, host: Host) {
+  engine = host
+  winName = start.window
+  frameName = start.frame
+  pageParam = start.pageParam
+}
+
+/** A copy that belongs to this page: nothing is shared in memory between pages. */
+export function plainCopy<T>(value: T): T {
+  return value === undefined ? value : JSON.parse(JSON.stringify(value) ?? 'null')
+}

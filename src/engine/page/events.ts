@@ -1,0 +1,61 @@
+import { plainCopy } from './context'
+
+/* What other pages and the phone can reach of this page. */
+
+type Listener = (payload: never) => void
+type Listeners = Map<string, Set<Listener>>
+
+const events: Listeners = new Map()
+const answers: Listeners = new Map()
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+const exposed = new Map<string, (...args: any[]) => unknown>()
+
+function listen(to: Listeners, name: string, listener: Listener) {
+  const all = to.get(name) ?? new Set()
+  to.set(name, all.add(listener))
+  return () => void all.delete(listener)
+}
+
+/** Each listener runs in a turn of its own, so that a failure ends only the listener in which it occurs. */
+function tell(all: Listeners, name: string, payload: unknown) {
+  const listeners = [...(all.get(name) ?? [])]
+  for (const listener of listeners) guarded(() => listener(plainCopy(payload) as never))
+  return listeners.length > 0
+}
+
+/** Runs something that a failure may end, and hands the failure to the page's own handler. */
+export function guarded(run: () => unknown) {
+  try {
+    run()
+  } catch (failure) {
+    reportError(failure)
+  }
+}
+
+/**
+ * Listens to an event of the phone or of another page, for the life of this page or until the returned function runs.
+ *
+ * Events of the phone: `viewappear` (the window is in front again), `viewdisappear` (another one covers it), `pause` and
+ * `resume` (the app leaves and returns), `scrolltobottom`, `keyback` (whoever listens gets the back key instead of the
+ * phone), `shake`, `noticeclicked`.
+ */
+export const on = <T = unknown>(name: string, listener: (payload: T) => void) => listen(events, name, listener)
+
+/** Listens to the answers of popups and pickers that this page opened. */
+export const onAnswer = <T = unknown>(name: string, listener: (answer: T) => void) => listen(answers, name, listener)
+
+/** Says what others may call by name, and which hooks the page has. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export function expose(functions: Record<string, (...args: any[]) => unknown>) {
+  for (const [name, run] of Object.entries(functions)) exposed.set(name, run)
+}
+
+/** Runs a function that this page exposes, such as one of its hooks. */
+export function callExposed(name: string, ...args: unknown[]) {
+  const run = exposed.get(name)
+  if (run) guarded(() => run(...args))
+}
+
+export const hasListener = (name: string) => (events.get(name)?.size ?? 0) > 0
+export const tellEvent = (name: string, payload?: unknown) => tell(events, name, payload)
+export const tellAnswer = (name: string, payload?: unknown) => tell(answers, name, payload)

@@ -1,0 +1,50 @@
+import type { FrameGroupOptions, GroupIndex, Plain, Rect } from '../contract'
+import { engine } from './context'
+
+type Animation = string | null | undefined
+
+/** The window helper: short calls for what nearly every page does. `engine` has the same with all options. */
+export const H = {
+  openWin(
+    name: string,
+    page: string,
+    pageParam: Plain = {},
+    background = '#f7f7f7',
+    animation?: Animation,
+    bounces = false,
+    reload = false,
+  ) {
+    engine.openWin({ name, page, pageParam, background, animation, bounces, reload })
+  },
+  openFrame(
+    name: string,
+    page: string,
+    rect: Rect = {},
+    pageParam: Plain = {},
+    background = 'transparent',
+    bounces = false,
+    reload = false,
+  ) {
+    engine.openFrame({ name, page, rect, pageParam, background, bounces, reload })
+  },
+  openFramegroup(options?: FrameGroupOptions, onIndex?: (shown: GroupIndex) => void) {
+    if (options) engine.openFrameGroup(options, onIndex)
+  },
+  closeWin: (name?: string) => engine.closeWin(name),
+  closeFrame: (name?: string) => engine.closeFrame(name),
+  closeToWin: (name: string) => engine.closeToWin(name),
+  /** Calls a function that another page exposes; nothing happens when it isn't open. */
+  execScript: (window: string, frame: string, name: string, ...args: unknown[]) =>
+    engine.execScript(window, frame, name, args),
+  /** News for every open page. */
+  sendEvent: (name: string, payload?: unknown) => engine.sendEvent(name, payload),
+  /** An answer for the page that opened this one. */
+  answer: (name: string, payload?: unknown) => engine.answer(name, payload),
+  toast: (msg: string, location: 'top' | 'middle' | 'bottom' = 'middle') =>
+    engine.toast({ msg: String(msg), location, duration: 2000 }),
+  removeLaunchView: (fade?: number) => engine.removeLaunchView(fade),
+  hideframe: (name: string) => engine.setFrame(name, { hidden: true }),
+  showframe: (name: string) => engine.setFrame(name, { hidden: false }),
+  hidegroup: (name: string) => engine.setFrameGroup(name, { hidden: true }),
+  showgroup: (name: string) => engine.setFrameGroup(name, { hidden: false }),
+}

@@ -1,0 +1,36 @@
+/**
+ * The key-value store that all pages share. It holds JSON values; a key that isn't there reads as nothing.
+ */
+const mark = 'app:'
+
+export const storage = {
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  get<T = any>(key: string): T | undefined {
+    const text = localStorage.getItem(mark + key)
+    if (text === null) return undefined
+    try {
+      return JSON.parse(text)
+    } catch {
+      return undefined
+    }
+  },
+  set(key: string, value: unknown) {
+    if (value === undefined) return storage.remove(key)
+    localStorage.setItem(mark + key, JSON.stringify(value))
+  },
+  remove(key: string) {
+    localStorage.removeItem(mark + key)
+  },
+  clear() {
+    for (const key of Object.keys(localStorage)) if (key.startsWith(mark)) localStorage.removeItem(key)
+  },
+}
+
+/** The web view's own store: texts that outlive a logout, such as the search history. */
+const textMark = 'text:'
+
+export const textStore = {
+  get: (key: string) => localStorage.getItem(textMark + key) ?? '',
+  set: (key: string, text: string) => localStorage.setItem(textMark + key, text),
+  remove: (key: string) => localStorage.removeItem(textMark + key),
+}

@@ -1,0 +1,154 @@
+/**
+ * What the app expects of its partners' SDKs. The phone plays them: on a cashier sheet one pays, cancels or fails, on a
+ * login sheet one agrees or refuses. Every answer comes as a promise that always settles.
+ */
+export interface Partners {
+  payment: Payment
+  wechat: Wechat
+  qq: Qq
+  weibo: Weibo
+  taobao: Taobao
+  carrier: Carrier
+  push: Push
+  adverts: Adverts
+  chat: Chat
+  updates: Updates
+  storage: ObjectStorage
+}
+
+/** The payment provider books a payment on the server before the app hears of it. */
+export interface Payment {
+  /** Takes the order text that the server signed. `code` "9000" is paid. */
+  alipay(orderInfo: string): Promise<{ code: string }>
+  /** `status` true is paid; otherwise `code` −2 is cancelled, any other a failure. */
+  wechat(order: WxPayParams): Promise<{ status: true } | { status: false; code: number }>
+}
+
+export interface WxPayParams {
+  orderId: string
+  mchId: string
+  nonceStr: string
+  timeStamp: string
+  package: string
+  sign: string
+}
+
+/** Something to share: one picture, a text, a link card, a mini-program card or several files. */
+export interface SharedThing {
+  text?: string
+  title?: string
+  description?: string
+  thumb?: string
+  /** Local paths or addresses. */
+  pictures?: string[]
+  video?: string
+  url?: string
+  miniProgram?: { userName: string; path: string; webpageUrl?: string; miniProgramType?: string }
+}
+
+/** `code` 0 with `ok` false: the app is missing. */
+export type ShareResult = { ok: true } | { ok: false; code: number; msg: string }
+
+export interface Wechat {
+  installed(): boolean
+  /** Asks the user; the code is good for one exchange. */
+  auth(): Promise<{ status: true; code: string } | { status: false; code: number }>
+  token(code: string): Promise<{ status: true; accessToken: string; openId: string } | { status: false; code: number }>
+  userInfo(
+    accessToken: string,
+    openId: string,
+  ): Promise<
+    | { status: true; nickname: string; headimgurl: string; sex: number; unionid: string; openid: string }
+    | { status: false; code: number }
+  >
+  share(scene: 'session' | 'timeline' | 'favorite', thing: SharedThing): Promise<ShareResult>
+  openMiniProgram(program: { apiKey: string; miniProgramType: string; userName: string; path: string }): Promise<ShareResult>
+}
+
+export interface Qq {
+  installed(): boolean
+  login(): Promise<{ status: true; openId: string; accessToken: string } | { status: false }>
+  userInfo(): Promise<{ status: true; nickname: string; figureurl_qq_2: string; gender: string } | { status: false }>
+  share(scene: 'QFriend' | 'QZone', thing: SharedThing): Promise<ShareResult>
+}
+
+export interface Weibo {
+  installed(): boolean
+  share(thing: SharedThing): Promise<ShareResult>
+}
+
+export interface Taobao {
+  init(): Promise<boolean>
+  /** An empty answer means that the user refused, or, on iOS, that the SDK has nothing to say yet. */
+  showLogin(): Promise<TaobaoUser | undefined>
+  getUserInfo(): Promise<TaobaoUser | undefined>
+  logout(): Promise<boolean>
+  /** Opens an item or promotion page. `code` 999: the user placed the order `ordercode`. */
+  showTaokeItemByUrl(page: { url: string; isvcode: string; opentype: string }): Promise<{ code: number; ordercode?: string }>
+}
+
+export interface TaobaoUser {
+  userNick: string
+  avatarUrl: string
+  openId: string
+  /** Proves to the server that this user agreed. */
+  accessToken: string
+}
+
+/** One-tap login with the number of the SIM card. The two systems speak different dialects (see the login page). */
+export interface Carrier {
+  init(appId: string): Promise<{ code: number }>
+  /** `code` 1022: a number is ready to be shown. */
+  prefetch(): Promise<{ code: number }>
+  /** The carrier's own page: the user agrees (`token`), goes back or chooses another way. */
+  open(options: { otherWays?: { id: string; text: string }[] }): Promise<
+    { outcome: 'token'; token: string } | { outcome: 'back' } | { outcome: 'other'; id: string } | { outcome: 'failed'; code: number }
+  >
+  close(): void
+}
+
+export interface Push {
+  init(): void
+  setAlias(alias: string): Promise<boolean>
+  deleteAlias(): Promise<boolean>
+  /** A message that arrives, and a tap on its notice. The listener lives as long as the page that set it. */
+  onMessage(listener: (message: PushMessage) => void): void
+  onNoticeTap(listener: (message: PushMessage) => void): void
+}
+
+export interface PushMessage {
+  title: string
+  content: string
+  /** The custom data of the message, as the server sent it. */
+  extra: Record<string, unknown>
+}
+
+export interface Adverts {
+  /** Resolves when the splash is gone. */
+  splash(options: { style: string }): Promise<{ shown: boolean }>
+  /** Resolves when the video is closed; `rewarded` after it was seen to its end. */
+  rewardVideo(options: { placement: string }): Promise<{ rewarded: boolean }>
+}
+
+export interface Chat {
+  init(appKey: string): Promise<boolean>
+  setTitleColor(color: string): void
+  show(options: { agentId: string; rule: 'none' | 'always'; user?: Record<string, string> }): void
+}
+
+export interface Updates {
+  /** Hot-update packages that wait. Their signatures have been verified. */
+  check(): Promise<{ packages: { extra: string; version: string }[] }>
+  start(): Promise<boolean>
+}
+
+export interface ObjectStorage {
+  upload(options: {
+    /** Short-lived credentials that the server gave for this upload. */
+    credentials: string
+    bucket: string
+    key: string
+    path: string
+    onProgress?: (current: number, total: number) => void
+  }): Promise<{ ok: boolean; url: string }>
+}
