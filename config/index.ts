@@ -9,6 +9,8 @@ export interface BuildSettings {
   serverAuthCode: string
   /** The fixed text before the signed fields of a request. */
   signPrefix: string
+  /** The end of the text whose digest asks for an SMS code after the puzzle. */
+  smsSignSuffix: string
   /** Lets pictures in while the server has not sent a token of its own. */
   firewallToken: string
   /** The platform's id of this app. */
@@ -20,6 +22,8 @@ export interface BuildSettings {
   appTypeGloble: string
   /** Address of the posting-robot service, scheme included. */
   robotServiceUrl: string
+  /** Names the app to the map app of Tencent; got from its developer site. */
+  tencentMapKey: string
 }
 
 declare const __BUILD_SETTINGS__: BuildSettings

@@ -25,11 +25,13 @@ export function buildSettings(): BuildSettings {
   return {
     serverAuthCode: value('serverAuthCode', () => derive('sign').slice(0, 20).toUpperCase()),
     signPrefix: value('signPrefix', () => letters(derive('prefix')).slice(0, 9)),
+    smsSignSuffix: value('smsSignSuffix', () => derive('sms').slice(0, 11)),
     firewallToken: value('firewallToken', () => derive('upload').slice(0, 19)),
     serverAppid: value('serverAppid', () => 'A4455667788990'),
     prefix: 'pelDo',
     suffix: 'Vux',
     appTypeGloble: value('appTypeGloble', () => 'taoke,mall'),
     robotServiceUrl: value('robotServiceUrl', () => '/robot-service/'),
+    tencentMapKey: value('tencentMapKey', () => ''),
   }
 }

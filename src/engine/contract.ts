@@ -33,8 +33,10 @@ interface PageOptions {
 export interface WindowOptions extends PageOptions {
   /** `from_bottom`, `none`, or from the right. */
   animation?: string | null
-  /** The back gesture and the back key close the window; true when left out. */
+  /** Whether the back gesture closes the window; true when left out. */
   swipeBack?: boolean
+  /** Whether the back key closes the window while no page listens for it; true when left out. */
+  backKey?: boolean
 }
 
 export interface FrameOptions extends PageOptions {
@@ -109,6 +111,8 @@ export interface Host {
   prepare(page: string): void
   setStatusBar(style: StatusBarStyle): void
   removeLaunchView(fade?: number): void
+  /** The back key: closes what is on top, unless a page listens for it. */
+  back(): void
   /** Ends the app without a question. */
   closeApp(): void
   restartApp(): void

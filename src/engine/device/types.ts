@@ -115,7 +115,9 @@ export interface Preferences {
 }
 
 export type Scan =
-  { eventType: 'success'; content: string } | { eventType: 'cameraError' | 'albumError' | 'fail' } | { eventType: 'cancel' }
+  | { eventType: 'success'; content: string }
+  | { eventType: 'cameraError' | 'albumError' | 'fail' }
+  | { eventType: 'cancel' }
 
 export interface Scanner {
   open(): Promise<Scan>
@@ -146,7 +148,8 @@ export interface Apps {
   install(path: string): void
 }
 
-export type AppName = 'wechat' | 'qq' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'
+export type AppName =
+  'wechat' | 'qq' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'
 
 export interface Sounds {
   play(file: string): void

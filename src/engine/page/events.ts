@@ -59,3 +59,6 @@ export function callExposed(name: string, ...args: unknown[]) {
 export const hasListener = (name: string) => (events.get(name)?.size ?? 0) > 0
 export const tellEvent = (name: string, payload?: unknown) => tell(events, name, payload)
 export const tellAnswer = (name: string, payload?: unknown) => tell(answers, name, payload)
+
+/** For tests, in which one document plays several pages. */
+export const forgetListeners = () => [events, answers, exposed].forEach((all) => all.clear())

@@ -1,6 +1,6 @@
 /** What pages import of the engine. */
 export { engine, frameName, pageParam, winName } from './context'
-export { callExposed, expose, on, onAnswer } from './events'
+export { callExposed, expose, guarded, on, onAnswer } from './events'
 export { H } from './h'
 export { storage, textStore } from './storage'
 export type { FrameGroupOptions, GroupIndex, Plain, Rect } from '../contract'

@@ -62,7 +62,12 @@ export interface Wechat {
     | { status: false; code: number }
   >
   share(scene: 'session' | 'timeline' | 'favorite', thing: SharedThing): Promise<ShareResult>
-  openMiniProgram(program: { apiKey: string; miniProgramType: string; userName: string; path: string }): Promise<ShareResult>
+  openMiniProgram(program: {
+    apiKey: string
+    miniProgramType: string
+    userName: string
+    path: string
+  }): Promise<ShareResult>
 }
 
 export interface Qq {
@@ -84,7 +89,11 @@ export interface Taobao {
   getUserInfo(): Promise<TaobaoUser | undefined>
   logout(): Promise<boolean>
   /** Opens an item or promotion page. `code` 999: the user placed the order `ordercode`. */
-  showTaokeItemByUrl(page: { url: string; isvcode: string; opentype: string }): Promise<{ code: number; ordercode?: string }>
+  showTaokeItemByUrl(page: {
+    url: string
+    isvcode: string
+    opentype: string
+  }): Promise<{ code: number; ordercode?: string }>
 }
 
 export interface TaobaoUser {
@@ -101,8 +110,13 @@ export interface Carrier {
   /** `code` 1022: a number is ready to be shown. */
   prefetch(): Promise<{ code: number }>
   /** The carrier's own page: the user agrees (`token`), goes back or chooses another way. */
-  open(options: { otherWays?: { id: string; text: string }[] }): Promise<
-    { outcome: 'token'; token: string } | { outcome: 'back' } | { outcome: 'other'; id: string } | { outcome: 'failed'; code: number }
+  open(options: {
+    otherWays?: { id: string; text: string }[]
+  }): Promise<
+    | { outcome: 'token'; token: string }
+    | { outcome: 'back' }
+    | { outcome: 'other'; id: string }
+    | { outcome: 'failed'; code: number }
   >
   close(): void
 }

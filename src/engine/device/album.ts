@@ -1,0 +1,26 @@
+import { isAllowed } from './permissions'
+import { isRealPhone } from './real-phone'
+import type { Album, Files, Permissions } from './types'
+
+export const albumFolder = 'album'
+
+/** Puts a file where the browser keeps downloads: the only album of a real phone that a browser can reach. */
+function handToBrowser(url: string, name: string) {
+  const link = document.createElement('a')
+  Object.assign(link, { href: url, download: name })
+  link.click()
+}
+
+export function createAlbum(files: Files, permissions: Permissions): Album {
+  return {
+    async save(path) {
+      if (!(await isAllowed(permissions, 'storage'))) return { ok: false, code: 4, msg: '没有访问相册的权限' }
+      const data = files.blob(path)
+      if (!data) return { ok: false, code: 0, msg: '文件不存在' }
+      const name = `${Date.now()}-${path.split('/').at(-1)}`
+      files.write(`${albumFolder}/${name}`, data)
+      if (isRealPhone()) handToBrowser(files.url(`${albumFolder}/${name}`), name)
+      return { ok: true }
+    },
+  }
+}

@@ -1,0 +1,54 @@
+import manifest from '../../../../config/manifest.json'
+import type { Ground } from '../../phone/world'
+import { isRealPhone } from '../real-phone'
+import type { Apps, Files } from '../types'
+import { away } from './away'
+import { appFor } from './known'
+import { goodsPageIn } from './links'
+import OpenedApp from './OpenedApp.vue'
+import PhoneCall from './PhoneCall.vue'
+
+const isPackage = /\.(apk|ipa|plist)\b/i
+
+export function createApps(ground: Ground, files: Files): Apps {
+  const { chrome, settings, siteUrl } = ground
+
+  async function open(url: string, params?: Record<string, unknown>) {
+    const found = appFor(url)
+    if (!found || (found.name && !settings.apps[found.name]))
+      return { ok: false as const, msg: 'Application not installed' }
+    const told = {
+      params: params && JSON.stringify(params),
+      goodsPage: goodsPageIn(url + JSON.stringify(params), siteUrl),
+    }
+    void away(ground, () => chrome.present(OpenedApp, { app: found.app, url, ...told }, undefined))
+    return { ok: true as const }
+  }
+
+  /** The new package replaces the app, which then starts anew. */
+  async function installPackage(path: string) {
+    const version = /(\d+(?:\.\d+)+)(?!.*\d\.\d)/.exec(decodeURIComponent(path))?.[1]
+    const button = await chrome.confirm({
+      title: '安装应用',
+      msg: `${manifest.name}${version ? ` ${version}` : ''}`,
+      buttons: ['取消', '安装'],
+    })
+    if (button !== 1) return
+    if (version) settings.appVersion = version
+    location.reload()
+  }
+
+  return {
+    installed: (app) => settings.apps[app] ?? false,
+    open,
+    async call(number) {
+      if ((await chrome.confirm({ msg: number, buttons: ['取消', '呼叫'] })) !== 1) return
+      if (isRealPhone()) location.href = `tel:${number}`
+      else await away(ground, () => chrome.present(PhoneCall, { number }, undefined))
+    },
+    install(path) {
+      if (files.exists(path) || isPackage.test(path)) void installPackage(path)
+      else void open(path)
+    },
+  }
+}

@@ -1,0 +1,42 @@
+import type { Ground } from '../../phone/world'
+import { albumFolder } from '../album'
+import type { PhoneFiles } from '../files'
+import { isAllowed } from '../permissions'
+import type { Camera, Permissions } from '../types'
+import PictureCropper from './PictureCropper.vue'
+import PicturePicker from './PicturePicker.vue'
+import { samplePictures } from './samples'
+
+export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, permissions: Permissions): Camera {
+  function offers(media: 'picture' | 'video') {
+    const kept = files
+      .list(albumFolder)
+      .filter((path) => files.blob(path)?.type.startsWith('video/') === (media === 'video'))
+    return [...kept.reverse().map((path) => files.url(path)), ...(media === 'picture' ? samplePictures(siteUrl) : [])]
+  }
+
+  async function crop(picture: Blob, ratio: number): Promise<Blob | undefined> {
+    const url = URL.createObjectURL(picture)
+    const cut = await chrome.present<Blob | undefined>(PictureCropper, { url, ratio }, undefined)
+    URL.revokeObjectURL(url)
+    return cut
+  }
+
+  function keep(data: Blob, i: number): string {
+    const type = data.type.startsWith('video/') ? 'mp4' : data.type === 'image/png' ? 'png' : 'jpg'
+    const path = `cache/picked/${Date.now()}-${i}.${type}`
+    files.write(path, data)
+    return path
+  }
+
+  return {
+    async pick({ from, media, count = 1, crop: ratio }) {
+      if (!(await isAllowed(permissions, from === 'camera' ? 'camera' : 'storage'))) return []
+      const options = { isCamera: from === 'camera', media, count, offers: offers(media) }
+      const picked = await chrome.present<Blob[]>(PicturePicker, options, [])
+      if (!ratio || !picked.length) return picked.map(keep)
+      const cut = await crop(picked[0], ratio)
+      return cut ? [keep(cut, 0)] : []
+    },
+  }
+}

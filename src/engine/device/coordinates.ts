@@ -1,0 +1,46 @@
+import type { Place } from './cities'
+
+const radius = 6378245
+const flattening = 0.00669342162296594323
+
+/** Shift of the Chinese grid against the satellites' coordinates, as published. */
+function shift({ lon, lat }: Place): Place {
+  const x = lon - 105
+  const y = lat - 35
+  const wave = (of: number, a: number, b: number) => a * Math.sin(of * Math.PI) + b * Math.sin((of * Math.PI) / 3)
+  const common = (20 * Math.sin(6 * x * Math.PI) + 20 * Math.sin(2 * x * Math.PI)) * (2 / 3)
+  const north =
+    -100 +
+    2 * x +
+    3 * y +
+    0.2 * y * y +
+    0.1 * x * y +
+    0.2 * Math.sqrt(Math.abs(x)) +
+    common +
+    (wave(y, 20, 40) + 160 * Math.sin((y / 12) * Math.PI) + 320 * Math.sin((y * Math.PI) / 30)) * (2 / 3)
+  const east =
+    300 +
+    x +
+    2 * y +
+    0.1 * x * x +
+    0.1 * x * y +
+    0.1 * Math.sqrt(Math.abs(x)) +
+    common +
+    (wave(x, 20, 40) + 150 * Math.sin((x / 12) * Math.PI) + 300 * Math.sin((x / 30) * Math.PI)) * (2 / 3)
+  const angle = (lat * Math.PI) / 180
+  const magic = 1 - flattening * Math.sin(angle) ** 2
+  return {
+    lat: (north * 180) / (((radius * (1 - flattening)) / (magic * Math.sqrt(magic))) * Math.PI),
+    lon: (east * 180) / ((radius / Math.sqrt(magic)) * Math.cos(angle) * Math.PI),
+  }
+}
+
+/** From what a browser tells (WGS-84) to the coordinates of the map service (BD-09). */
+export function fromSatellite(place: Place): Place {
+  const moved = shift(place)
+  const [lon, lat] = [place.lon + moved.lon, place.lat + moved.lat]
+  const k = (Math.PI * 3000) / 180
+  const length = Math.hypot(lon, lat) + 0.00002 * Math.sin(lat * k)
+  const angle = Math.atan2(lat, lon) + 0.000003 * Math.cos(lon * k)
+  return { lon: length * Math.cos(angle) + 0.0065, lat: length * Math.sin(angle) + 0.006 }
+}

@@ -1,0 +1,42 @@
+import type { Ground } from '../phone/world'
+import { createAlbum } from './album'
+import { createApps } from './apps'
+import { createCamera } from './camera'
+import { createClipboard } from './clipboard'
+import { openDisk } from './disk'
+import { createDownloads } from './downloads'
+import { createFacts } from './facts'
+import { createFiles, type PhoneFiles } from './files'
+import { createLocation } from './location'
+import { createNotices } from './notices'
+import { createPermissions } from './permissions'
+import { preferences } from './preferences'
+import { createScanner } from './scanner'
+import { createSounds } from './sounds'
+import type { Device } from './types'
+
+/** What pages see of the device, and what the device panel sees beyond it. */
+export interface PhoneDevice extends Device {
+  files: PhoneFiles
+}
+
+export async function createDevice(ground: Ground): Promise<PhoneDevice> {
+  const files = await createFiles(await openDisk())
+  const permissions = createPermissions(ground)
+  const sounds = createSounds(files)
+  return {
+    facts: createFacts(ground),
+    files,
+    downloads: createDownloads(ground, files),
+    album: createAlbum(files, permissions),
+    camera: createCamera(ground, files, permissions),
+    clipboard: createClipboard(ground),
+    permissions,
+    preferences,
+    scanner: createScanner(ground, permissions),
+    location: createLocation(ground, permissions),
+    notices: createNotices(ground, sounds),
+    apps: createApps(ground, files),
+    sounds,
+  }
+}

@@ -1,0 +1,31 @@
+import type { Ground } from '../phone/world'
+import { cities, cityAt, type Place } from './cities'
+import { fromSatellite } from './coordinates'
+import { isAllowed } from './permissions'
+import type { Location, Permissions } from './types'
+
+const realPlace = () =>
+  new Promise<Place | undefined>((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(fromSatellite({ lon: coords.longitude, lat: coords.latitude })),
+      () => resolve(undefined),
+      { timeout: 10_000, maximumAge: 60_000 },
+    )
+  })
+
+export function createLocation({ settings }: Pick<Ground, 'settings'>, permissions: Permissions): Location {
+  return {
+    enabled: () => settings.locationOn,
+
+    async locate() {
+      if (!settings.locationOn || !(await isAllowed(permissions, 'location'))) return { status: false }
+      const place = settings.city ? cities.find(({ name }) => name === settings.city) : await realPlace()
+      return place ? { status: true, lon: place.lon, lat: place.lat } : { status: false }
+    },
+
+    async addressOf(lon, lat) {
+      const city = cityAt({ lon: Number(lon), lat: Number(lat) })
+      return city ? { status: true, city: city.name, address: city.province + city.name } : { status: false }
+    },
+  }
+}

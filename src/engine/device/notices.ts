@@ -1,0 +1,20 @@
+import type { Ground } from '../phone/world'
+import NoticeSettings from './NoticeSettings.vue'
+import type { Notices, Sounds } from './types'
+
+export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds): Notices {
+  const enabled = () => settings.permissions.notification === 'granted'
+  return {
+    enabled,
+    show({ title, content, extra, sound }) {
+      if (!enabled()) return
+      if (sound) sounds.play(sound)
+      if (title || content) chrome.notice({ title, content, onTap: () => emit('noticeclicked', extra) })
+    },
+    setBadge(count) {
+      settings.badge = count
+      void (count ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.())?.catch(() => undefined)
+    },
+    openSettings: () => void chrome.present(NoticeSettings, {}, undefined),
+  }
+}

@@ -1,0 +1,68 @@
+import { engine } from './context'
+
+/** A finger that moved this far has made up its mind. */
+const decided = 8
+
+/**
+ * Hands sideways drags over to the phone, which turns the frame group that holds this page or drags the window away.
+ * Vertical ones stay with the page, and so do those on anything that moves sideways itself.
+ */
+export function handOverDrags() {
+  let from: PointerEvent | undefined
+  let isTaken = false
+  let last = { x: 0, time: 0, speed: 0 }
+
+  const release = (event: PointerEvent) => {
+    if (isTaken && from) {
+      const paused = event.timeStamp - last.time > 80
+      engine.dragEnd(event.type === 'pointerup' ? event.screenX - from.screenX : 0, paused ? 0 : last.speed)
+      swallowNextClick()
+    }
+    from = undefined
+    isTaken = false
+  }
+
+  addEventListener('pointerdown', (event) => {
+    if (event.isPrimary && event.button === 0) from = event
+  })
+  addEventListener('pointermove', (event) => {
+    if (!from || !event.isPrimary) return
+    const dx = event.screenX - from.screenX
+    if (!isTaken) {
+      const dy = event.screenY - from.screenY
+      if (Math.max(Math.abs(dx), Math.abs(dy)) < decided) return
+      const isSideways = Math.abs(dx) > Math.abs(dy) * 1.2
+      isTaken =
+        isSideways && !movesSideways(from.target, dx > 0) && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
+      if (!isTaken) return void (from = undefined)
+      document.documentElement.setPointerCapture(event.pointerId)
+      last = { x: event.screenX, time: event.timeStamp, speed: 0 }
+    }
+    const passed = event.timeStamp - last.time
+    if (passed > 0) last = { x: event.screenX, time: event.timeStamp, speed: (event.screenX - last.x) / passed }
+    engine.dragMove(dx)
+  })
+  addEventListener('pointerup', release)
+  addEventListener('pointercancel', release)
+}
+
+/** Whether something under the finger has a use for a sideways drag in that direction. */
+function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
+  for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
+    if (element.matches('.swiper-horizontal, [data-drag], input[type=range], textarea')) return true
+    const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft
+    if (rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX))
+      return true
+  }
+  return false
+}
+
+/** A drag that ends on a button is no tap on it. */
+function swallowNextClick() {
+  const stop = (event: Event) => {
+    event.stopPropagation()
+    event.preventDefault()
+  }
+  addEventListener('click', stop, { capture: true, once: true })
+  setTimeout(() => removeEventListener('click', stop, { capture: true }), 50)
+}

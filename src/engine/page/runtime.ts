@@ -1,0 +1,79 @@
+import type { Host, PageStart, RunningPage } from '../contract'
+import { beginPage, engine, plainCopy } from './context'
+import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
+import { handOverDrags } from './gestures'
+
+/** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
+export interface PageCode<Module> {
+  /** Nothing when there is no page of that path. */
+  load(page: string): Promise<Module> | undefined
+  show(module: Module): void
+}
+
+/** So close to the end, in pixels, counts as scrolled to the bottom. */
+const bottomReach = 60
+
+/** Makes this document ready to become any page. */
+export function servePages<Module>(code: PageCode<Module>) {
+  Object.assign(window, {
+    preparePage: (page: string) => void code.load(page),
+    async startPage(start: PageStart, host: Host): Promise<RunningPage> {
+      beginPage({ ...start, pageParam: plainCopy(start.pageParam) }, host)
+      const module = await code.load(start.page)
+      if (!module) throw new Error(`There is no page ${start.page}`)
+      setUpDocument()
+      code.show(module)
+      return running
+    },
+  })
+}
+
+const running: RunningPage = {
+  event: tellEvent,
+  answer: tellAnswer,
+  call: (name, args) => callExposed(name, ...plainCopy(args)),
+}
+
+function setUpDocument() {
+  const { safeTop, safeBottom } = engine.device.facts
+  document.documentElement.style.setProperty('--safe-top', `${safeTop}px`)
+  document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
+  watchFailures()
+  watchBottom()
+  handOverDrags()
+  addEventListener('keydown', (event) => event.key === 'Escape' && engine.back())
+}
+
+/** A failure ends only the handler in which it occurs; the phone decides whether somebody gets to see it. */
+function watchFailures() {
+  const report = (failure: unknown) => {
+    const { message, stack } = failure instanceof Error ? failure : new Error(String(failure))
+    engine.reportFailure({ message, stack })
+  }
+  addEventListener('error', (event) => {
+    // A browser tells so when drawing took another turn; nothing has failed.
+    if (event.message.startsWith('ResizeObserver')) return
+    report(event.error ?? event.message)
+    event.preventDefault()
+  })
+  addEventListener('unhandledrejection', (event) => {
+    report(event.reason)
+    event.preventDefault()
+  })
+}
+
+/** Tells `scrolltobottom` once for each arrival at the end of the page. */
+function watchBottom() {
+  let wasThere = false
+  addEventListener(
+    'scroll',
+    () => {
+      if (!hasListener('scrolltobottom')) return
+      const { scrollTop, clientHeight, scrollHeight } = document.documentElement
+      const isThere = scrollTop + clientHeight >= scrollHeight - bottomReach
+      if (isThere && !wasThere) tellEvent('scrolltobottom')
+      wasThere = isThere
+    },
+    { passive: true },
+  )
+}

@@ -1,0 +1,21 @@
+import type { Ground } from '../../phone/world'
+import type { Adverts } from '../types'
+import RewardVideo from './RewardVideo.vue'
+import SplashAdvert from './SplashAdvert.vue'
+
+export function createAdverts({ chrome, settings, online }: Ground): Adverts {
+  const hasAdverts = () => settings.advert !== 'missing' && online()
+  return {
+    async splash({ style }) {
+      if (!hasAdverts()) return { shown: false }
+      if (settings.advert === 'ask') await chrome.present(SplashAdvert, { withLogo: String(style) === '1' }, undefined)
+      return { shown: true }
+    },
+    async rewardVideo() {
+      if (!hasAdverts()) return { rewarded: false }
+      const isWatched =
+        settings.advert === 'ask' ? await chrome.present(RewardVideo, {}, false) : settings.advert === 'watched'
+      return { rewarded: isWatched }
+    },
+  }
+}

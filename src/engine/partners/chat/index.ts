@@ -1,0 +1,18 @@
+import type { Ground } from '../../phone/world'
+import type { Chat } from '../types'
+import ChatScreen from './ChatScreen.vue'
+
+export function createChat({ chrome }: Ground): Chat {
+  let account = ''
+  let titleColor = ''
+  return {
+    async init(appKey) {
+      account = appKey
+      return appKey !== ''
+    },
+    setTitleColor: (color) => void (titleColor = color),
+    show({ agentId }) {
+      void chrome.present(ChatScreen, { store: `chat:${account}:${agentId}`, titleColor }, undefined)
+    },
+  }
+}

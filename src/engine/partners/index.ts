@@ -1,0 +1,44 @@
+import type { Device } from '../device/types'
+import type { Ground } from '../phone/world'
+import { createAccounts } from './accounts'
+import { createAdverts } from './adverts'
+import { createCarrier } from './carrier'
+import { createChat } from './chat'
+import { createPayment } from './payment'
+import { createPush, type PhonePush } from './push'
+import { createQq } from './qq'
+import { createServer } from './server'
+import { createSharing } from './sharing'
+import { createObjectStorage } from './storage'
+import { createTaobao } from './taobao'
+import type { Partners } from './types'
+import { createUpdates } from './updates'
+import { createWechat } from './wechat'
+import { createWeibo } from './weibo'
+
+/** What pages see of the partners, and what the device panel sees beyond it. */
+export interface PhonePartners extends Partners {
+  push: PhonePush
+}
+
+export function createPartners(
+  ground: Ground,
+  { files, clipboard }: Pick<Device, 'files' | 'clipboard'>,
+): PhonePartners {
+  const server = createServer(ground)
+  const accounts = createAccounts(ground, server)
+  const share = createSharing(ground, files)
+  return {
+    payment: createPayment(ground, server),
+    wechat: createWechat(ground, accounts, share),
+    qq: createQq(ground, accounts, share),
+    weibo: createWeibo(ground, share),
+    taobao: createTaobao(ground, accounts, server),
+    carrier: createCarrier(ground, server),
+    push: createPush(ground, server, clipboard),
+    adverts: createAdverts(ground),
+    chat: createChat(ground),
+    updates: createUpdates(ground),
+    storage: createObjectStorage(server, files, ground.online),
+  }
+}

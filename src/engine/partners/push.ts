@@ -1,0 +1,65 @@
+import { watch } from 'vue'
+import type { Clipboard } from '../device/types'
+import type { Ground } from '../phone/world'
+import { PageListeners } from './listeners'
+import type { PartnerServer } from './server'
+import type { Push, PushMessage } from './types'
+
+interface TextMessage {
+  text: string
+  code: string
+}
+
+export interface PhonePush extends Push {
+  /** Lets a message arrive that no server sent. */
+  receive(message: PushMessage): void
+}
+
+/** Push messages, and the text messages that reach the phone on the same line. */
+export function createPush({ chrome, settings }: Ground, server: PartnerServer, clipboard: Clipboard): PhonePush {
+  const messages = new PageListeners<PushMessage>()
+  const taps = new PageListeners<PushMessage>()
+  let stream: EventSource | undefined
+  let alias = ''
+  let hasStarted = false
+
+  function connect() {
+    stream?.close()
+    if (settings.connection === 'none') return
+    stream = new EventSource(server.address('push', { alias }))
+    stream.addEventListener('push', ({ data }) => receive(JSON.parse(data)))
+    stream.addEventListener('sms', ({ data }) => showText(JSON.parse(data)))
+  }
+
+  /** While the app listens, it makes its own notice of a message. */
+  function receive(message: PushMessage) {
+    if (!hasStarted || messages.tell(message)) return
+    if (settings.permissions.notification !== 'granted') return
+    chrome.notice({ ...message, onTap: () => taps.tell(message) })
+  }
+
+  function showText({ text, code }: TextMessage) {
+    const copy = () => {
+      void clipboard.set(code)
+      chrome.toast({ msg: '验证码已复制' })
+    }
+    chrome.notice({ from: '信息', title: '', content: text, onTap: code ? copy : undefined })
+  }
+
+  async function setAlias(name: string) {
+    alias = name
+    connect()
+    return true
+  }
+
+  watch(() => settings.connection === 'none', connect, { immediate: true })
+
+  return {
+    init: () => void (hasStarted = true),
+    setAlias,
+    deleteAlias: () => setAlias(''),
+    onMessage: (listener) => messages.add(listener),
+    onNoticeTap: (listener) => taps.add(listener),
+    receive,
+  }
+}

@@ -1,0 +1,39 @@
+import { away } from '../../device/apps/away'
+import { knownApps } from '../../device/apps/known'
+import type { Files } from '../../device/types'
+import type { Ground } from '../../phone/world'
+import type { SharedThing, ShareResult } from '../types'
+import ShareSheet from './ShareSheet.vue'
+
+type Outcome = 'shared' | 'cancelled' | 'failed'
+
+const results: Record<Outcome, ShareResult> = {
+  shared: { ok: true },
+  cancelled: { ok: false, code: 2, msg: '已取消' },
+  failed: { ok: false, code: 3, msg: '分享失败' },
+}
+
+/** Hands something to another app, which shows what it got before it goes out. */
+export function createSharing(ground: Ground, files: Files) {
+  const { chrome, settings, siteUrl } = ground
+  const addressOf = (path: string) => files.url(path) || new URL(path, siteUrl).href
+
+  return async (name: 'wechat' | 'qq' | 'weibo', target: string, thing: SharedThing): Promise<ShareResult> => {
+    const app = knownApps[name]
+    if (!settings.apps[name]) return { ok: false, code: 0, msg: `未安装${app.name}` }
+    const shown: SharedThing = {
+      ...thing,
+      pictures: thing.pictures?.map(addressOf),
+      thumb: thing.thumb && addressOf(thing.thumb),
+      video: thing.video && addressOf(thing.video),
+    }
+    const outcome = await away<Outcome>(ground, async () =>
+      settings.share === 'ask'
+        ? chrome.present(ShareSheet, { app, target, thing: shown }, 'cancelled')
+        : settings.share,
+    )
+    return results[outcome]
+  }
+}
+
+export type Share = ReturnType<typeof createSharing>

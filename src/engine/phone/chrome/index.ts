@@ -1,0 +1,105 @@
+import { type Component, createApp, markRaw, reactive } from 'vue'
+import type { Host } from '../../contract'
+import type { Settings } from '../../device/settings'
+import ActionSheet from './ActionSheet.vue'
+import ChromeView from './ChromeView.vue'
+import HomeScreen from './HomeScreen.vue'
+import MessageBox from './MessageBox.vue'
+import { type ChromeState, type Notice, surfaceKey } from './state'
+
+/** What the phone itself draws over the windows. */
+export interface Chrome extends Pick<
+  Host,
+  'setStatusBar' | 'removeLaunchView' | 'toast' | 'alert' | 'confirm' | 'actionSheet' | 'showProgress' | 'hideProgress'
+> {
+  /** Covers everything while the app starts; what was open before is gone. */
+  showLaunchView(): void
+  /** Drops a notice from the top for a few seconds. */
+  notice(notice: Notice): void
+  /** Shows a sheet of the phone's own. It resolves with what the sheet emits as `answer`, or with `cancelled`. */
+  present<T>(sheet: Component, props: object, cancelled: T): Promise<T>
+  /** Shows the phone's home screen until the user taps the app, or a notice of it. */
+  goHome(): Promise<void>
+  /** Cancels the topmost sheet; false when there is none. */
+  back(): boolean
+  /** The screen in pixels, and what the status bar and the home bar take of it. */
+  size(): { width: number; height: number; top: number; bottom: number }
+}
+
+const noticeTime = 6000
+
+export function createChrome(into: HTMLElement, settings: Settings): Chrome {
+  const state = reactive<ChromeState>({
+    statusBar: { style: 'light' },
+    covers: [],
+    isLaunching: false,
+    fade: 0,
+    notices: [],
+    sheets: [],
+  })
+  let lastId = 0
+  let toastTimer = 0
+
+  const layer = document.createElement('div')
+  layer.className = 'chrome surface'
+  into.append(layer)
+  createApp(ChromeView).provide(surfaceKey, { state, settings }).mount(layer)
+
+  const present = <T>(component: Component, props: object, cancelled: T) =>
+    new Promise<T>((resolve) => {
+      const id = ++lastId
+      const settle = (answer: unknown = cancelled) => {
+        state.sheets = state.sheets.filter((sheet) => sheet.id !== id)
+        resolve(answer as T)
+      }
+      state.sheets.push({ id, component: markRaw(component), props, settle })
+    })
+
+  const back = () => {
+    const sheet = state.sheets.at(-1)
+    sheet?.settle()
+    return sheet !== undefined
+  }
+
+  return {
+    setStatusBar: (style) => void (state.statusBar = style),
+
+    showLaunchView() {
+      while (back());
+      Object.assign(state, { isLaunching: true, toast: undefined, progress: undefined })
+    },
+    removeLaunchView: (fade = 300) => void Object.assign(state, { fade, isLaunching: false }),
+
+    toast(options) {
+      clearTimeout(toastTimer)
+      state.toast = { ...options, id: ++lastId }
+      toastTimer = window.setTimeout(() => (state.toast = undefined), options.duration ?? 2000)
+    },
+
+    notice(notice) {
+      const id = ++lastId
+      const onTap = () => {
+        if (!notice.from) state.sheets.find(({ component }) => component === HomeScreen)?.settle()
+        notice.onTap?.()
+      }
+      state.notices = [{ ...notice, onTap, id }, ...state.notices].slice(0, 3)
+      setTimeout(() => (state.notices = state.notices.filter((shown) => shown.id !== id)), noticeTime)
+    },
+
+    alert: ({ title, msg, button = '确定' }) => present(MessageBox, { title, msg, buttons: [button] }, undefined),
+    confirm: ({ title, msg, buttons = ['取消', '确定'] }) => present(MessageBox, { title, msg, buttons }, -1),
+    actionSheet: (options) => present(ActionSheet, options, -1),
+
+    showProgress: (options = {}) => void (state.progress = options),
+    hideProgress: () => void (state.progress = undefined),
+
+    present,
+    goHome: () => present(HomeScreen, {}, undefined),
+    back,
+
+    size() {
+      const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
+      return { width: layer.clientWidth, height: layer.clientHeight, top: inset('top'), bottom: inset('bottom') }
+    },
+  }
+}

@@ -1,0 +1,94 @@
+import type { FrameGroupOptions, GroupIndex, Rect } from '../contract'
+import type { PageView } from './page-view'
+import { easeOut, placeAt } from './place'
+
+/** A row of pages that swipes sideways. */
+export class FrameGroup {
+  readonly element = document.createElement('div')
+  readonly #track = document.createElement('div')
+  readonly #cells: HTMLElement[]
+  readonly #pages: (PageView | undefined)[] = []
+  #index: number
+  swipe: boolean
+
+  constructor(
+    parent: HTMLElement,
+    readonly options: FrameGroupOptions,
+    readonly openPage: (cell: HTMLElement, frame: FrameGroupOptions['frames'][number]) => PageView,
+    readonly onIndex: (shown: GroupIndex) => void,
+  ) {
+    this.swipe = options.swipe ?? true
+    this.#index = Math.min(Math.max(options.index ?? 0, 0), Math.max(options.frames.length - 1, 0))
+    this.element.className = 'group'
+    this.element.dataset.group = options.name
+    this.element.style.background = options.background ?? ''
+    this.#track.className = 'track'
+    this.element.append(this.#track)
+    parent.append(this.element)
+    this.#cells = options.frames.map((_, i) => {
+      const cell = document.createElement('div')
+      cell.className = 'cell'
+      cell.style.left = `${i * 100}%`
+      this.#track.append(cell)
+      return cell
+    })
+    placeAt(this.element, options.rect)
+    this.#track.style.transform = this.#at(this.#index)
+    this.#startAround()
+  }
+
+  pages(): PageView[] {
+    return this.#pages.filter((page) => page !== undefined)
+  }
+
+  place(rect: Rect) {
+    placeAt(this.element, rect)
+  }
+
+  show(index: number, withSlide = true, speed = 0) {
+    if (!this.#cells[index]) return
+    const hasChanged = index !== this.#index
+    this.#index = index
+    this.#startAround()
+    const from = getComputedStyle(this.#track).transform
+    this.#track.getAnimations().forEach((motion) => motion.cancel())
+    this.#track.style.transform = this.#at(index)
+    const duration = Math.max(140, 280 - Math.abs(speed) * 60)
+    if (withSlide)
+      this.#track.animate([{ transform: from }, { transform: this.#at(index) }], { duration, easing: easeOut })
+    if (hasChanged) this.onIndex({ index, name: this.options.frames[index].name })
+  }
+
+  /** Whether there is a page in the direction of a drag. */
+  canTurn(toRight: boolean): boolean {
+    return this.swipe && this.#cells[this.#index + (toRight ? -1 : 1)] !== undefined
+  }
+
+  drag(distance: number) {
+    const width = this.element.clientWidth
+    const within = Math.max(-width, Math.min(width, distance))
+    const isBeyondEnd = !this.#cells[this.#index - Math.sign(within)]
+    this.#startPage(this.#index - Math.sign(within))
+    this.#track.style.transform = `${this.#at(this.#index)} translateX(${isBeyondEnd ? within / 4 : within}px)`
+  }
+
+  release(distance: number, speed: number) {
+    const isFarEnough = Math.abs(distance) > this.element.clientWidth / 3
+    const isFlick = Math.abs(speed) > 0.3 && Math.sign(speed) === Math.sign(distance)
+    const next = this.#index - (isFarEnough || isFlick ? Math.sign(distance) : 0)
+    this.show(this.#cells[next] ? next : this.#index, true, speed)
+  }
+
+  #at(index: number) {
+    return `translateX(${-index * 100}%)`
+  }
+
+  #startAround() {
+    const neighbours = this.options.preload ?? 0
+    for (let i = this.#index - neighbours; i <= this.#index + neighbours; i++) this.#startPage(i)
+  }
+
+  #startPage(index: number) {
+    if (this.#cells[index]) this.#pages[index] ??= this.openPage(this.#cells[index], this.options.frames[index])
+  }
+}

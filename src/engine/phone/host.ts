@@ -1,0 +1,89 @@
+import type { Host } from '../contract'
+import type { PageView } from './page-view'
+import type { Phone } from './phone'
+import { placeAt } from './place'
+
+/** What the phone does for one page. */
+export function createHost(phone: Phone, page: PageView): Host {
+  const { chrome, device, partners } = phone.world
+  const own = () => phone.windowOf(page)
+  const group = (name: string) => own()?.groups.get(name)
+
+  return {
+    device,
+    partners,
+
+    openWin: (options) => phone.openWindow(options, page),
+    closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
+    closeToWin: (name) => phone.closeTo(name),
+    windowNames: () => phone.stack.map((window) => window.name),
+
+    openFrame: (options) => own()?.openFrame(options, page),
+    closeFrame(name) {
+      own()?.closeFrame(name || page.start.frame)
+      phone.refreshStatusBar()
+    },
+    setFrame(name, { rect, hidden }) {
+      const frame = own()?.frames.get(name)
+      if (!frame) return
+      if (rect) placeAt(frame.element, rect)
+      if (hidden !== undefined) frame.element.hidden = hidden
+      phone.refreshStatusBar()
+    },
+    bringFrameToFront(name) {
+      const frame = own()?.frames.get(name)
+      if (frame) own()?.bringToFront(frame.element)
+    },
+    sendFrameToBack(name) {
+      const frame = own()?.frames.get(name)
+      if (frame) own()?.sendToBack(frame.element)
+    },
+
+    openFrameGroup: (options, onIndex) => phone.openGroup(page, options, onIndex),
+    closeFrameGroup: (name) => own()?.closeGroup(name),
+    setFrameGroup(name, { rect, hidden, swipe }) {
+      const target = group(name)
+      if (!target) return
+      if (rect) target.place(rect)
+      if (hidden !== undefined) target.element.hidden = hidden
+      if (swipe !== undefined) target.swipe = swipe
+      phone.refreshStatusBar()
+    },
+    setFrameGroupIndex: (name, index, withSlide) => group(name)?.show(index, withSlide),
+    setSwipe(enabled) {
+      const holder = own()?.groupOf(page)
+      if (holder) holder.swipe = enabled
+    },
+
+    execScript(window, frame, name, args) {
+      const target = window ? phone.find(window) : own()
+      target?.find(frame)?.call(name, args)
+    },
+    sendEvent: (name, payload) => phone.tellAll(name, payload),
+    answer: (name, payload) => page.opener?.answer(name, payload),
+
+    reload: () => phone.reload(page),
+    prepare: (path) => phone.prepare(path),
+    setStatusBar(style) {
+      page.statusBar = style
+      phone.refreshStatusBar()
+    },
+    removeLaunchView: (fade) => chrome.removeLaunchView(fade),
+    back: () => phone.back(),
+    closeApp: () => phone.exit(),
+    restartApp: () => phone.start(),
+
+    toast: (options) => chrome.toast(options),
+    alert: (options) => chrome.alert(options),
+    confirm: (options) => chrome.confirm(options),
+    actionSheet: (options) => chrome.actionSheet(options),
+    showProgress: (options) => chrome.showProgress(options),
+    hideProgress: () => chrome.hideProgress(),
+
+    dragStart: (drag) => phone.dragStart(page, drag),
+    dragMove: (distance) => phone.dragMove(distance),
+    dragEnd: (distance, speed) => phone.dragEnd(distance, speed),
+
+    reportFailure: (failure) => phone.report(page, failure),
+  }
+}

@@ -1,0 +1,16 @@
+import { inject, type InjectionKey } from 'vue'
+import type { World } from '../world'
+
+/** What the keys beside the phone do. */
+export interface PhoneKeys {
+  back(): void
+  leave(): void
+  comeBack(): void
+  shake(): void
+  restart(): void
+  reset(): void
+}
+
+export const worldKey: InjectionKey<World> = Symbol('world')
+
+export const useWorld = () => inject(worldKey)!

@@ -1,0 +1,12 @@
+import { createApp } from 'vue'
+import type { World } from '../world'
+import { type PhoneKeys, worldKey } from './context'
+import DevicePanel from './DevicePanel.vue'
+
+/** Puts the device panel beside the phone. It shows where there is room for it. */
+export function mountPanel(into: HTMLElement, phone: PhoneKeys, world: World) {
+  const place = document.createElement('aside')
+  place.className = 'panel surface'
+  into.append(place)
+  createApp(DevicePanel, { phone }).provide(worldKey, world).mount(place)
+}

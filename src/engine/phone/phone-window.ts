@@ -1,0 +1,115 @@
+import type { FrameGroupOptions, FrameOptions, GroupIndex, Host, StatusBarStyle, WindowOptions } from '../contract'
+import type { Documents } from './documents'
+import { FrameGroup } from './frame-group'
+import { PageView } from './page-view'
+import { placeAt } from './place'
+
+type HostFor = (page: PageView) => Host
+
+/** A full-size layer with one page in it, and the frames and groups that lie over that page. */
+export class PhoneWindow {
+  readonly element = document.createElement('div')
+  readonly page: PageView
+  readonly frames = new Map<string, PageView>()
+  readonly groups = new Map<string, FrameGroup>()
+  #front = 1
+
+  constructor(
+    parent: HTMLElement,
+    readonly options: WindowOptions,
+    readonly documents: Documents,
+    readonly hostFor: HostFor,
+    opener?: PageView,
+  ) {
+    this.element.className = 'window'
+    this.element.dataset.name = options.name
+    this.element.style.setProperty('--background', options.background ?? '')
+    parent.append(this.element)
+    this.page = this.#open(this.element, options, '', opener)
+  }
+
+  get name() {
+    return this.options.name
+  }
+
+  /** What the page furthest in front asked for; a popup that closes gives the bar back. */
+  get statusBar(): StatusBarStyle {
+    const shown = this.pages().filter((page) => !page.element.closest('[hidden]'))
+    return shown.findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
+  }
+
+  /** Every page in the window, the one in front last. */
+  pages(): PageView[] {
+    return [this.page, ...[...this.groups.values()].flatMap((group) => group.pages()), ...this.frames.values()]
+  }
+
+  /** The page of a frame, in a group or not; '' is the window's own. */
+  find(frame: string): PageView | undefined {
+    if (!frame) return this.page
+    return this.frames.get(frame) ?? this.pages().find((page) => page.start.frame === frame)
+  }
+
+  groupOf(page: PageView): FrameGroup | undefined {
+    return [...this.groups.values()].find((group) => group.pages().includes(page))
+  }
+
+  /** A frame of the same name gives way as soon as the new one is drawn. */
+  openFrame(options: FrameOptions, opener?: PageView) {
+    const old = this.frames.get(options.name)
+    const page = this.#open(this.element, options, options.name, opener)
+    // Set anew, so that the frame in front stands last.
+    this.frames.delete(options.name)
+    this.frames.set(options.name, page)
+    page.element.classList.add('frame')
+    page.element.style.background = options.background ?? ''
+    placeAt(page.element, options.rect)
+    this.bringToFront(page.element)
+    page.shown.then(
+      () => old?.close(),
+      () => this.closeFrame(options.name),
+    )
+  }
+
+  closeFrame(name: string) {
+    this.frames.get(name)?.close()
+    this.frames.delete(name)
+  }
+
+  openGroup(options: FrameGroupOptions, onIndex: (shown: GroupIndex) => void, opener?: PageView) {
+    this.closeGroup(options.name)
+    const group = new FrameGroup(
+      this.element,
+      options,
+      (cell, frame) => this.#open(cell, frame, frame.name, opener),
+      onIndex,
+    )
+    this.groups.set(options.name, group)
+    this.bringToFront(group.element)
+  }
+
+  closeGroup(name: string) {
+    const group = this.groups.get(name)
+    group?.pages().forEach((page) => page.close())
+    group?.element.remove()
+    this.groups.delete(name)
+  }
+
+  bringToFront(element: HTMLElement) {
+    element.style.zIndex = String(++this.#front)
+  }
+
+  sendToBack(element: HTMLElement) {
+    element.style.zIndex = '1'
+  }
+
+  close() {
+    for (const page of this.pages()) page.close()
+    this.element.remove()
+  }
+
+  #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView) {
+    const { page, pageParam = {}, bounces = false } = options
+    const start = { window: this.name, frame, page, pageParam, bounces }
+    return new PageView(this.documents, parent, start, opener, this.hostFor)
+  }
+}

@@ -1,0 +1,270 @@
+import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
+import type { World } from './world'
+import { Documents } from './documents'
+import { createHost } from './host'
+import type { PageView } from './page-view'
+import { PhoneWindow } from './phone-window'
+import { slide } from './place'
+
+const slideTime = 280
+
+/** A drag from this far left, in pixels, means to go back. */
+const edge = 32
+
+export interface Failure {
+  page: string
+  message: string
+  stack?: string
+}
+
+/** The window stack, and what reaches across windows. */
+export class Phone {
+  readonly stack: PhoneWindow[] = []
+  readonly failures: Failure[] = []
+  readonly #documents: Documents
+  #isAway = false
+  #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
+
+  constructor(
+    readonly screen: HTMLElement,
+    readonly world: World,
+    readonly entry: WindowOptions,
+  ) {
+    const shelf = document.createElement('div')
+    shelf.className = 'window shelf'
+    screen.append(shelf)
+    this.#documents = new Documents(shelf)
+  }
+
+  get top(): PhoneWindow | undefined {
+    return this.stack.at(-1)
+  }
+
+  /** Ends whatever runs and opens the entry page. */
+  start() {
+    this.#closeAll()
+    this.world.chrome.showLaunchView()
+    this.openWindow(this.entry)
+  }
+
+  /** Ends the app. */
+  exit() {
+    this.#closeAll()
+    this.leave()
+  }
+
+  #closeAll() {
+    for (const window of this.stack.splice(0)) window.close()
+  }
+
+  /** Puts the app into the background; it returns, or starts anew if it was ended, when the user taps it. */
+  leave() {
+    if (this.#isAway) return
+    this.#isAway = true
+    this.tellAll('pause')
+    void this.world.chrome.goHome().then(() => {
+      this.#isAway = false
+      if (this.stack.length) this.tellAll('resume')
+      else this.start()
+    })
+  }
+
+  comeBack() {
+    if (this.#isAway) this.world.chrome.back()
+  }
+
+  find(name: string): PhoneWindow | undefined {
+    return this.stack.findLast((window) => window.name === name)
+  }
+
+  windowOf(page: PageView): PhoneWindow | undefined {
+    return this.stack.find((window) => window.pages().includes(page))
+  }
+
+  openWindow(options: WindowOptions, opener?: PageView) {
+    const open = this.find(options.name)
+    if (open && !options.reload) return this.#bringForward(open)
+
+    const covered = this.top
+    const window = new PhoneWindow(this.screen, options, this.#documents, (page) => this.#hostFor(page), opener)
+    this.stack.push(window)
+    this.#order()
+    void this.#enter(window, covered, open)
+  }
+
+  /** The window slides in as soon as there is something to see on it. */
+  async #enter(window: PhoneWindow, covered?: PhoneWindow, replaced?: PhoneWindow) {
+    try {
+      await window.page.shown
+    } catch {
+      this.#remove(window)
+      return this.world.chrome.toast({ msg: '页面暂未开放' })
+    }
+    if (!this.stack.includes(window)) return
+    window.element.classList.add('shown')
+    this.refreshStatusBar()
+    if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
+    if (replaced) this.#remove(replaced)
+    if (covered && this.top !== covered) this.#cover(covered)
+  }
+
+  closeWindow(window: PhoneWindow | undefined) {
+    if (!window || window === this.stack[0]) return
+    const wasTop = window === this.top
+    this.#leave(window)
+    if (wasTop) this.#uncover()
+  }
+
+  /** Closes every window above the one of that name. */
+  closeTo(name: string) {
+    const keep = this.find(name)
+    if (!keep || keep === this.top) return
+    const above = this.stack.slice(this.stack.indexOf(keep) + 1)
+    const last = above.pop()
+    above.forEach((window) => this.#remove(window))
+    if (last) this.#leave(last)
+    this.#uncover()
+  }
+
+  async #leave(window: PhoneWindow) {
+    const wasTop = window === this.top
+    this.stack.splice(this.stack.indexOf(window), 1)
+    if (wasTop) {
+      this.top?.element.classList.remove('covered')
+      await slide(window.element, getComputedStyle(window.element).transform, this.#outside(window), slideTime)
+    }
+    window.close()
+  }
+
+  #remove(window: PhoneWindow) {
+    const at = this.stack.indexOf(window)
+    if (at >= 0) this.stack.splice(at, 1)
+    window.close()
+  }
+
+  #bringForward(window: PhoneWindow) {
+    const covered = this.top
+    if (window === covered) return
+    this.stack.splice(this.stack.indexOf(window), 1)
+    this.stack.push(window)
+    this.#order()
+    this.#uncover()
+    if (covered) this.#cover(covered)
+  }
+
+  #cover(window: PhoneWindow) {
+    window.element.classList.add('covered')
+    for (const page of window.pages()) page.event('viewdisappear')
+  }
+
+  #uncover() {
+    const { top } = this
+    if (!top) return
+    top.element.classList.remove('covered')
+    this.refreshStatusBar()
+    for (const page of top.pages()) page.event('viewappear')
+  }
+
+  #order() {
+    this.stack.forEach((window, i) => (window.element.style.zIndex = String(i + 1)))
+  }
+
+  #outside(window: PhoneWindow) {
+    const { animation } = window.options
+    if (animation === 'none') return 'none'
+    return animation === 'from_bottom' ? 'translateY(100%)' : 'translateX(100%)'
+  }
+
+  refreshStatusBar() {
+    if (this.top) this.world.chrome.setStatusBar(this.top.statusBar)
+  }
+
+  #hostFor(page: PageView): Host {
+    return createHost(this, page)
+  }
+
+  reload(page: PageView) {
+    page.reload(this.#hostFor(page))
+  }
+
+  prepare(page: string) {
+    this.#documents.prepare(page)
+  }
+
+  /** News for every open page, covered ones included. */
+  tellAll(name: string, payload?: unknown) {
+    for (const window of [...this.stack]) for (const page of window.pages()) page.event(name, payload)
+  }
+
+  /** The phone's own sheets go first, then whoever listens on the window in front, then the window itself. */
+  back() {
+    if (this.#isAway || this.world.chrome.back()) return
+    const { top } = this
+    if (!top) return
+    const listeners = top.pages().filter((page) => page.event('keyback'))
+    if (!listeners.length && top.options.backKey !== false) this.closeWindow(top)
+  }
+
+  /** A sideways drag turns the group that holds the page or, from the left edge, takes the window away. */
+  dragStart(page: PageView, { x, toRight }: { x: number; toRight: boolean }): boolean {
+    const window = this.windowOf(page)
+    if (!window) return false
+    const group = window.groupOf(page)
+    const isBack =
+      toRight && page.element.getBoundingClientRect().left - this.screen.getBoundingClientRect().left + x < edge
+    if (isBack && window !== this.stack[0] && window.options.swipeBack !== false) {
+      this.#drag = this.#dragAway(window)
+    } else if (group?.canTurn(toRight)) {
+      this.#drag = {
+        move: (distance) => group.drag(distance),
+        end: (distance, speed) => group.release(distance, speed),
+      }
+    } else {
+      return false
+    }
+    return true
+  }
+
+  dragMove(distance: number) {
+    this.#drag?.move(distance)
+  }
+
+  dragEnd(distance: number, speed: number) {
+    this.#drag?.end(distance, speed)
+    this.#drag = undefined
+  }
+
+  #dragAway(window: PhoneWindow) {
+    const below = this.stack[this.stack.indexOf(window) - 1]
+    below.element.classList.remove('covered')
+    return {
+      move: (distance: number) => (window.element.style.transform = `translateX(${Math.max(0, distance)}px)`),
+      end: (distance: number, speed: number) => {
+        if (distance > this.screen.clientWidth / 3 || speed > 0.4) return this.closeWindow(window)
+        const from = window.element.style.transform
+        window.element.style.transform = ''
+        void slide(window.element, from, 'none', slideTime / 2).then(() => below.element.classList.add('covered'))
+      },
+    }
+  }
+
+  openGroup(page: PageView, options: FrameGroupOptions, onIndex: Parameters<Host['openFrameGroup']>[1]) {
+    this.windowOf(page)?.openGroup(
+      options,
+      (shown) => {
+        try {
+          if (page.isOpen) onIndex?.(shown)
+        } catch (failure) {
+          this.report(page, failure as Error)
+        }
+      },
+      page,
+    )
+  }
+
+  report(page: PageView, { message, stack }: { message: string; stack?: string }) {
+    const failure = { page: page.start.page, message, stack }
+    this.failures.push(failure)
+    if (import.meta.env.DEV) console.error(`${failure.page}: ${stack ?? message}`)
+  }
+}

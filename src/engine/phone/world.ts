@@ -1,0 +1,34 @@
+import { createDevice, type PhoneDevice } from '../device'
+import { loadSettings, type Settings } from '../device/settings'
+import { createPartners, type PhonePartners } from '../partners'
+import { type Chrome, createChrome } from './chrome'
+
+/** What every service of the phone stands on. */
+export interface Ground {
+  chrome: Chrome
+  settings: Settings
+  /** Where the back office and the partners answer; ends in "/". */
+  siteUrl: string
+  /** Reaches every open page. */
+  emit(event: string, payload?: unknown): void
+  online(): boolean
+}
+
+export interface World extends Ground {
+  device: PhoneDevice
+  partners: PhonePartners
+}
+
+/** Everything around the pages, ready for the first of them: files are loaded, settings are as they were left. */
+export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Promise<World> {
+  const settings = loadSettings()
+  const ground: Ground = {
+    chrome: createChrome(screen, settings),
+    settings,
+    siteUrl: new URL('.', document.baseURI).href,
+    emit,
+    online: () => settings.connection !== 'none' && navigator.onLine,
+  }
+  const device = await createDevice(ground)
+  return { ...ground, device, partners: createPartners(ground, device) }
+}
