@@ -20,6 +20,7 @@ export interface Chrome extends Pick<
   present<T>(sheet: Component, props: object, cancelled: T): Promise<T>
   /** Shows the phone's home screen until the user taps the app, or a notice of it. */
   goHome(): Promise<void>
+  readonly isAtHome: boolean
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
   /** The screen in pixels, and what the status bar and the home bar take of it. */
@@ -55,6 +56,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       state.sheets.push({ id, component: markRaw(component), props, settle })
     })
 
+  const homeScreen = () => state.sheets.find(({ component }) => component === HomeScreen)
+
   const back = () => {
     const sheet = state.sheets.at(-1)
     sheet?.settle()
@@ -79,8 +82,9 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     notice(notice) {
       const id = ++lastId
       const onTap = () => {
-        if (!notice.from) state.sheets.find(({ component }) => component === HomeScreen)?.settle()
-        notice.onTap?.()
+        if (!notice.from) homeScreen()?.settle()
+        // The app is back before it hears of the tap.
+        setTimeout(() => notice.onTap?.())
       }
       state.notices = [{ ...notice, onTap, id }, ...state.notices].slice(0, 3)
       setTimeout(() => (state.notices = state.notices.filter((shown) => shown.id !== id)), noticeTime)
@@ -95,6 +99,9 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
 
     present,
     goHome: () => present(HomeScreen, {}, undefined),
+    get isAtHome() {
+      return homeScreen() !== undefined
+    },
     back,
 
     size() {

@@ -1,0 +1,36 @@
+import { callExposed, engine, on, storage, winName } from '@/engine/page'
+import { pelDolayerProblemVux } from './layers'
+
+export * from './back-key'
+export * from './permissions'
+
+/**
+ * Turns a page dark with the system, for the store's reviewers on iOS: the page is inverted, and its pictures and videos
+ * once more, so that they look as they are.
+ */
+export function pelDonightModeVux() {
+  if (Number(storage.get('isIosShen')) !== 1 || engine.device.facts.systemType !== 'ios') return
+  const style = document.createElement('style')
+  style.textContent = `@media (prefers-color-scheme: dark) {
+    html, img, video { filter: invert(100%) hue-rotate(180deg); }
+  }`
+  document.head.append(style)
+}
+
+/** The clipboard watch looks for shared goods in the window that was last in front. */
+const rememberWindow = () => storage.set('lastOpenWinName', winName)
+
+/** What runs in every page: called once when the page is drawn. */
+export function startPageServices() {
+  setTimeout(() => {
+    pelDonightModeVux()
+    callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
+    pelDolayerProblemVux()
+    callExposed('pelDoonloadVux')
+    rememberWindow()
+    on('viewappear', () => {
+      rememberWindow()
+      callExposed('pelDoviewappearEventListenerVux')
+    })
+  }, 300)
+}

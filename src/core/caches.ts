@@ -1,0 +1,141 @@
+import { engine, H, storage, type Plain } from '@/engine/page'
+import { pelDohasPermission_drelin } from './bootstrap'
+import { picturePath, safeName } from './files'
+import { pelDoisNullVux } from './format'
+import { setting } from './globals'
+import { pelDoajaxRequestVux, type ServerReply } from './request'
+
+/** One module of a page design: its kind, its box, its own settings and its items. */
+export interface PageModule {
+  moduleName: string
+  public: Plain
+  private: Plain
+  dataset: Plain[]
+  page_info?: { title: string; headbgColor: string; headfontColor: string }
+}
+
+type Fields = Record<string, string | number>
+
+/** Design name to update stamp. */
+type Stamps = Record<string, string | number | undefined>
+
+/** The key of a file: each field of the request followed by its value, in their order. */
+export function pelDoencodeParameterVux(parameter: Fields | string = ''): string {
+  if (typeof parameter === 'string') return parameter
+  return Object.entries(parameter)
+    .map(([name, value]) => name + value)
+    .join('')
+}
+
+const jsonPath = (folder: string, key: string) => `cache/${safeName(folder)}/${safeName(key)}.json`
+
+export function pelDowriteFileVux(json: unknown, key: string, folder: string) {
+  engine.device.files.write(jsonPath(folder, key), JSON.stringify(json))
+}
+
+/** What a file holds, or nothing when it is missing, empty or damaged. */
+export function pelDoreadFileVux<T>(folder: string, key: string): T | undefined {
+  try {
+    return JSON.parse(engine.device.files.read(jsonPath(folder, key)) ?? '') || undefined
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * The modules of a page design, from its file while the server's stamp for it is the same, else from the server. The
+ * promise settles with nothing when there is no design to be had, so that a page can draw itself without one.
+ */
+export async function pelDodivCacheVux(
+  name: string,
+  callback?: (design: PageModule[]) => void,
+  parameter?: Fields | '',
+  type: number | string = 3,
+  isNoToast = false,
+): Promise<PageModule[] | undefined> {
+  const fields = parameter || { type, id: name }
+  const folder = `appSettingGetCustomPageModel${name}`
+  const key = pelDoencodeParameterVux(fields)
+  const design = (isCurrent(name) && pelDoreadFileVux<PageModule[]>(folder, key)) || (await fetchDesign())
+  if (design) callback?.(design)
+  return design
+
+  async function fetchDesign() {
+    const url = 'app_setting/getCustomPageModel'
+    const reply = await pelDoajaxRequestVux<{ setting: PageModule[]; update_time: string | number }>(url, 'GET', fields)
+    if (!reply) return undefined
+    if (Number(reply.code) === 0) {
+      if (!isNoToast) H.toast('数据获取失败！')
+      return undefined
+    }
+    pelDowriteFileVux(reply.data.setting, key, folder)
+    // Read again: another page may have stored a stamp while this one waited.
+    storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: reply.data.update_time })
+    return reply.data.setting
+  }
+}
+
+function isCurrent(name: string): boolean {
+  const server = storage.get<Stamps>('serverDivTime')?.[name]
+  const local = storage.get<Stamps>('locationDivTime')?.[name]
+  const isSame = !pelDoisNullVux(server) && String(server) === String(local)
+  return isSame && pelDohasPermission_drelin('storage')[0]?.granted === true
+}
+
+/** So long after showing a stored reply the app asks for a newer one, off the page's first drawing. */
+const refreshAfter = 2000
+
+/**
+ * A reply from its file when the settings allow it, refreshed in the background for the next visit; otherwise from the
+ * server. Only successes are kept.
+ */
+export async function pelDodoCacheVux<T>(
+  folder: string,
+  url: string,
+  parameter: Fields,
+  withPictures: boolean,
+  callback: (reply: ServerReply<T>) => void,
+) {
+  const key = pelDoencodeParameterVux(parameter)
+  const stored = Number(setting().base?.appcache) === 1 ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
+  if (stored) {
+    show(stored)
+    setTimeout(() => void fetch(), refreshAfter)
+    return
+  }
+  const reply = await fetch()
+  if (reply) show(reply)
+
+  function show(reply: ServerReply<T>) {
+    callback(reply)
+    if (withPictures) requestAnimationFrame(() => pelDoimgCacheVux())
+  }
+
+  async function fetch() {
+    const reply = await pelDoajaxRequestVux<T>(url, 'GET', parameter)
+    if (Number(reply?.code) === 1 && JSON.stringify(reply) !== JSON.stringify(stored))
+      pelDowriteFileVux(reply, key, folder)
+    return reply
+  }
+}
+
+/**
+ * Shows pictures from their local copies. An element says with `data-img` where its picture comes from and with
+ * `data-cache="no"` that a copy is wanted; the copy that is made now serves the next visit.
+ */
+export function pelDoimgCacheVux(selector = 'img[data-img][data-cache="no"]', withAnimation = true) {
+  const { files, downloads } = engine.device
+  for (const element of document.querySelectorAll<HTMLImageElement>(selector)) {
+    const address = element.dataset.img ?? ''
+    const path = picturePath(address)
+    delete element.dataset.img
+    if (files.exists(path) === 'file') {
+      element.src = files.url(path)
+      element.dataset.cache = 'yes'
+      if (withAnimation) element.classList.add('ui-fade-in')
+    } else {
+      element.src = address
+      void downloads.start({ url: address, path, reuse: true })
+    }
+  }
+}

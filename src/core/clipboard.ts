@@ -1,0 +1,92 @@
+import { engine, expose, frameName, H, on, storage, winName, type Plain } from '@/engine/page'
+import { storedMoment } from './files'
+import { pelDogoodsdetailsVux, platforms } from './goods'
+import { setting } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import { pelDorouteVux, type RouteRecord } from './router'
+import { toast } from './toast'
+
+/** What the server makes of a text that was copied in another app. */
+interface ClipboardMatch extends Plain {
+  /** "1": show the popup first. */
+  couponOpenType: string | number
+  content: string
+  pic_url: string
+  goodsId: string
+  shop_type: string
+}
+
+/** Puts a text on the clipboard and remembers it as the app's own, so that the watch leaves it alone. */
+export async function pelDosetClipBoardVux(value?: string | null): Promise<boolean> {
+  const text = value ?? ''
+  const isSet = await engine.device.clipboard.set(text)
+  if (isSet) storage.set('lastClipBoardSet', text)
+  return isSet
+}
+
+/** Copies a text for the user and says so. `msg` names what was copied. */
+export async function pelDocopyVux(content: string, msg = '', isToast?: unknown): Promise<boolean> {
+  const isSet = await pelDosetClipBoardVux(content)
+  const text = `复制${msg}${isSet ? '成功' : '失败'}`
+  if (isToast) toast[isSet ? 'success' : 'fail'](text, 1000)
+  else H.toast(text)
+  return isSet
+}
+
+/** In these windows people paste what they copied themselves. */
+const quietWindows = ['zhuan-lian', 'order-back']
+
+/** Checks the clipboard each time the app returns to the foreground, in the window that was last in front. */
+export function pelDogetClipBoardVux() {
+  on('resume', () => {
+    const target = storage.get<string>('lastOpenWinName') || 'root'
+    if (quietWindows.includes(target)) return
+    // Several pages may watch; one check is enough for one return.
+    const now = Math.round(Date.now() / 1000)
+    if (now < storedMoment('resumeTaokouling', now) + 1) return
+    storage.set('resumeTaokouling', String(now))
+    setTimeout(() => H.execScript(target, target === 'root' ? 'home' : '', 'pelDotaobaokeysVux'), 300)
+  })
+}
+
+/** Words, numbers and codes that nobody copies to look for goods. */
+const isPlain = (text: string) => /^[\s\w|[\]\\^`-]*$/.test(text)
+
+/** One check of the clipboard. `queue` takes popups that have to wait for their turn. */
+export async function pelDotaobaokeysVux(queue?: (route: RouteRecord) => void) {
+  const text = await engine.device.clipboard.get()
+  if (isPlain(text) || text === storage.get('lastClipBoardSet')) return
+  const open = queue ?? pelDorouteVux
+  const reply = await pelDoajaxRequestVux<ClipboardMatch>('taokouling/index', 'GET', {
+    content: encodeURIComponent(text),
+  })
+  if (!reply) return
+  if (Number(reply.code) !== 1) {
+    if (String(setting().base?.searchLayer) === '1')
+      open(popup('layer-search', 'layer/coupons-search', { title: text }))
+    return
+  }
+  const match = reply.data
+  if (String(match.couponOpenType) !== '1') {
+    void pelDosetClipBoardVux('')
+    return pelDogoodsdetailsVux(platforms[match.shop_type]?.type ?? 'tb', { ...match, task: 'search' }, match.goodsId)
+  }
+  const { content, pic_url, ...rest } = match
+  open({
+    ...popup('layer-taobaokeys', 'layer/tao-bao-keys', { ...rest, title: content, img: pic_url }),
+    title: '淘口令弹窗',
+  })
+}
+
+const popup = (name: string, url: string, pageParam: Plain): RouteRecord => ({
+  url,
+  name,
+  openType: 'frame',
+  pageParam: { ...pageParam, frameName },
+})
+
+/** Lets the watch of any page run its check in this one. */
+export const answerClipboardWatch = (queue?: (route: RouteRecord) => void) =>
+  expose({
+    pelDotaobaokeysVux: () => pelDotaobaokeysVux(winName === 'root' && frameName === 'home' ? queue : undefined),
+  })

@@ -1,0 +1,144 @@
+import { siteUrl } from './addresses'
+
+const emptyTexts = ['', 'null', 'undefined', '0', '[]']
+
+/**
+ * The app's one test for "no value". A switch, level or id that is 0 counts as not set, whether it came as a number or
+ * as a text.
+ */
+export function pelDoisNullVux(value: unknown): value is null | undefined | '' | 0 | false {
+  if (value === undefined || value === null || value === false || value === 0) return true
+  if (typeof value === 'string') return emptyTexts.includes(value)
+  if (Array.isArray(value)) return value.join() === ''
+  return typeof value === 'object' && JSON.stringify(value) === '{}'
+}
+
+const two = (part: number) => String(part).padStart(2, '0')
+
+/** The layouts of dates by format number. Letters stand for parts of the date, everything else for itself. */
+const dateLayouts: Record<string, string> = {
+  1: 'M-D h:m:s',
+  2: 'M-D h:m',
+  3: 'Y-M-D',
+  4: 'Y.M.D',
+  5: 'Y.M.D h:m',
+  6: 'h:m:s',
+  7: 'h:m',
+}
+
+export type DateFormat = number | string
+
+/** The text of a moment in milliseconds; without a known format number date and time in full. */
+export function pelDoformatDateTimeVux(time: number | Date, format: DateFormat = ''): string {
+  const date = new Date(time)
+  const parts: Record<string, string> = {
+    Y: String(date.getFullYear()),
+    M: two(date.getMonth() + 1),
+    D: two(date.getDate()),
+    h: two(date.getHours()),
+    m: two(date.getMinutes()),
+    s: two(date.getSeconds()),
+  }
+  return (dateLayouts[format] ?? 'Y-M-D h:m:s').replace(/[A-Za-z]/g, (letter) => parts[letter])
+}
+
+const spans = [
+  { seconds: 86400, text: '天前' },
+  { seconds: 3600, text: '小时前' },
+  { seconds: 60, text: '分钟前' },
+]
+
+/** How long ago a moment in Unix seconds was; after three days its date. */
+export function pelDohumandateVux(seconds: number, format?: DateFormat): string {
+  const ago = Math.floor(Date.now() / 1000) - seconds
+  if (ago > 3 * 86400) return pelDoformatDateTimeVux(seconds * 1000, format)
+  const span = spans.find((span) => ago > span.seconds)
+  return span ? Math.floor(ago / span.seconds) + span.text : `${ago}秒前`
+}
+
+/** Whether a moment in Unix seconds lies on the phone's present calendar day. */
+export const pelDoisTodayVux = (seconds: number) =>
+  new Date(seconds * 1000).toDateString() === new Date().toDateString()
+
+/** A number with fixed decimals, from 10000 on in ten thousands. */
+export function pelDofomatFloatVux(value: number | string, decimals = 2): string {
+  const number = Number(value)
+  return number >= 10000 ? `${(number / 10000).toFixed(decimals)}万` : number.toFixed(decimals)
+}
+
+/** An amount in short: two decimals where one would hide it, one otherwise, from 10000 on in ten thousands. */
+export function pelDopriceFormatVux(value: number | string): string {
+  const number = Number(value)
+  if (number >= 10000) return `${(number / 10000).toFixed(2)}万`
+  return number.toFixed(number < 0.1 ? 2 : 1)
+}
+
+/* Money is counted in whole cents, so that sums are exact, and written in yuan at the last moment. */
+
+export const toCents = (yuan: number | string | undefined) => Math.round(Number(yuan || 0) * 100)
+
+export const fromCents = (cents: number) => (cents / 100).toFixed(2)
+
+const entities: Record<string, string> = { '&amp;': '&', '&quot;': '"', '&#39;': "'", '&lt;': '<', '&gt;': '>' }
+
+/**
+ * Decodes a text that the server sends escaped. Each entity is decoded once: a tag that was escaped twice, because it
+ * is meant to be read and not drawn, stays escaped.
+ */
+export const pelDohtmldecodeVux = (text: string) =>
+  text.replace(/&(?:amp|quot|#39|lt|gt);/gi, (entity) => entities[entity.toLowerCase()])
+
+/** Completes the address of a picture: some come from the server's own folders, some without a scheme. */
+export function pelDosetImgFormatVux(address: string): string {
+  if (/https?:\/\//.test(address)) return address
+  if (address.startsWith('//')) return `http:${address}`
+  if (/data|static/.test(address)) return siteUrl() + address
+  return `http://${address}`
+}
+
+/** A field of a link's query, as it stands there. */
+export function pelDogetQueryVariableVux(link: string, name: string): string | undefined {
+  const query = link.includes('?') ? link.split('?')[1] : link
+  const field = query.split('&').find((field) => field.split('=')[0] === name)
+  return field?.split('=')[1]
+}
+
+export const pelDotrimVux = (text: string) => text.replace(/^[ \t\n\r]+|[ \t\n\r]+$/g, '')
+
+/** Elements are compared as texts, so 1 is found among "1" and "2". */
+export const pelDoisInArrayVux = (list: unknown[], value: unknown) => `,${list.join()},`.includes(`,${value},`)
+
+/** Share texts mark their line breaks with "&&&". */
+export const pelDouReplaceVux = (text: unknown) =>
+  String(text)
+    .replaceAll('`', '')
+    .replace(/&&&|&amp;&amp;&amp;/g, '<br>')
+
+/** A whole number from `min` to `max`, both included; with one number from 1 to it. */
+export function pelDorandomNumVux(min: number, max?: number): number {
+  const [from, to] = max === undefined ? [1, min] : [min, max]
+  return from + Math.floor(Math.random() * (to - from + 1))
+}
+
+/** An amount while it is typed: one point, two decimals. */
+function amount(value: string): string | number {
+  const [whole, ...rest] = value.replace(/[^\d.]/g, '').split('.')
+  if (rest.length) return `${whole}.${rest.join('').slice(0, 2)}`
+  return whole && Number(whole)
+}
+
+const digits = (value: string) => value.replace(/\D/g, '')
+
+const inputFilters: Record<string, (value: string) => string | number> = {
+  1: (value) => value.replace(/[^a-zA-Z0-9]/g, ''),
+  2: (value) => digits(value) && Number(digits(value)),
+  3: (value) => value.replace(/[^a-zA-Z0-9_\u4e00-\u9fe5]/g, ''),
+  4: amount,
+}
+
+/** What may stay in an input: 1 letters and digits, 2 a whole number, 3 a name, 4 an amount. */
+export const pelDocheckInputVux = (type: number | string, value: string) =>
+  inputFilters[type] ? inputFilters[type](String(value)) : value
+
+/** Jumps to the element with which lists mark their top. */
+export const pelDobackTopVux = () => document.getElementById('backTop')?.scrollIntoView()

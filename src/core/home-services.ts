@@ -1,0 +1,78 @@
+import { engine, storage } from '@/engine/page'
+import { oncePerDay } from './daily'
+import { pelDoisNullVux } from './format'
+import { setting } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import type { RouteRecord } from './router'
+import { pelDogetSettingVux } from './startup'
+
+/** The popups of a start, shown one at a time in this order. */
+export const layerNames = [
+  'layer-upgrade',
+  'layer-taobaokeys',
+  'layer-search',
+  'layer-ad',
+  'layer-goods-tui',
+  'layer-open-push',
+] as const
+
+/** The queue belongs to the home frame. */
+export interface LayerQueue {
+  add(route: RouteRecord): void
+  open(): void
+}
+
+const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
+  name,
+  url,
+  title,
+  openType: 'frame',
+  pageParam,
+})
+
+/** What follows once the home page stands. The very first start of the app shows no popup. */
+export async function pelDohomeintVux(queue: LayerQueue) {
+  void pelDogetSettingVux()
+  await new Promise((later) => setTimeout(later, 2000))
+  const { preferences } = engine.device
+  if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')
+  void pelDocheckUpgradeVux(queue)
+  pelDoloadRootLayerVux(queue)
+  pelDoisinformVux(queue)
+  setTimeout(() => queue.open(), 1000)
+}
+
+export async function pelDocheckUpgradeVux(queue: LayerQueue) {
+  const { appVersion, systemType } = engine.device.facts
+  const fields = { version: appVersion, system: systemType }
+  const reply = await pelDoajaxRequestVux<{ url: string; content: string; version: string }>(
+    'upgrade/index',
+    'GET',
+    fields,
+  )
+  if (!reply) return
+  if (Number(reply.code) === 1) {
+    const { url, content, version } = reply.data
+    return queue.add(layer('layer-upgrade', 'layer/upgrade', { url, content, version, type: 0 }, '升级更新'))
+  }
+  const { packages } = await engine.partners.updates.check()
+  const notes = packages.at(-1)?.extra
+  if (notes === undefined) return storage.remove('upgradeCon')
+  if (!notes) return void engine.partners.updates.start()
+  storage.set('upgradeCon', notes)
+  queue.add(layer('layer-upgrade', 'layer/upgrade', { content: notes, type: 1 }, '升级更新'))
+}
+
+export function pelDoloadRootLayerVux(queue: LayerQueue) {
+  const { goodsRecommend, recommend_url, goodsRecommendType, goodsAdlayer } = setting().base ?? {}
+  if (String(goodsRecommend) !== '1' || pelDoisNullVux(recommend_url)) return
+  const isDue = oncePerDay('goodsTuiTime')
+  if (!isDue && String(goodsAdlayer) === '1') return
+  queue.add(layer('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
+}
+
+/** On iOS the home frame asks for itself, each time it is shown again. */
+export function pelDoisinformVux(queue: LayerQueue) {
+  if (engine.device.facts.systemType !== 'android' || !oncePerDay('pushTime')) return
+  if (!engine.device.notices.enabled()) queue.add(layer('layer-open-push', 'layer/open-push'))
+}

@@ -1,0 +1,88 @@
+import { engine, H, type Plain } from '@/engine/page'
+import { pagePath } from './addresses'
+import { uid, type Value } from './globals'
+import { pelDoajaxRequestVux } from './request'
+
+/** The popup that counts the steps while something is saved or loaded. */
+export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: number; title: string }) =>
+  H.openFrame('pelDoloadingVux', pagePath('layer/loading'), {}, pageParam)
+
+/** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
+export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
+  if (pageParam.type === 'shouquan')
+    return H.openFrame('layer-tao-bao-auth', pagePath('layer/tao-bao-auth'), {}, pageParam)
+  H.openFrame(
+    'pelDonoticeVux',
+    pagePath('layer/comfirmTwo'),
+    {},
+    {
+      title: '去朋友圈分享',
+      content: '分享文案已复制<br>图片已保存至手机相册<br>打开微信即可分享',
+      btn: ['取消', '打开微信'],
+      type: 'share-wx',
+    },
+  )
+}
+
+/** The popups of the start-up, from the lowest to the one that must lie on top. */
+const startLayers = [
+  'layer-goods-tui',
+  'layer-ad',
+  'layer-search',
+  'layer-taobaokeys',
+  'layer-upgrade',
+  'layer-open-push',
+  'layer-user-privacy',
+  'layer-bind',
+]
+
+/** Keeps the popups of the start-up above frames that opened after them. */
+export function pelDolayerProblemVux() {
+  startLayers.forEach((name, index) => setTimeout(() => engine.bringFrameToFront(name), index * 300))
+}
+
+/** Reports an order that was placed in the pages of the Taobao SDK. */
+export async function pelDoupdateOrderVux(order: string) {
+  const fields = { uid: uid(), goods_order: order, terminal_type: 'app' }
+  const reply = await pelDoajaxRequestVux('order_log_get_request/addOrder', 'POST', fields)
+  if (reply?.code === 1) engine.toast({ msg: reply.msg, duration: 2000, location: 'bottom' })
+}
+
+/** Remembers that the user looked at these goods. `type` is the letter of their platform. */
+export function pelDowriteFootprintsVux(goodsId: Value, type: string, supplierid: Value = '', zs_duo_id: Value = '') {
+  if (!uid()) return
+  void pelDoajaxRequestVux('foot_prints/insert', 'GET', { uid: uid(), type, goodsId, supplierid, zs_duo_id })
+}
+
+type Captcha = (box: HTMLElement, success: () => void, fail: () => void) => void
+
+let drawCaptcha: Captcha | undefined
+
+/** Pages that ask for SMS codes bring the captcha along. */
+export const provideCaptcha = (captcha: Captcha) => void (drawCaptcha = captcha)
+
+const captchaAlert = () => document.getElementById('puzzleverCodeCaptchaAlert')
+const captchaBox = () => document.getElementById('puzzleverCodeCaptcha')
+
+/** Shows the captcha and tells after each try whether it was solved. */
+export function pelDoPuzzleVerificationCodeVux(callback: (isSolved: boolean) => void) {
+  const box = captchaBox()
+  if (!box) return
+  captchaAlert()?.classList.remove('ui-hide')
+  drawCaptcha?.(
+    box,
+    () => callback(true),
+    () => callback(false),
+  )
+}
+
+/** Type 1 closes at once; otherwise the user sees the solved puzzle for a moment. */
+export function pelDoclosePuzzleverCodeCaptchaVux(type?: number) {
+  setTimeout(
+    () => {
+      captchaBox()?.replaceChildren()
+      captchaAlert()?.classList.add('ui-hide')
+    },
+    type === 1 ? 100 : 1000,
+  )
+}

@@ -1,0 +1,24 @@
+import { stored } from './globals'
+import { pelDoajaxRequestVux } from './request'
+
+/**
+ * Adds the user's ids to a link, so that what they buy there counts for them. An activity, told by its number, becomes
+ * its link first; without one there is no answer.
+ */
+export async function pelDosetUrlRidVux(address: string, answer?: (link: string) => void): Promise<string | undefined> {
+  const link = /^\d+$/.test(address) ? await activityLink(address) : withIds(address)
+  if (link) answer?.(link)
+  return link
+}
+
+async function activityLink(activeId: string) {
+  const uid = stored('uid')
+  const reply = await pelDoajaxRequestVux<string>('goods_details/getActiveUrl', 'GET', { uid, activeId })
+  return reply && reply.code !== 0 ? `${reply.data}&uid=${uid}` : undefined
+}
+
+const withIds = (address: string) =>
+  ['uid', 'relationId'].reduce((link, name) => {
+    const id = stored(name)
+    return id ? `${link}${link.includes('?') ? '&' : '?'}${name}=${id}` : link
+  }, address)

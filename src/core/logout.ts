@@ -1,0 +1,66 @@
+import { build } from '@config'
+import { engine, H, storage, textStore, type Plain } from '@/engine/page'
+import { pagePath } from './addresses'
+import { stored } from './globals'
+import { userFields } from './user-record'
+
+/** What the posting robot keeps in the text store. */
+const robotTexts = [
+  '__robotLoginStatus__',
+  '__robotIntellBillingStatus__',
+  '__robotIntellBilling__',
+  '__robotManualBillingStatus__',
+  '__robotManualBilling__',
+  '__robotGreetStatus__',
+  '__robotGreet__',
+  '__robotManualCircle__',
+]
+
+/** Logs the user's WeChat account out of the posting robot. Nobody waits for the robot's answer. */
+export function pelDorobotNotarizeVux() {
+  const wxId = storage.get<{ wx_id?: string }>('robotwxuser')?.wx_id
+  if (stored('uid') && wxId) {
+    const body = new URLSearchParams({
+      appKey: stored('robotappKeys'),
+      app_uid: stored('uid'),
+      wx_id: wxId,
+      status: '2',
+    })
+    const address = `${build.robotServiceUrl}apps/ipad_agree/loginOut.html`
+    fetch(address, { method: 'POST', body, keepalive: true }).catch(() => {})
+  }
+  storage.remove('robotwxuser')
+  robotTexts.forEach(textStore.remove)
+}
+
+/** Stores each field of a record under a key of its own. */
+export function pelDouserStrongVux(record: Plain) {
+  for (const [field, value] of Object.entries(record)) storage.set(field, value)
+}
+
+/** Forgets the user and everything that was stored of them. */
+export function pelDouserRemoveVux() {
+  pelDorobotNotarizeVux()
+  const fields = [...userFields, ...Object.keys(storage.get<Plain>('USER') ?? {})]
+  for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
+}
+
+/** Pushes for this user stop reaching this phone. */
+export const pelDoclearAliasAndTagsVux = () => void engine.partners.push.deleteAlias()
+
+/** Opens the login window, which later returns to the window in front. */
+export function pelDogologinVux() {
+  const windows = engine.windowNames()
+  const inFront = windows.findLast((name) => !name.startsWith('login'))
+  // Covered pages ask for a login too, even while the user is at it; the way back stays the same.
+  if (!windows.includes('login')) storage.set('closeToYeMian', inFront)
+  H.openWin('login', pagePath('login/login'), {}, undefined, 'from_bottom')
+}
+
+/** Ends the session, and opens the login window unless told otherwise. */
+export function pelDologinOutVux(isLogin = true) {
+  pelDouserRemoveVux()
+  pelDoclearAliasAndTagsVux()
+  storage.remove('isLoginOpen')
+  if (isLogin) pelDogologinVux()
+}

@@ -1,0 +1,189 @@
+import { getCurrentScope, onScopeDispose, reactive } from 'vue'
+import { engine, on, type Plain } from '@/engine/page'
+import { pelDoisNullVux } from './format'
+import { pelDoajaxRequestVux, type ServerReply } from './request'
+
+/** What the footer of a list shows: how the list stands, and how the page wants it told. */
+export interface DataState {
+  /** False: no connection, with a button to try again. */
+  network: boolean
+  /** More pages may follow. */
+  hasmore: boolean
+  /** The list is empty. */
+  nodata: boolean
+  /** The page is scrolled far enough for a way back to its top. */
+  totop: boolean
+  fontColor?: string
+  loadingIcon?: string
+  nodataIcon?: string
+  nodataTitle?: string
+  toTopIcon?: string
+  /** A button in the empty list, and the window that it opens. */
+  nodataButtonState?: boolean
+  nodataButtonName?: string
+  nodataButtonUrl?: { name: string; url: string; params?: Plain }
+}
+
+type FirstReply = ServerReply | undefined
+
+export interface ListPageState<T = Plain> {
+  /** The endpoint, as `controller/action`. */
+  url: string
+  /** The fields of the next restart; later pages repeat what page 1 was asked with. */
+  parameter: Plain
+  /** Where the items lie in the reply's `data`, such as `list`; empty when `data` is the list itself. */
+  path: string
+  /** A page with fewer items is the last one. With 0 a list ends only when it is empty or the server refuses a page. */
+  pageSize: number
+  /** The last page that was asked for. */
+  page: number
+  /** The page fetched ahead; it is shown as soon as the end of the list comes into view. */
+  dataNext: T[]
+  /** True while the list may ask for a page, false while it waits for one. */
+  dataLock: boolean
+  list: T[]
+  datastate: DataState
+  /** Page 1 has come, or is known not to come. Until then `list` holds the sample that the skeleton is drawn from. */
+  isSettled: boolean
+  /**
+   * Starts again from page 1, with changed fields. Gives the first reply, or nothing when none came or another restart
+   * has overtaken this one.
+   */
+  restart(changes?: Plain): Promise<FirstReply>
+  /** Shows the page fetched ahead and fetches the next one. Does nothing while that makes no sense. */
+  more(): void
+}
+
+export interface ListOptions<T> extends Partial<
+  Pick<ListPageState<T>, 'url' | 'parameter' | 'path' | 'pageSize' | 'list'>
+> {
+  /** `now`; `scroll`: when the page is first scrolled to its end; `call`: when the page calls `restart`. */
+  start?: 'now' | 'scroll' | 'call'
+  datastate?: Partial<DataState>
+  /** Gets the whole reply of page 1, for what comes with the list: totals, banners, tabs. */
+  onFirstReply?: (reply: ServerReply) => void
+}
+
+const fresh = { network: true, hasmore: true, nodata: false, totop: false }
+
+let latest: ListPageState | undefined
+
+/** The list of this page, for what is drawn below it: the latest one when there are several. */
+export const pageList = () => latest
+
+/**
+ * A list that the server sends page by page. One page is always fetched ahead, so that scrolling on shows it at once.
+ *
+ *     const notices = createList<Notice>({ url: 'push_log/getPushLog' })
+ */
+export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
+  const { start = 'now', datastate, onFirstReply, ...settings } = options
+  const state = reactive({
+    ...{ url: '', path: '', pageSize: 20, list: [] },
+    ...settings,
+    parameter: { ...settings.parameter },
+    page: 0,
+    dataNext: [],
+    dataLock: start === 'scroll',
+    datastate: { ...fresh, ...datastate },
+    isSettled: false,
+    restart,
+    more,
+  }) as ListPageState<T>
+
+  let fields: Plain = {}
+  /** Numbers the restarts: a reply that an older one asked for belongs to another query. */
+  let round = 0
+
+  function restart(changes: Plain = {}) {
+    fields = { ...Object.assign(state.parameter, changes) }
+    Object.assign(state.datastate, fresh)
+    state.dataNext = []
+    round++
+    return load(1)
+  }
+
+  function more() {
+    if (!state.url || !state.dataLock || !state.datastate.hasmore) return
+    void (state.page === 0 ? restart() : load(state.page + 1))
+  }
+
+  async function load(page: number): Promise<FirstReply> {
+    if (engine.device.facts.connectionType === 'none') {
+      if (page > 1) engine.toast({ msg: '当前无网络，请稍后重试', duration: 3000, location: 'bottom' })
+      return giveBack(page)
+    }
+    showHeldPage()
+    if (!state.datastate.hasmore) return
+    const asked = round
+    state.page = page
+    state.dataLock = false
+    const reply = await pelDoajaxRequestVux(state.url, 'GET', { ...fields, ...afterLast(), page })
+    if (asked !== round) return
+    state.dataLock = true
+    if (!reply) return giveBack(page)
+    take(page, reply)
+    return reply
+  }
+
+  /** A page that didn't come is asked for again at the next scroll to the end. */
+  function giveBack(page: number): undefined {
+    state.page = page - 1
+    state.dataLock = true
+    if (page > 1) return
+    state.list = []
+    state.datastate.network = false
+    state.isSettled = true
+  }
+
+  function showHeldPage() {
+    const held = state.dataNext
+    state.dataNext = []
+    state.list.push(...held)
+    if (held.length > 0 && held.length < state.pageSize) state.datastate.hasmore = false
+  }
+
+  /** Some platforms page by the last item instead of by numbers. */
+  function afterLast(): Plain {
+    const last = state.list.at(-1) as { list_id?: unknown } | undefined
+    return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
+  }
+
+  function take(page: number, reply: ServerReply) {
+    const isGood = Number(reply.code) === 1
+    const items = isGood ? itemsAt<T>(reply.data, state.path) : []
+    if (isGood) state.page = Number((reply.data as { page?: unknown } | null)?.page) || page
+    if (page > 1) {
+      state.dataNext = items
+      state.datastate.hasmore = isGood
+      return
+    }
+    state.list = items
+    state.isSettled = true
+    state.datastate.nodata = items.length === 0
+    state.datastate.hasmore = items.length > 0 && items.length >= state.pageSize
+    if (isGood) onFirstReply?.(reply)
+    if (state.datastate.hasmore) void load(state.page + 1)
+  }
+
+  const stopListening = on('scrolltobottom', more)
+  if (getCurrentScope()) onScopeDispose(stopListening)
+
+  latest = state as ListPageState
+  if (start === 'now') void restart()
+  return state
+}
+
+/** The items at a path such as `list`; a reply without them counts as an empty page. */
+function itemsAt<T>(data: unknown, path: string): T[] {
+  const names = path ? path.split('.') : []
+  const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
+  return Array.isArray(found) ? found : []
+}
+
+/** Points the list of this page at an endpoint and loads it from page 1. Always a GET, whatever the method. */
+export function pelDogetListDataVux(url: string, parameter: Plain = {}, _method = 'GET', pageSize = 20, path = '') {
+  const list = latest ?? createList({ start: 'call' })
+  Object.assign(list, { url, parameter, pageSize, path })
+  return list.restart()
+}

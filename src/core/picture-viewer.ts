@@ -1,0 +1,30 @@
+import { expose, H } from '@/engine/page'
+import { pagePath, siteUrl } from './addresses'
+import { pelDosetKeybackFrameVux } from './back-key'
+import { pelDodownloadImageVux } from './downloads'
+import { pelDoisJurisdictionVux } from './permissions'
+
+/* Pictures in full size, over everything else in the window. */
+
+const frame = 'frame-openImage-top'
+
+function complete(address: string): string {
+  if (address.includes('http') || address.startsWith('data:') || address.startsWith('blob:')) return address
+  return address.startsWith('//') ? `http:${address}` : siteUrl() + address.replace(/^\//, '')
+}
+
+/** Opens the viewer. `images` is a list of addresses, or a text that holds them separated by ",#;". */
+export function pelDoopenImageVux(images: string[] | string, index?: number) {
+  const list = (typeof images === 'string' ? images.split(',#;') : images).map(complete)
+  // The back key asks the page that opened the viewer to close it.
+  expose({ pelDoimageCloseVux })
+  pelDosetKeybackFrameVux(frame)
+  H.openFrame(frame, pagePath('layer/openImage'), {}, { images: list, index })
+}
+
+export const pelDoimageCloseVux = () => H.closeFrame(frame)
+
+/** Saves a picture of the viewer to the album. */
+export async function pelDoimgloadVux(address: string) {
+  if (await pelDoisJurisdictionVux('storage')) await pelDodownloadImageVux(address, 'jpg', '下载图片成功')
+}

@@ -1,0 +1,49 @@
+import { engine, H, type Plain } from '@/engine/page'
+import { pagePath, siteUrl } from './addresses'
+import { pelDogetQueryVariableVux } from './format'
+import { uid } from './globals'
+import { pelDoisJurisdictionVux } from './permissions'
+import { pelDoisLoginOpenVux } from './session'
+
+/** The codes that this system prints, each followed by the host of the site that printed it. */
+const codes = [
+  { mark: 'MerchantMoneyCode', name: 'merchant-set-money', route: 'mall-user/merchant-set-money', needsUser: true },
+  { mark: 'o2o', name: 'cousume-order', route: 'o2o/cousume-order' },
+  { mark: 'ShopadminLogin', name: 'merchat-login', route: 'mall-user/merchat-login' },
+  { mark: 'HomeLogin', name: 'home-login', route: 'layer/home-login' },
+]
+
+/** Whether `text` has our host at `start`, and not a longer one that only begins alike. */
+function hasHost(text: string, start: number): boolean {
+  const { host } = new URL(siteUrl())
+  return text.startsWith(host, start) && !/[\w.:-]/.test(text.charAt(start + host.length))
+}
+
+function follow(content: string) {
+  const code = codes.find(({ mark }) => content.startsWith(mark) && hasHost(content, mark.length))
+  if (code?.needsUser && !uid()) return void pelDoisLoginOpenVux()
+  if (code) return H.openWin(code.name, pagePath(code.route), { content })
+
+  const mark = 'appname='
+  const invitation = content.indexOf(mark)
+  if (invitation > 0 && hasHost(content, invitation + mark.length) && !uid()) {
+    const pageParam: Plain = { inviteCode: pelDogetQueryVariableVux(content, 'code') }
+    return engine.openWin({ name: 'login-phone', page: pagePath('login/login-phone'), pageParam, swipeBack: false })
+  }
+  H.toast('无法识别')
+}
+
+const failures = {
+  cameraError: { msg: '请开启app访问手机摄像头权限', location: 'middle' },
+  albumError: { msg: '请开启app访问手机相册权限', location: 'bottom' },
+  fail: { msg: '扫码失败,请重新扫码', location: 'bottom' },
+} as const
+
+/** Scans a code and opens the window that handles it. */
+export async function pelDoopenqVux() {
+  if (!(await pelDoisJurisdictionVux('camera'))) return
+  const scan = await engine.device.scanner.open()
+  if (scan.eventType === 'cancel') return
+  if (scan.eventType !== 'success') return engine.toast({ ...failures[scan.eventType], duration: 2000 })
+  if (scan.content) follow(scan.content)
+}

@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { storage, textStore } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { pelDohasAccreditVux, pelDoisLoginOpenTwoVux, pelDoisLoginOpenVux, pelDologinOutVux } from './session'
+import { fakeServer } from './testing'
+
+const second = 1000
+const day = 24 * 60 * 60 * second
+const now = new Date(2027, 0, 5, 12).getTime()
+
+let phone: ReturnType<typeof fakePhone>
+
+beforeEach(() => {
+  vi.useFakeTimers({ now, toFake: ['Date'] })
+  phone = fakePhone({ window: 'goods' })
+  storage.set('uid', 7)
+  storage.set('token', 'mine')
+  storage.set('loginTime', now - day)
+})
+afterEach(() => void vi.useRealTimers())
+
+const confirmed = { 'user/userToken': { code: 1, data: { token: 'mine', relationId: 'R', specialId: '' } } }
+const checkedAgo = (ms: number) => storage.set('isLoginOpen', { token: 'mine', time: String((now - ms) / second) })
+
+describe('the login gate', () => {
+  it.each([
+    ['30 days and 23 hours', 31 * day - 3600 * second, true],
+    ['31 days', 31 * day, false],
+  ])('after %s', async (_age, age, isOpen) => {
+    fakeServer(confirmed)
+    storage.set('loginTime', now - age)
+    expect(await pelDoisLoginOpenVux()).toBe(isOpen)
+    expect(phone.windows.includes('login')).toBe(!isOpen)
+  })
+
+  it.each([
+    ['a check of 59 seconds ago', () => checkedAgo(59 * second), true, 0],
+    ['a check of 60 seconds ago', () => checkedAgo(60 * second), true, 1],
+    ['a check that must be fresh', () => checkedAgo(second), false, 1],
+    ['a check from the future, after the clock was put back', () => checkedAgo(-day), true, 1],
+    ['a check of the function that opens nothing', () => pelDoisLoginOpenTwoVux({}), true, 2],
+  ])('with %s', async (_what, prepare, mayBeOld, asked) => {
+    const calls = fakeServer(confirmed)
+    await prepare()
+    const callback = vi.fn()
+    expect(await pelDoisLoginOpenVux('', '', {}, callback, mayBeOld)).toBe(true)
+    expect(callback).toHaveBeenCalledOnce()
+    expect(calls).toHaveLength(asked)
+  })
+
+  it('opens the named window, and share windows above each other', async () => {
+    fakeServer(confirmed)
+    await pelDoisLoginOpenVux('address', 'pelDouserVux/pelDoaddressVux', { id: 1 })
+    await pelDoisLoginOpenVux('goods-share', 'pelDogoodsVux/pelDogoods-shareVux')
+    expect(phone.opened).toMatchObject([
+      { name: 'address', page: 'pelDouserVux/pelDoaddressVux', pageParam: { id: 1 }, reload: true },
+      { name: `goods-share${now}` },
+    ])
+  })
+
+  it('ends a session that the server no longer knows', async () => {
+    fakeServer({ 'user/userToken': { code: 1, data: { token: 'of another phone' } } })
+    expect(await pelDoisLoginOpenVux()).toBe(false)
+    expect(storage.get('token')).toBeUndefined()
+    expect(phone.opened).toMatchObject([{ name: 'login' }])
+    expect(phone.toasts).toEqual(['登录已失效'])
+  })
+
+  it.each([
+    ['no reply', undefined, []],
+    ['a reply that says nothing of the session', { code: 0, msg: '系统繁忙', data: '' }, ['系统繁忙']],
+  ])('neither opens nor ends the session after %s', async (_what, reply, toasts) => {
+    fakeServer({ 'user/userToken': reply })
+    expect(await pelDoisLoginOpenVux()).toBe(false)
+    expect(storage.get('token')).toBe('mine')
+    expect(phone.toasts).toEqual(toasts)
+  })
+
+  it('leaves a session alone that began while the server was asked', async () => {
+    fakeServer({
+      'user/userToken': () => {
+        storage.set('token', 'newer')
+        return { code: 1, data: { token: 'mine' } }
+      },
+    })
+    expect(await pelDoisLoginOpenVux()).toBe(false)
+    expect(storage.get('token')).toBe('newer')
+  })
+})
+
+it('forgets everything of the user at logout, and nothing else', () => {
+  const calls = fakeServer({})
+  storage.set('USER', { mobile: '138', nickname: '小鹿' })
+  for (const key of ['mobile', 'nickname', 'idCard', 'shopId', 'isLoginOpen']) storage.set(key, 'x')
+  storage.set('setting', { base: {} })
+  storage.set('robotwxuser', { wx_id: 'wx1' })
+  textStore.set('__robotGreet__', '1')
+  textStore.set('__search__', '鞋')
+
+  pelDologinOutVux(false)
+
+  expect(calls[0]).toMatchObject({ method: 'POST', fields: { wx_id: 'wx1', app_uid: '7', status: '2' } })
+  expect(Object.keys(localStorage).sort()).toEqual(['app:loginTime', 'app:setting', 'text:__search__'])
+  expect(phone.partners.push.deleteAlias).toHaveBeenCalled()
+  expect(phone.opened).toEqual([])
+})
+
+describe('the gate before Taobao goods', () => {
+  const agent = { agentType: 2, relationId: 'R' }
+  const both = { agentChannel: 1, agentSpecial: 1 }
+
+  it.each([
+    ['a plain user passes', { agentType: 0 }, both, false, true],
+    ['a plain user passes not where the caller insists', { agentType: 0 }, {}, true, false],
+    ['an agent without a channel is stopped', { agentType: 2 }, { agentChannel: 1 }, false, false],
+    ['an agent with a channel passes', agent, { agentChannel: 1 }, false, true],
+    ['an agent without a member id is stopped where one is asked for', agent, both, false, false],
+    ['an agent with both passes', { ...agent, specialId: 'S' }, both, false, true],
+  ])('%s', async (_who, user, setting, isAccredit, mayBuy) => {
+    fakeServer({})
+    checkedAgo(second)
+    for (const [key, value] of Object.entries(user)) storage.set(key, value)
+    storage.set('setting', setting)
+    storage.set('USER', { channel_url: 'https://channel.example' })
+    expect(await pelDohasAccreditVux(undefined, isAccredit)).toBe(mayBuy)
+    const popup = { name: 'layer-tao-bao-auth', pageParam: { type: 'shouquan', url: 'https://channel.example' } }
+    expect(phone.opened).toMatchObject(mayBuy ? [] : [popup])
+  })
+})

@@ -1,0 +1,128 @@
+import { engine, H, storage, type Plain } from '@/engine/page'
+import { setting, stored, uid, type Value } from './globals'
+import { pelDoopenLayerNoticeVux } from './layers'
+import { pelDologinOutVux } from './logout'
+import { pelDoajaxRequestVux } from './request'
+
+export * from './logout'
+
+/** What the server says of a session. */
+export interface SessionCheck {
+  token: Value
+  relationId?: Value
+  specialId?: Value
+  /** How often the user changed the invitation code. */
+  code_num?: Value
+  /** 0 while a level upgrade is under review. */
+  upgrade_switch?: Value
+  /** When a gate asked, in Unix seconds. */
+  time?: string
+}
+
+const day = 86_400_000
+const sessionDays = 30
+const checkSeconds = 60
+
+const now = () => Math.round(Date.now() / 1000)
+
+function hasSession(): boolean {
+  const loginTime = Number(stored('loginTime'))
+  if (!stored('uid') || !stored('token') || !loginTime) return false
+  return Math.floor((Date.now() - loginTime) / day) <= sessionDays
+}
+
+/** What the server says of the stored session; nothing when another one has begun in the meantime. */
+async function askServer() {
+  const token = stored('token')
+  const reply = await pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET', { uid: uid() })
+  return token === stored('token') ? reply : undefined
+}
+
+const isCurrent = (check: SessionCheck) => String(check.token) === stored('token')
+
+/** Whether the server confirmed the session a moment ago. After the clock was put back it has to be asked again. */
+function isFresh(check: SessionCheck | undefined): boolean {
+  const age = now() - Number(check?.time)
+  return age >= 0 && age < checkSeconds
+}
+
+async function isConfirmed(): Promise<boolean> {
+  const reply = await askServer()
+  const check = reply?.data
+  if (check && isCurrent(check)) {
+    storage.set('isLoginOpen', { ...check, time: String(now()) })
+    storage.set('relationId', check.relationId)
+    storage.set('specialId', check.specialId)
+    return true
+  }
+  if (check) {
+    pelDologinOutVux()
+    engine.toast({ msg: '登录已失效', duration: 3000, location: 'middle' })
+  } else if (reply) {
+    H.toast(reply.msg)
+  }
+  return false
+}
+
+function openAnew(name: string, page: string, pageParam: Plain) {
+  // Several share windows may lie above each other.
+  const ownName = name === 'goods-share' ? name + Date.now() : name
+  H.openWin(ownName, page, pageParam, undefined, null, false, true)
+}
+
+/**
+ * The gate before everything that needs a user. Who has no session is led to the login window. Who has one passes: then
+ * `callback` runs or, without one, the named window opens. The promise tells whether the gate was passed.
+ */
+export async function pelDoisLoginOpenVux(
+  name = '',
+  page = '',
+  pageParam: Plain = {},
+  callback?: (() => void) | null,
+  iscache = true,
+): Promise<boolean> {
+  if (!hasSession()) {
+    pelDologinOutVux()
+    return false
+  }
+  const isChecked = iscache && isFresh(storage.get<SessionCheck>('isLoginOpen'))
+  if (!isChecked && !(await isConfirmed())) return false
+
+  if (callback) callback()
+  else if (name) openAnew(name, page, pageParam)
+  return true
+}
+
+/** Checks the session and opens nothing. */
+export async function pelDoisLoginOpenTwoVux(answer: {
+  success?: (check: SessionCheck) => void
+  error?: (why: unknown) => void
+}) {
+  if (!hasSession()) return answer.error?.('失败')
+  const reply = await askServer()
+  if (!reply) return
+  if (reply.data && isCurrent(reply.data)) {
+    storage.set('isLoginOpen', reply.data)
+    answer.success?.(reply.data)
+  } else {
+    storage.remove('isLoginOpen')
+    answer.error?.(reply.data)
+  }
+}
+
+/**
+ * The gate before buying and sharing Taobao goods. Besides a login, agents need a channel authorisation where the
+ * settings ask for it, and everybody does with `isAccredit`; without one the popup opens that leads to it.
+ */
+export async function pelDohasAccreditVux(callBack?: () => void, isAccredit = false): Promise<boolean> {
+  if (!(await pelDoisLoginOpenVux())) return false
+  const { agentChannel, agentSpecial } = setting()
+  const needsChannel = isAccredit || (Number(agentChannel) === 1 && Number(stored('agentType')) > 0)
+  const needsMember = Number(agentSpecial) === 1
+  if (needsChannel && (!stored('relationId') || (needsMember && !stored('specialId')))) {
+    pelDoopenLayerNoticeVux({ type: 'shouquan', url: storage.get<Plain>('USER')?.channel_url })
+    return false
+  }
+  callBack?.()
+  return true
+}

@@ -1,0 +1,56 @@
+import { H } from '@/engine/page'
+import { pagePath } from './addresses'
+import { pelDomaster_serviesVux } from './chat'
+import { pelDoisNullVux } from './format'
+import { setting, stored, uid } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import type { RouteRecord } from './router'
+import { pelDoopenqVux } from './scan'
+import { pelDoisLoginOpenVux } from './session'
+
+const forUser = (run: () => void) => void pelDoisLoginOpenVux('', '', {}, run)
+
+async function openMerchantApplication() {
+  const reply = await pelDoajaxRequestVux('mall_tenants/merchants', 'POST', { uid: uid() })
+  if (!reply) return
+  const name = reply.code === 1 ? 'shopIntStatus' : 'merchants-enter'
+  H.openWin(name, pagePath(`mall-user/${name}`))
+}
+
+function showHome() {
+  H.closeToWin('root')
+  H.execScript('root', '', 'pelDofootbtnVux', 0)
+}
+
+const openRanking = (type: string) => H.openWin('hotsale-new', pagePath('special/hotsale-new-win'), { type })
+
+/** Whether the user may run a small shop; a refusal tells why. */
+export function maySellOn(): boolean {
+  const { shop_suo, level } = setting().xiaodian ?? {}
+  const isOn = !pelDoisNullVux(shop_suo)
+  const hasLevel = Number(stored('agentLevel')) >= Number(level || 0)
+  if (!isOn) H.toast('小店功能暂未开启')
+  else if (!hasLevel) H.toast('当前等级没有权限,请升级')
+  return isOn && hasLevel
+}
+
+/** Routes with a meaning of their own: each gives the record to follow, or has done everything itself. */
+export const specialRoutes = new Map<string, (route: RouteRecord) => RouteRecord | void>([
+  // Names that stand for a page
+  ['search', (route) => ({ ...route, url: 'goods/search' })],
+  ['tongzhi', (route) => ({ ...route, url: 'user/push-log-win', islogin: 1 })],
+  ['index/url', (route) => ({ ...route, islogin: 1 })],
+  ['special/custom', (route) => (route.pageParam?.url ? { ...route, url: 'index/url', islogin: 1 } : route)],
+  // Pages that aren't for everybody
+  ['my-store/mystore-index', (route) => (maySellOn() ? route : undefined)],
+  ['mall-user/merchant-home', (route) => (stored('shopId') ? route : forUser(() => H.toast('您还没有成为商家')))],
+  ['user/earnings-statement', (route) => (stored('agentLevel') ? route : H.toast('您的等级暂无权限'))],
+  // Something else than opening the page
+  ['index/index', (route) => (route.name === 'home' ? showHome() : route)],
+  ['special/hotsale-win', (route) => (route.name === 'hotsale' ? openRanking('hotsale') : route)],
+  ['special/hotsale2', (route) => (route.name === 'hotsale2' ? openRanking('hotsale2') : route)],
+  ['mall-user/merchants-enter', () => forUser(openMerchantApplication)],
+  ['meiQia', () => void pelDomaster_serviesVux()],
+  ['openq', () => void pelDoopenqVux()],
+  ['close', () => H.closeWin()],
+])

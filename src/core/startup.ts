@@ -1,0 +1,149 @@
+import { engine, H, storage, type Plain } from '@/engine/page'
+import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
+import { pelDodivCacheVux, pelDoreadFileVux, type PageModule } from './caches'
+import { picturePath } from './files'
+import { pelDoisNullVux } from './format'
+import type { AppSetting } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import { pagePath } from './addresses'
+import { pelDorouteVux } from './router'
+
+/** Draws the entry page; it brings its own design. */
+type Render = () => void
+
+/** The server's update stamp of each page design, and the app versions that are under store review. */
+interface DivUpdateTimes extends Record<string, string | number> {
+  android_version: string
+  ios_version: string
+}
+
+/** The start of the app, run once by the entry page in window `root`. */
+export async function pelDoappStartVux(render: Render) {
+  if (storage.get('advertPage')) {
+    pelDoadvertPageVux(render)
+  } else {
+    setTimeout(() => H.removeLaunchView(), 1500)
+    void pelDogetdivcachetimeVux(render)
+  }
+  if (engine.device.facts.connectionType === 'none') return openNoNetwork()
+
+  widgetStorageInt()
+  pelDokeybackListenerVux()
+  if ((await engine.device.preferences.get('showGuide')) === 'true') return storage.set('isShowGuide', 'true')
+  H.openWin('welcome', pagePath('welcome/index'), {}, undefined, 'none')
+  setTimeout(() => H.removeLaunchView(), 1000)
+}
+
+const openNoNetwork = () => H.openWin('nowifi', pagePath('welcome/wifi'), {}, undefined, 'none', false, true)
+
+/** Forgets what only held for the last run. */
+export function widgetStorageInt() {
+  storage.remove('keybackFrame')
+  storage.remove('baichuanShowLogin')
+  storage.set('lastOpenWinName', 'root')
+  storage.set('checkUpgrade', 'true')
+}
+
+let isAdvertDue = true
+
+/** The launch advert: a picture that an earlier start has stored, or the splash of the advert network. */
+export function pelDoadvertPageVux(render: Render) {
+  if (!isAdvertDue) return
+  isAdvertDue = false
+  const advert = storage.get<PageModule>('guide')?.private
+  const picture = storage.get<string>('advertImgUrl')
+  if (advert && picture && String(advert.show) === '1' && String(advert.type) === '0') {
+    const pageParam = { waitTime: 3, img: picture, route: pelDoisNullVux(advert.topclick) ? '' : advert.topclick }
+    pelDorouteVux({ name: 'welcomeAdPage', url: 'index/welcome', openType: 'frame', pageParam })
+    void pelDogetdivcachetimeVux(render)
+  } else if (advert && String(advert.type) === '1') {
+    setTimeout(() => void engine.partners.adverts.splash({ style: String(advert.Adstyle) }), 2000)
+    setTimeout(() => {
+      H.removeLaunchView()
+      void pelDogetdivcachetimeVux(render)
+    }, 3000)
+  } else {
+    setTimeout(() => H.removeLaunchView(), 800)
+    void pelDogetdivcachetimeVux(render)
+  }
+}
+
+/** Learns which page designs have changed and whether the store reviews this version, then has the home page drawn. */
+export async function pelDogetdivcachetimeVux(render: Render) {
+  const reply = await pelDoajaxRequestVux<DivUpdateTimes>('app_setting/getDivUpdateTime', 'GET', {})
+  if (!reply || Number(reply.code) === 0) {
+    if (reply) H.toast('数据获取失败！')
+    return hasStoredHome() ? render() : openNoNetwork()
+  }
+  storage.set('serverDivTime', reply.data)
+  storeReviewFlags(reply.data)
+  void pelDodivCacheVux('home', render)
+  void pelDodivCacheVux('guide', ([advert]) => {
+    storage.set('guide', advert)
+    void pelDocacheAdvertimgVux()
+  })
+}
+
+/** Without the server the last home page is better than none. */
+const hasStoredHome = () => pelDoreadFileVux('appSettingGetCustomPageModelhome', 'type3idhome') !== undefined
+
+function storeReviewFlags({ android_version, ios_version }: DivUpdateTimes) {
+  const { systemType, appVersion } = engine.device.facts
+  storage.set('isAndroidShen', systemType === 'android' && android_version === appVersion ? 1 : 0)
+  storage.set('isIosShen', systemType === 'ios' && ios_version === appVersion ? 1 : 0)
+}
+
+/** Fetches the picture of the launch advert for the next start; this one doesn't wait for it. */
+export async function pelDocacheAdvertimgVux() {
+  const image: string | undefined = storage.get<PageModule>('guide')?.private?.image
+  if (pelDoisNullVux(image)) return forgetAdvert()
+  if (!pelDohasPermission_drelin('storage')[0]?.granted) return storage.remove('advertPage')
+  const saved = await engine.device.downloads.start({ url: image!, path: picturePath(image!), reuse: true })
+  if (saved.state !== 1) return forgetAdvert()
+  storage.set('advertPage', true)
+  storage.set('advertImgUrl', saved.path)
+}
+
+function forgetAdvert() {
+  storage.remove('advertPage')
+  storage.remove('advertImgUrl')
+}
+
+/** Switched off while a store reviews the iOS app. */
+const hiddenInReview = {
+  base: ['goodsRebate'],
+  agent: ['status_ios'],
+  share: ['profit', 'shareApp'],
+  register: ['ios_third_party_qq', 'ios_third_party_taobao', 'ios_third_party_wechat'],
+} as const
+
+/** Fetches the app settings that every screen reads from the storage. */
+export async function pelDogetSettingVux() {
+  const uid = storage.get('uid') ?? ''
+  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain }>('app_setting/appSetting', 'GET', {
+    uid,
+  })
+  if (!reply || Number(reply.code) === 0) return
+  const { setting, marketing } = reply.data
+  const { systemType, appVersion } = engine.device.facts
+  if (systemType === 'ios' && setting.base?.ios_version === appVersion) {
+    for (const [group, fields] of Object.entries(hiddenInReview)) {
+      const values = ((setting as Plain)[group] ??= {})
+      for (const field of fields) values[field] = 0
+    }
+  }
+  if (!pelDoisNullVux(setting.base?.firewall_value)) storage.set('firewallToken', setting.base!.firewall_value)
+  storage.set('setting', setting)
+  storage.set('marketing', marketing)
+  storage.set('appPushModelType', setting.push?.set)
+  shanYanInit(setting)
+}
+
+/** Gets the carrier's one-tap login ready, so that the login page can show the number at once. */
+export function shanYanInit(setting: AppSetting) {
+  const { systemType } = engine.device.facts
+  const appId = systemType === 'ios' ? setting.shanyanIosAppid : setting.shanyanAndroidAppid
+  if (pelDoisNullVux(appId)) return
+  const { carrier } = engine.partners
+  void carrier.init(String(appId)).then(() => carrier.prefetch())
+}

@@ -1,0 +1,72 @@
+import { engine, H, storage } from '@/engine/page'
+import { pagePath } from './addresses'
+import { setting, uid } from './globals'
+import { pelDoupdateOrderVux } from './layers'
+import { pelDoajaxRequestVux } from './request'
+import { pelDohasAccreditVux, pelDoisLoginOpenVux } from './session'
+
+const orderPlaced = 999
+
+/** Remembers the login: `baichuanShowLogin` for this run of the app, `isShowLogin` for the account settings. */
+function remember() {
+  storage.set('isShowLogin', '1')
+  storage.set('baichuanShowLogin', '1')
+}
+
+async function isLoggedIn(): Promise<boolean> {
+  const { taobao } = engine.partners
+  if (await taobao.showLogin()) return true
+  if (engine.device.facts.systemType !== 'ios') return false
+  // There the SDK answers a first login with nothing and knows the user a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  return Boolean(await taobao.getUserInfo())
+}
+
+/** The way of all screens to the pages and the login of Taobao. */
+export const CiteBaichuan = {
+  /** Buys goods by their id. */
+  async showDetail(goodsid: string) {
+    const fields = { goodsid, uid: uid(), apitype: 'tb' }
+    const reply = await pelDoajaxRequestVux<string>('goods_details/getBuyLink', 'GET', fields)
+    if (!reply) return
+    if (reply.code !== 1) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
+
+    // The store's reviewers get the web page: the SDK would send them to another app.
+    const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)
+    if (engine.device.facts.systemType === 'ios' && isReviewed) {
+      const pageParam = { url: reply.data, urlType: 'default', type: 'tb', title: '商品详情' }
+      return void pelDoisLoginOpenVux('index-url', pagePath('index/url'), pageParam)
+    }
+    if (await CiteBaichuan.showLogin()) await CiteBaichuan.showDetailByURL(reply.data)
+  },
+
+  /** Opens an item, coupon or promotion page, and reports an order that is placed there. */
+  async showDetailByURL(url: string) {
+    if (!(await pelDohasAccreditVux())) return
+    const answer = await engine.partners.taobao.showTaokeItemByUrl({ url, isvcode: 'app', opentype: 'auto' })
+    setTimeout(() => H.closeFrame('layer-gotaobao'), 1500)
+    if (answer.code === orderPlaced && answer.ordercode) await pelDoupdateOrderVux(answer.ordercode)
+  },
+
+  /** Asks for a login once in each run of the app, with `force` always. */
+  async showLogin(callback?: () => void, force = false): Promise<boolean> {
+    const isKnown = !force && Boolean(storage.get('baichuanShowLogin'))
+    if (!isKnown && !(await isLoggedIn())) return false
+    if (!isKnown) remember()
+    callback?.()
+    return true
+  },
+
+  async getUserInfo() {
+    const user = await engine.partners.taobao.getUserInfo()
+    if (!user) engine.toast({ msg: '获取用户信息失败，请重试', duration: 3000, location: 'middle' })
+    return user
+  },
+
+  async logout(): Promise<boolean> {
+    const isDone = await engine.partners.taobao.logout()
+    if (isDone) ['isShowLogin', 'baichuanShowLogin'].forEach(storage.remove)
+    engine.toast({ msg: isDone ? '退出授权成功' : '退出授权失败，请重试', duration: 3000, location: 'middle' })
+    return isDone
+  },
+}

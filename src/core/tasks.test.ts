@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { pelDoaddTaskScoreVux, pelDotaskRouteVux } from './tasks'
+import { fakeServer } from './testing'
+import { toast } from './toast'
+
+let phone: ReturnType<typeof fakePhone>
+
+beforeEach(() => void (phone = fakePhone()))
+afterEach(() => toast.hide())
+
+describe('a finished task', () => {
+  it('shows its points and tells every page', async () => {
+    fakeServer({ 'user_score/taskCenter': { code: 1, data: { msg: '搜索任务', score: 20 } } })
+    expect(await pelDoaddTaskScoreVux('search')).toBe(true)
+    expect(phone.events).toEqual([{ name: 'taskNumChange' }])
+    expect(document.querySelector('.toast-hint')?.textContent).toBe('搜索任务+20积分')
+  })
+
+  it.each([
+    [{ code: 0 }, [[false]]],
+    [undefined, []],
+  ])('that the server answers with %j is not credited', async (reply, answers) => {
+    fakeServer({ 'user_score/taskCenter': reply })
+    const callback = vi.fn()
+    expect(await pelDoaddTaskScoreVux('search', callback)).toBe(false)
+    expect(callback.mock.calls).toEqual(answers)
+    expect(phone.events).toEqual([])
+  })
+})
+
+describe('the task of watching a video', () => {
+  const ads = { tencentAds: { androidRewardVideoThirtySecondsId: 'A30' } }
+
+  it.each([
+    ['no placement', {}, '14'],
+    ['a system whose player fails', ads, '11'],
+  ])('can’t start with %s', (_what, setting, version) => {
+    storage.set('setting', setting)
+    phone.facts.systemVersion = version
+    pelDotaskRouteVux()
+    expect(phone.toasts).toEqual(['视频加载失败'])
+    expect(phone.partners.adverts.rewardVideo).not.toHaveBeenCalled()
+  })
+
+  it('is reported once for each video that was seen', async () => {
+    const calls = fakeServer({})
+    storage.set('setting', ads)
+    let rewarded = false
+    phone.partners.adverts.rewardVideo = async () => ({ rewarded })
+    pelDotaskRouteVux()
+    await vi.waitFor(() => expect(phone.events).toEqual([]))
+    rewarded = true
+    pelDotaskRouteVux()
+    await vi.waitFor(() => expect(calls.map(({ fields }) => fields.type)).toEqual(['video']))
+  })
+})

@@ -1,0 +1,34 @@
+import { vi } from 'vitest'
+import type { Plain } from '@/engine/page'
+
+export interface ServerCall {
+  endpoint: string
+  method: string
+  address: string
+  fields: Record<string, string>
+}
+
+type Answer = Plain | undefined
+
+/**
+ * Stands in for the server, endpoint by endpoint. A test names the replies it needs, or functions that make them from
+ * the fields; every other call stays without a reply. The calls are remembered in their order.
+ */
+export function fakeServer(
+  answers: Record<string, Answer | ((fields: Record<string, string>) => Answer | Promise<Answer>)>,
+) {
+  const calls: ServerCall[] = []
+  vi.stubGlobal('fetch', async (address: string, options: RequestInit) => {
+    const [, endpoint, query = ''] = address.match(/s=\/\w+\/([\w/]+)&?(.*)/) ?? []
+    const form =
+      options.body instanceof FormData
+        ? [...options.body.entries()]
+        : [...new URLSearchParams(String(options.body ?? query))]
+    const fields = Object.fromEntries(form.map(([name, value]) => [name, String(value)]))
+    calls.push({ endpoint, method: options.method ?? 'GET', address, fields })
+    const answer = answers[endpoint]
+    const reply = typeof answer === 'function' ? await answer(fields) : answer
+    return reply ? Response.json(reply) : Response.error()
+  })
+  return calls
+}

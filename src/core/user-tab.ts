@@ -1,0 +1,172 @@
+import { reactive } from 'vue'
+import { H, storage } from '@/engine/page'
+import type { PageModule } from './caches'
+import { pelDocopyVux } from './clipboard'
+import { isShownToday, oncePerDay } from './daily'
+import { pelDoisNullVux } from './format'
+import { setting } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import { pagePath } from './addresses'
+import { pelDorouteVux } from './router'
+import { pelDoisLoginOpenVux, pelDologinOutVux } from './session'
+import { refreshUser, type UserInfo, type UserRecord } from './user'
+
+/** What the personal centre shows of somebody who isn't logged in. */
+export const userDefault = {
+  username: '游客',
+  avatar: '/image/icon/user.png',
+  code: '',
+  money: '0',
+  moneyToday: '--',
+  moneyMonth: '--',
+  moneyLastMonth: '--',
+  moneyAll: '--',
+  upgrade_switch: '0',
+  agentNowName: '0',
+  agentNowImg: '0',
+  agent_next: '0',
+}
+
+export type ShownUser = typeof userDefault & Partial<UserRecord>
+
+const hasUser = () => !pelDoisNullVux(storage.get('uid')) && !pelDoisNullVux(storage.get('USER'))
+
+const powers = () => ({
+  uid: storage.get('uid') ?? '',
+  agentType: storage.get('agentType') ?? '',
+  agentLevel: storage.get('agentLevel') ?? '',
+})
+
+/**
+ * The view model of the personal centre: the user, kept fresh, with the reminders that are due. `onResize` runs whenever
+ * the user card may have changed its height.
+ */
+export function pelDoloaduserVux(design: PageModule[], onResize: () => void) {
+  const tab = reactive({
+    uid: hasUser() ? String(storage.get('uid')) : '',
+    user: { ...userDefault, ...(hasUser() ? storage.get('USER') : {}) } as ShownUser,
+    modelcommon: design,
+    isIosShen: Number(storage.get('isIosShen')) !== 1,
+    isAndroidShen: Number(storage.get('isAndroidShen')) !== 1,
+    goodsgroom: {} as Record<number, unknown>,
+    pushnum: 0,
+    code: '' as string | number,
+    powerobj: powers(),
+    showCode: true,
+    messageShow: false,
+    ajpushSwitch: '' as string | number,
+  })
+  tab.code = tab.user.code
+
+  /** Takes over who is logged in now. */
+  function changePower() {
+    tab.uid = hasUser() ? String(storage.get('uid')) : ''
+    tab.powerobj = powers()
+    if (!tab.uid) tab.user = { ...userDefault }
+    onResize()
+  }
+
+  /** Refreshes the user; with `isSuo` without the estimates, the triggers and the binding prompt. */
+  async function pelDogetUserInfoVux(isSuo?: unknown) {
+    if (pelDoisNullVux(storage.get('uid')) || pelDoisNullVux(storage.get('token'))) {
+      tab.messageShow = false
+      pelDologinOutVux(false)
+      return changePower()
+    }
+    const fresh = await refreshUser()
+    if (!fresh) return changePower()
+    const { user, info } = fresh
+    tab.code = user.code
+    tab.user = { ...tab.user, ...user } as ShownUser
+    tab.ajpushSwitch = user.ajpushSwitch
+    changePower()
+    const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
+    tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
+    if (!pelDoisNullVux(isSuo)) return
+    void pelDouserTriggerVux()
+    setTimeout(() => remindOfBinding(info), 500)
+  }
+
+  /** Yesterday's earnings never stand as today's: an estimate of 0 replaces the old one. */
+  async function pelDouserTriggerVux() {
+    const uid = storage.get('uid')
+    const reply = await pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST', { uid })
+    if (!reply || storage.get('uid') !== uid) return
+    const { today, month, lastMonth, all } = reply.data ?? {}
+    const estimates = { moneyToday: today, moneyMonth: month, moneyLastMonth: lastMonth, moneyAll: all }
+    for (const [field, value] of Object.entries(estimates)) {
+      if (value !== null && value !== undefined && value !== '') Object.assign(tab.user, { [field]: String(value) })
+    }
+    void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid })
+  }
+
+  return Object.assign(tab, {
+    changePower,
+    pelDogetUserInfoVux,
+    changeCode: () => (tab.showCode = !tab.showCode),
+    copyCode: () => pelDocopyVux(String(tab.code), '邀请码'),
+    jumpToUsersite: () =>
+      pelDorouteVux({ url: 'user/site', name: 'usersite', openType: 'win', islogin: 1, pageParam: {} }),
+    openwechat: () =>
+      H.openWin('common-site', pagePath('user/common-site-win'), {
+        title: '微信号',
+        url: 'user/modifyUserInfo',
+        type: 'wchat',
+        import: 'input',
+        value: storage.get('wchat') ?? '',
+      }),
+    closeMessage() {
+      tab.messageShow = false
+      storage.set(`messageShow${tab.uid}`, { messageShow: false, time: Math.round(Date.now() / 1000) })
+      onResize()
+    },
+    goOpenPush: () =>
+      pelDoisLoginOpenVux(
+        '',
+        '',
+        {},
+        () => H.openWin('ruso-push', pagePath('user/push'), { title: '推送提醒', ajpush: tab.ajpushSwitch }),
+        false,
+      ),
+    pullPeople: () =>
+      pelDoisLoginOpenVux('', '', {}, () => H.openWin('sharebanner', pagePath('marketing/share-banner')), false),
+  })
+}
+
+export type UserTab = ReturnType<typeof pelDoloaduserVux>
+
+/** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
+export function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
+  const wanted = Number(ismerchant) === 1 ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
+  return wanted.some((kind) => !String(ajpush ?? '').includes(kind))
+}
+
+const prompts = {
+  bindMobile: { title: '绑定手机', content: '您尚未绑定手机号,是否立即绑定' },
+  bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定' },
+  bindQQ: { title: '绑定QQ', content: '您尚未绑定QQ号,是否立即绑定' },
+  bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定' },
+}
+
+/** The outside account that the settings ask for: which of the user's ids tells that it is bound. */
+const accounts: Record<string, { id: string; prompt: keyof typeof prompts }> = {
+  0: { id: 'bind_wxid', prompt: 'bindWx' },
+  1: { id: 'bind_qqid', prompt: 'bindQQ' },
+  2: { id: 'bind_tbid', prompt: 'bindTb' },
+}
+
+function remindOfBinding(info: UserInfo) {
+  const { phone_wx, phone_third } = setting().base ?? {}
+  const isInReview = [storage.get('isIosShen'), storage.get('isAndroidShen')].some((flag) => Number(flag) === 1)
+  if (pelDoisNullVux(phone_wx) || isInReview || !hasUser()) return
+  if (pelDoisNullVux(info.mobile)) return pelDoloadWxBindVux('bindMobile')
+  const account = accounts[pelDoisNullVux(phone_third) ? '0' : String(phone_third)]
+  if (account && pelDoisNullVux(info[account.id])) pelDoloadWxBindVux(account.prompt)
+}
+
+/** Asks to bind an account, at most once a day for each user and kind. */
+export function pelDoloadWxBindVux(kind: keyof typeof prompts) {
+  if (!oncePerDay(`lastAdlayerTime${storage.get('uid')}${kind}`)) return
+  const param = { ...prompts[kind], btn: ['我再想想', '立即绑定'], type: kind }
+  H.openFrame('layer-bind', pagePath('layer/comfirmTwo'), {}, param)
+}

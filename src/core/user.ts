@@ -1,0 +1,84 @@
+import { storage } from '@/engine/page'
+import { pelDoisNullVux } from './format'
+import { setting, type Value } from './globals'
+import { pelDoajaxRequestVux } from './request'
+import { pelDologinOutVux, pelDouserStrongVux } from './session'
+import { userFields, type UserField } from './user-record'
+
+/** Fields of the record that the server names otherwise. */
+const renamed: Partial<Record<UserField, string>> = {
+  idCard: 'id_card',
+  specialId: 'special_id',
+  relationId: 'relation_id',
+  isUpgoods: 'upgoods',
+  ajpushSwitch: 'ajpush_switch',
+  apiIdcardOpen: 'api_idcard_open',
+  mallBalance: 'mall_balance',
+  o2oBalance: 'o2o_balance',
+  mallIntegral: 'mall_integral',
+  o2oIntegral: 'o2o_integral',
+  mallCouponManagePower: 'mall_coupon_manage_power',
+  o2oCouponManagePower: 'o2o_coupon_manage_power',
+  mallFixedCommission: 'mall_fixed_commission',
+  o2oFixedCommission: 'o2o_fixed_commission',
+  mallGoodsLv: 'mall_goods_lv',
+  o2oGoodsLv: 'o2o_goods_lv',
+  mallCouponFee: 'mall_coupon_fee',
+  o2oCouponFee: 'o2o_coupon_fee',
+  mallBai: 'mall_bai',
+  o2oBai: 'o2o_bai',
+  mallJifen: 'mall_jifen',
+  o2oJifen: 'o2o_jifen',
+  anchor_roomid: 'anchor_roomID',
+}
+
+/** What an agent of the self-run mall has of their own; everybody else shows the general level there. */
+const mallLevel: Partial<Record<UserField, string>> = {
+  mall_agent_now_name: 'agent_now_name',
+  mall_agent_now_color: 'agent_now_color',
+  mall_agent_now_img: 'agent_now_img',
+  mall_agent_next: 'agent_next',
+  mall_agent_next_name: 'agent_next_name',
+  mall_upgrade_switch: 'upgrade_switch',
+}
+
+/** Screens only ask whether these are set, so the value itself never reaches the storage. */
+const secrets = ['pay_password', 'idCard'] as const
+
+/** The current user, as every screen finds it in the storage: whole under `USER`, and each field under its own key. */
+export type UserRecord = Record<UserField, Value>
+
+/** The reply to `user/getUserInfo`. */
+export type UserInfo = Record<string, Value>
+
+export function toUserRecord(info: UserInfo): UserRecord {
+  const isGraded = Number(setting().commission_mode) === 1
+  const hasMallLevel = !pelDoisNullVux(info.is_mall_agent)
+  const record = Object.fromEntries(
+    userFields.map((field) => [field, info[(!hasMallLevel && mallLevel[field]) || renamed[field] || field]]),
+  ) as UserRecord
+  record.agentType = isGraded ? info.grade : info.agent_type
+  record.agentLevel = isGraded ? info.grade : info.agent
+  record.agentStatus = record.agentType
+  record.username = String(info.username ?? '').replace(/[?|\uE42D]/g, '')
+  for (const field of secrets) record[field] = pelDoisNullVux(record[field]) ? '' : '1'
+  return record
+}
+
+/**
+ * Fetches the current user and lays the record over the stored one. A refusal ends the session. Gives nothing when no
+ * reply came, when there is no session, or when another one has begun in the meantime.
+ */
+export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo } | undefined> {
+  const token = storage.get('token')
+  const reply = await pelDoajaxRequestVux<UserInfo>('user/getUserInfo', 'POST', { uid: storage.get('uid') })
+  if (!reply || storage.get('token') !== token) return undefined
+  if (Number(reply.code) !== 1) {
+    pelDologinOutVux(true)
+    return undefined
+  }
+  const user = toUserRecord(reply.data)
+  storage.set('USER', { ...storage.get<UserRecord>('USER'), ...user })
+  pelDouserStrongVux(user)
+  return { user, info: reply.data }
+}

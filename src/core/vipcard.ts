@@ -1,0 +1,23 @@
+import { H, storage } from '@/engine/page'
+import { pagePath } from './addresses'
+import { stored, type Value } from './globals'
+import { pelDoajaxRequestVux } from './request'
+
+/** What the privilege card costs, and whether one is needed at all. */
+export interface PrivilegeCardSetting {
+  /** 1 a virtual card, 2 a physical one, 3 none is needed. */
+  cardtype?: Value
+}
+
+export async function pelDogetVipcardDataVux() {
+  const reply = await pelDoajaxRequestVux<PrivilegeCardSetting>('privilege_card/index', 'GET')
+  if (reply?.code === 1) storage.set('vipcardData', reply.data)
+}
+
+/** Whether the user holds a privilege card or needs none. Otherwise a popup offers one. */
+export function hasVipcard(): boolean {
+  const card = storage.get<PrivilegeCardSetting>('vipcardData')
+  if (Number(card?.cardtype) === 3 || stored('is_pay_card') === '1') return true
+  H.openFrame('vipcard-popup', pagePath('vipcard/vipcard-popup'), {}, card)
+  return false
+}

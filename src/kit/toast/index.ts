@@ -1,0 +1,2 @@
+/** Core services show toasts too, so the widget lives there. */
+export { toast } from '@/core'
