@@ -18,6 +18,8 @@ export interface Call {
   files: File[]
   /** The address under which the app reaches this server, ending in "/". */
   siteUrl: string
+  /** Whether the fields came in the body, where no log and no history keeps them. */
+  isPost: boolean
 }
 
 /** A call of somebody who is logged in; guests get 401 before the endpoint runs. */
@@ -27,11 +29,14 @@ export interface UserCall extends Call {
 
 export type Endpoint = (call: Call) => ServerReply | Promise<ServerReply>
 
+export type Endpoints = Record<string, Endpoint>
+
 /**
  * A table of endpoints, `controller/action` each. Controllers are found without regard to case, and a call
- * without an action means `index`, unless the table has the bare controller too.
+ * without an action means `index`, unless the table has the bare controller too. A name that begins with "/"
+ * stands below another base: `/home/login/userscan`.
  */
-export const endpoints = (table: Record<string, Endpoint>) => table
+export const endpoints = (table: Endpoints) => table
 
 /** An endpoint that needs somebody who is logged in. */
 export const forUser =
@@ -39,6 +44,33 @@ export const forUser =
   (call) =>
     call.user ? answer(call as UserCall) : refuse('请先登录', 401)
 
+/** An endpoint that gets a password, a code or a token: it takes them from the body only. */
+export const confidential =
+  (answer: Endpoint): Endpoint =>
+  (call) =>
+    call.isPost ? answer(call) : refuse('请求方式错误')
+
 export const ok = <T>(data: T, msg = ''): ServerReply<T> => ({ code: 1, msg, data })
 
-export const refuse = <T>(msg: string, code: number | string = 0, data = '' as T): ServerReply<T> => ({ code, msg, data })
+export const refuse = <T>(msg: string, code: number | string = 0, data = '' as T): ServerReply<T> => ({
+  code,
+  msg,
+  data,
+})
+
+/** One spelling for all names that mean the same endpoint. */
+export function spelling(name: string) {
+  const [base, controller = '', ...action] = (name.startsWith('/') ? name.slice(1) : `newapi/${name}`).split('/')
+  return [base, controller.toLowerCase(), ...action.filter(Boolean)].join('/')
+}
+
+/** Finds an endpoint by the name that the app calls. */
+export function directory(tables: Endpoints[]) {
+  const found = new Map<string, { name: string; answer: Endpoint }>()
+  for (const [name, answer] of tables.flatMap((table) => Object.entries(table))) {
+    const key = spelling(name)
+    if (found.has(key)) throw new Error(`Two endpoints are called ${name}`)
+    found.set(key, { name, answer })
+  }
+  return (name: string) => found.get(spelling(name)) ?? found.get(`${spelling(name)}/index`)
+}

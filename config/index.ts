@@ -22,6 +22,10 @@ export interface BuildSettings {
   appTypeGloble: string
   /** Address of the posting-robot service, scheme included. */
   robotServiceUrl: string
+  /** The picture of the puzzle that comes before an SMS code. */
+  captchaImage: string
+  /** Address of Taobao's open service that completes what is typed into a search. */
+  keywordService: string
   /** Names the app to the map app of Tencent; got from its developer site. */
   tencentMapKey: string
 }

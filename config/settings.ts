@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { BuildSettings } from './index.ts'
@@ -8,11 +8,22 @@ const keyFile = join(dirname(fileURLToPath(import.meta.url)), '..', '.data', 'bu
 
 /** A secret of this installation, made when it is first needed; never part of the source. */
 function installationKey(): string {
-  if (!existsSync(keyFile)) {
-    mkdirSync(dirname(keyFile), { recursive: true })
-    writeFileSync(keyFile, crypto.randomUUID(), { mode: 0o600 })
-  }
+  if (!existsSync(keyFile)) makeKey()
   return readFileSync(keyFile, 'utf8')
+}
+
+/** Build and tests may start side by side on a new clone: the key that is in place first is everybody's. */
+function makeKey() {
+  const own = `${keyFile}-${process.pid}`
+  mkdirSync(dirname(keyFile), { recursive: true })
+  writeFileSync(own, crypto.randomUUID(), { mode: 0o600 })
+  try {
+    linkSync(own, keyFile)
+  } catch (failure) {
+    if (!existsSync(keyFile)) throw failure
+  } finally {
+    rmSync(own)
+  }
 }
 
 const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${installationKey()}`).digest('hex')
@@ -32,6 +43,8 @@ export function buildSettings(): BuildSettings {
     suffix: 'Vux',
     appTypeGloble: value('appTypeGloble', () => 'taoke,mall'),
     robotServiceUrl: value('robotServiceUrl', () => '/robot-service/'),
+    captchaImage: value('captchaImage', () => '/image/bg/captcha.webp'),
+    keywordService: value('keywordService', () => '/partners/shop'),
     tencentMapKey: value('tencentMapKey', () => ''),
   }
 }

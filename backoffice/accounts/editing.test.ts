@@ -1,0 +1,62 @@
+import { expect, it } from 'vitest'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { askForScan, scannedLogin } from './scan-login.ts'
+
+const member = '13800000004'
+const other = '13912345678'
+
+const start = (mobile = member) => {
+  const phone = phoneAt(new Office(), mobile)
+  const codeFor = async (number: string) => {
+    await phone.get('mobile_verify_code/index', { mobile: number })
+    return phone.office.sms[0].code
+  }
+  return { ...phone, codeFor }
+}
+
+it('changes the phone number of whoever proves the old one and the new one', async () => {
+  const { post, get, user, codeFor } = start()
+  const change = async () => post('user/verification', { id: 1, mobile: other, code: await codeFor(other) })
+  expect(await change()).toMatchObject({ code: 0, msg: '请先验证原手机号' })
+  expect(await get('mobile_verify_code/checkCode', { mobile: member, code: await codeFor(member) })).toMatchObject({
+    code: 1,
+  })
+  expect(await post('user/verification', { id: 1, mobile: '13800000001', code: '1' })).toMatchObject({ code: 0 })
+  expect(await change()).toMatchObject({ code: 1, data: 0 })
+  expect(user.mobile).toBe(other)
+})
+
+it('guards passwords by a code, and takes only pictures that were uploaded here', async () => {
+  const { post, codeFor } = start()
+  const password = { type: 'password', value: 'newpass1' }
+  expect(await post('user/modifyUserInfo', password)).toMatchObject({ code: 0 })
+  expect(await post('user/modifyUserInfo', { ...password, code: await codeFor(member) })).toMatchObject({ code: 1 })
+  expect(await post('user/modifyUserInfo', { type: 'avatar', value: 'https://spy.example/a.png' })).toMatchObject({
+    code: 0,
+  })
+  expect(await post('user/modifyUserInfo', { type: 'grade', value: '3' })).toMatchObject({ code: 0 })
+  expect(await post('user/login', { username: member, password: 'newpass1' })).toMatchObject({ code: 1 })
+})
+
+it('closes an account for good', async () => {
+  const { post, user, codeFor } = start()
+  expect(await post('user/cancel')).toMatchObject({ code: 1 })
+  expect(await post('user/getUserInfo')).toMatchObject({ code: 401 })
+  expect(user).toMatchObject({ state: 'cancelled', wchat: '', payPassword: '' })
+  const login = { type: 'loginCode', mobile: member, code: await codeFor(member) }
+  expect(await post('user/fastLogin', login)).toMatchObject({ code: 2, msg: '该账号已注销，无法再次注册' })
+})
+
+it('lets an operator, and nobody else, into the web office by a scan', async () => {
+  const { office, post } = start()
+  const { lgtoken } = askForScan(office, 'http://localhost/')
+  expect(await post('login/userscan', { lgtoken }, 'home')).toMatchObject({ code: 0, msg: '您没有后台登录权限' })
+
+  const operator = phoneAt(office, '13800000001')
+  expect(await operator.post('login/useraction', { lgtoken, type: 1 }, 'home')).toMatchObject({ code: 0 })
+  await operator.post('login/userscan', { lgtoken }, 'home')
+  expect(scannedLogin(office, lgtoken)).toBeUndefined()
+  expect(await operator.post('login/useraction', { lgtoken, type: 1 }, 'home')).toMatchObject({ code: 1 })
+  expect(scannedLogin(office, lgtoken)).toBe(operator.user.uid)
+})

@@ -1,0 +1,107 @@
+import { uploadAddress } from '../core/addresses.ts'
+import { sealed } from '../core/secrets.ts'
+import { md5 } from '../core/signature.ts'
+import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { isFileName } from '../files.ts'
+import { newUser } from './new-user.ts'
+import { signOut } from './sessions.ts'
+import { hasProved, isMobile, takeCode, wrongCode } from './sms.ts'
+import { userByMobile, type User } from './users.ts'
+
+const isUpload = (address: string) => {
+  const root = uploadAddress('')
+  return address.startsWith(root) && isFileName(address.slice(root.length))
+}
+
+export const nicknames = /^[\w\u4e00-\u9fa5]{1,20}$/
+export const passwords = /^(?=.*\d)[a-z\d]{6,32}$/i
+
+/** The fields that users change one by one: what a good value looks like, and what it changes. */
+const fields: Record<string, { fits: (value: string) => boolean; change: (value: string) => Partial<User> }> = {
+  username: { fits: (value) => nicknames.test(value), change: (username) => ({ username }) },
+  wchat: { fits: (value) => /^[^<>]{1,30}$/.test(value), change: (wchat) => ({ wchat }) },
+  avatar: { fits: isUpload, change: (avatar) => ({ avatar }) },
+  sex: { fits: (value) => /^[012]$/.test(value), change: (value) => ({ sex: Number(value) }) },
+  birthday: { fits: (value) => /^-?\d{1,10}$/.test(value), change: (value) => ({ birthday: Number(value) }) },
+  password: { fits: (value) => passwords.test(value), change: (value) => ({ password: sealed(value) }) },
+}
+
+/** The code that went to the user's own number; without it nobody changes what guards the account and its money. */
+const ownsNumber = ({ office, user, fields: { code } }: UserCall) => takeCode(office, user.mobile, code)
+
+/** A change that the user confirms by an SMS code. */
+const confirmed = (
+  problem: (call: UserCall) => string | false,
+  change: (call: UserCall) => Partial<User>,
+  data?: string,
+) =>
+  confidential(
+    forUser((call) => {
+      const wrong = problem(call)
+      if (wrong) return refuse(wrong)
+      if (!ownsNumber(call)) return refuse(wrongCode)
+      Object.assign(call.user, change(call))
+      return ok(data ?? '', '保存成功')
+    }),
+  )
+
+/** The codes of the switches that are on; the others come as "0". */
+const switchedOn = (...codes: (string | undefined)[]) => codes.filter((code) => /^[1-9]$/.test(code ?? '')).join(',')
+
+export const editing = endpoints({
+  'user/modifyUserInfo': confidential(
+    forUser((call) => {
+      const { type = '', value = '' } = call.fields
+      const field = Object.hasOwn(fields, type) ? fields[type] : undefined
+      if (!field?.fits(value)) return refuse('输入内容不符合要求')
+      if (type === 'password' && !ownsNumber(call)) return refuse(wrongCode)
+      Object.assign(call.user, field.change(value))
+      return ok('', '修改成功')
+    }),
+  ),
+
+  /** Binds a first phone number (`id` 0), or another after the old one was proved. */
+  'user/verification': confidential(
+    forUser(({ office, user, fields: { mobile, code } }) => {
+      if (!isMobile(mobile)) return refuse('请输入正确的手机号码')
+      if (user.mobile && !hasProved(office, user.mobile)) return refuse('请先验证原手机号')
+      if (userByMobile(office, mobile)) return refuse('该手机号已被使用')
+      if (!takeCode(office, mobile, code)) return refuse(wrongCode)
+      user.mobile = mobile
+      return ok(0, '绑定成功')
+    }),
+  ),
+
+  'user/payPassword': confirmed(
+    ({ fields: { payPassword = '' } }) => !/^\d{6}$/.test(payPassword) && '支付密码为6位数字',
+    ({ fields: { payPassword } }) => ({ payPassword: sealed(md5(payPassword)) }),
+    '1',
+  ),
+
+  'user/WeChat': confirmed(
+    ({ fields: { WeChat } }) => !WeChat && '请输入微信账号',
+    ({ fields: { WeChat: wchat } }) => ({ wchat }),
+  ),
+
+  'user/alipay': confirmed(
+    ({ fields: { alipay, name } }) => !(alipay && name) && '请填写支付宝账号和真实姓名',
+    ({ fields: { alipay, name: realName, check: idCard = '' } }) => ({ alipay, realName, idCard }),
+  ),
+
+  'user/privacyAjpush': forUser(({ user, fields }) => {
+    const { type, tk, mall, o2o, dayBurst, site, commission, news, shop } = fields
+    if (type === 'privacy') user.privacy = switchedOn(tk, mall, o2o)
+    else user.push = switchedOn(dayBurst, site, commission, news, shop)
+    return ok('', '设置成功')
+  }),
+
+  /** Nothing of the person stays but the number, which can't register again. */
+  'user/cancel': forUser(({ office, user }) => {
+    const { uid, mobile, joined, inviter } = user
+    Object.assign(user, { ...newUser(office, uid), mobile, joined, inviter, state: 'cancelled' } satisfies User)
+    delete user.merchant
+    delete user.anchor
+    signOut(office, user)
+    return ok('', '账号已注销')
+  }),
+})

@@ -1,0 +1,31 @@
+import { absolute } from '../core/addresses.ts'
+import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { levels } from './levels.ts'
+import { inviterBy, officialUid, userByInviteCode, userByUid } from './users.ts'
+
+export const invitations = endpoints({
+  'user_bind/judgeCode': ({ office, siteUrl, fields: { inviteCode = '' } }) => {
+    const inviter = inviterBy(office, inviteCode)
+    if (inviter) return ok({ avatar: absolute(siteUrl, inviter.avatar), username: inviter.username })
+    // A wrong code gets the operator's own offered instead; a wrong phone number gets nothing.
+    return inviteCode.length === 6 ? ok(userByUid(office, officialUid)?.inviteCode) : refuse('邀请人不存在')
+  },
+
+  /** How often the user's level allows another code, the changes made already included. */
+  'user/getCode': forUser(({ user }) => ok(levels[user.grade].codeChanges)),
+
+  'user/editCode': forUser(({ office, user, fields: { code = '' } }) => {
+    if (!/^[a-z\d]{6}$/i.test(code)) return refuse('邀请码为6位数字和字母组合')
+    if (user.codeChanges >= levels[user.grade].codeChanges) return refuse('修改次数已用完')
+    if (userByInviteCode(office, code)) return refuse('邀请码已被使用')
+    user.inviteCode = code.toUpperCase()
+    user.codeChanges++
+    return ok('', '修改成功')
+  }),
+
+  /** The WeChat number of whoever invited the user, who helps them along. */
+  'app_mentor/index': ({ office, user }) => {
+    const mentor = userByUid(office, user?.inviter || officialUid)
+    return ok(mentor?.wchat || userByUid(office, officialUid)?.wchat)
+  },
+})

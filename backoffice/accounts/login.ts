@@ -1,0 +1,78 @@
+import { isLocked, tried } from '../core/attempts.ts'
+import { fits, sealed } from '../core/secrets.ts'
+import { settings } from '../core/settings.ts'
+import { ticketsFor } from '../core/tickets.ts'
+import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
+import type { Office } from '../office.ts'
+import { mobileOfCarrierToken } from '../partners/carrier.ts'
+import { nicknames, passwords } from './editing.ts'
+import { signIn } from './sessions.ts'
+import { isMobile, takeCode, wrongCode } from './sms.ts'
+import { allUsers, inviterBy, register, userByMobile, type User } from './users.ts'
+
+/** Numbers whose owners have proved them and may open an account. */
+const provenNumbers = ticketsFor<{ mobile: string }>('number', 30)
+
+/** Why somebody can't log in although the account is theirs. */
+export const closed = { active: '', disabled: '该账号已被禁用，请联系客服', cancelled: '该账号已注销，无法再次注册' }
+
+/** Logs in whoever owns a proven number, or lets them register. */
+function enter(office: Office, mobile: string) {
+  const user = userByMobile(office, mobile)
+  if (!user) return refuse('', 3, { mobile, verifyToken: provenNumbers.issue(office, { mobile }) })
+  if (user.state !== 'active') return refuse(closed[user.state], 2)
+  return ok({ ...signIn(office, user), mobile }, '登录成功')
+}
+
+/** The inviter of a new user; `undefined` when one is required and the text names none. */
+export function chosenInviter(office: Office, text = ''): number | undefined {
+  const inviter = inviterBy(office, text.trim())
+  if (!inviter && String(settings(office).setting.register.inviteCode) === '1') return
+  return inviter?.uid ?? 0
+}
+
+/**
+ * What somebody who registers with a password has chosen, or nothing when it isn't allowed. Everybody else, and who
+ * chose no name, comes with the number in its place, which is no name for others to see.
+ */
+function chosenAccess({ mobile, username = '', password }: Record<string, string>): Partial<User> | undefined {
+  if (!password) return {}
+  if (!passwords.test(password)) return
+  if (!username || username === mobile) return { password: sealed(password) }
+  return nicknames.test(username) ? { username, password: sealed(password) } : undefined
+}
+
+const byName = (office: Office, name: string): User | undefined =>
+  userByMobile(office, name) ?? allUsers(office).find((user) => user.username === name)
+
+export const login = endpoints({
+  'user/fastLogin': confidential(({ office, fields: { type, mobile, code } }) => {
+    if (type !== 'loginCode' || !isMobile(mobile) || !takeCode(office, mobile, code)) return refuse(wrongCode)
+    return enter(office, mobile)
+  }),
+
+  'shanyan/index': confidential(({ office, fields }) => {
+    const mobile = mobileOfCarrierToken(office, fields.token)
+    return mobile ? enter(office, mobile) : refuse('一键登录已失效，请重试')
+  }),
+
+  'user/register': confidential(({ office, fields }) => {
+    const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
+    if (!mobile || mobile !== fields.mobile || userByMobile(office, mobile)) return refuse('请重新获取验证码')
+    const inviter = chosenInviter(office, fields.inviteCode)
+    if (inviter === undefined) return refuse('请填写正确的邀请码')
+    const access = chosenAccess(fields)
+    if (!access) return refuse('用户名或密码不符合要求，密码为6-32位数字或数字字母组合')
+
+    provenNumbers.take(office, fields.verifyToken)
+    return ok(signIn(office, register(office, { mobile, inviter, ...access })), '注册成功')
+  }),
+
+  'user/login': confidential(({ office, fields: { username = '', password = '' } }) => {
+    const user = byName(office, username.trim())
+    if (user && isLocked(office, `password:${user.uid}`)) return refuse('密码错误次数过多，请15分钟后再试')
+    if (!user?.password || !tried(office, `password:${user.uid}`, fits(password, user.password)))
+      return refuse('账号或密码错误')
+    return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(closed[user.state])
+  }),
+})

@@ -1,0 +1,69 @@
+import { confidential, endpoints, ok, refuse, type Call } from '../endpoints.ts'
+import { checkProof, providers, type OutsideAccount, type Provider } from '../partners/outside-accounts.ts'
+import { chosenInviter, closed } from './login.ts'
+import { signIn } from './sessions.ts'
+import { isCode, takeCode, wrongCode } from './sms.ts'
+import { register, userByMobile, userByOutsideAccount } from './users.ts'
+
+const names: Record<Provider, string> = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
+
+/** The sex as this server counts it, by the number that the providers give. */
+const sexes = [0, 2, 1]
+
+/**
+ * The outside account that a call speaks of. Its id is no secret, so the call must also carry the access token that
+ * the provider gave when the owner agreed.
+ */
+function proven({ office, fields }: Call): { provider: Provider; account?: OutsideAccount } {
+  const provider = providers[Number(fields.type)] ?? (fields.type as Provider)
+  const account = checkProof(office, provider, fields.accessToken)
+  return { provider, account: account?.unionid === fields.unionid ? account : undefined }
+}
+
+const unproven = refuse('授权已失效，请重新授权')
+
+export const outsideAccounts = endpoints({
+  'user_bind/bind': confidential((call) => {
+    const { office, user, fields } = call
+    // A session that has ended must not turn a binding into a login.
+    if (fields.uid && !user) return refuse('请先登录', 401)
+    const { provider, account } = proven(call)
+    if (!account) return unproven
+
+    const owner = userByOutsideAccount(office, provider, account.unionid)
+    if (!user) {
+      if (!owner) return refuse('请先绑定手机号', 0, 1)
+      return owner.state === 'active' ? ok(signIn(office, owner), '登录成功') : refuse(closed[owner.state])
+    }
+    if (owner && owner !== user) return refuse(`该${names[provider]}已被其他账号绑定`, 0, 4)
+    if (user.bound[provider] && !owner) return refuse(`您已绑定其他${names[provider]}账号`)
+    user.bound[provider] = account.unionid
+    return ok('', '绑定成功')
+  }),
+
+  'user/thirdPartyVerif': confidential((call) => {
+    const { office, fields } = call
+    if (!proven(call).account) return unproven
+    return isCode(office, fields.mobile, fields.code) ? ok('') : refuse(wrongCode)
+  }),
+
+  'user_bind/bindRequest': confidential((call) => {
+    const { office, fields } = call
+    const { provider, account } = proven(call)
+    if (!account) return unproven
+    if (!isCode(office, fields.mobile, fields.code)) return refuse(wrongCode)
+    if (userByOutsideAccount(office, provider, account.unionid)) return refuse(`该${names[provider]}已绑定账号`)
+
+    const known = userByMobile(office, fields.mobile)
+    if (known && known.state !== 'active') return refuse(closed[known.state])
+    if (known?.bound[provider]) return refuse(`该手机号已绑定其他${names[provider]}账号`)
+    const inviter = known ? known.inviter : chosenInviter(office, fields.inviteCode)
+    if (inviter === undefined) return refuse('请填写正确的邀请码')
+
+    takeCode(office, fields.mobile, fields.code)
+    const { nickname: username, avatar, sex } = account
+    const user = known ?? register(office, { mobile: fields.mobile, inviter, username, avatar, sex: sexes[sex] })
+    user.bound[provider] = account.unionid
+    return ok(signIn(office, user), known ? '绑定成功' : '注册成功')
+  }),
+})

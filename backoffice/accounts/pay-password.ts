@@ -1,0 +1,28 @@
+import { isLocked, tried } from '../core/attempts.ts'
+import { fits } from '../core/secrets.ts'
+import { ticketsFor } from '../core/tickets.ts'
+import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import type { Office } from '../office.ts'
+import type { User } from './users.ts'
+
+const proofs = ticketsFor<{ uid: number }>('pay-password', 5)
+
+/**
+ * Whether a `verifyToken` proves that this user has just entered the pay password. It does so once: ask last, when
+ * nothing else can refuse the payment any more.
+ */
+export const takePayProof = (office: Office, user: User, verifyToken = '') =>
+  proofs.read(office, verifyToken)?.uid === user.uid && Boolean(proofs.take(office, verifyToken))
+
+export const payPasswords = endpoints({
+  /** The app sends the digest of the six digits. */
+  'user/payValidation': confidential(
+    forUser(({ office, user, fields: { payPassword = '' } }) => {
+      const guess = `pay-password:${user.uid}`
+      if (!user.payPassword) return refuse('请先设置支付密码')
+      if (isLocked(office, guess)) return refuse('密码错误次数过多，请15分钟后再试')
+      if (!tried(office, guess, fits(payPassword, user.payPassword))) return refuse('支付密码错误')
+      return ok({ verifyToken: proofs.issue(office, { uid: user.uid }) })
+    }),
+  ),
+})

@@ -1,0 +1,129 @@
+import { sealed } from '../core/secrets.ts'
+import { md5 } from '../core/signature.ts'
+import type { Office } from '../office.ts'
+import { newUser } from './new-user.ts'
+import type { Anchor, StoreRules, User } from './users.ts'
+
+const day = 24 * 60 * 60
+
+/** With these one gets into every account of the table below that has a phone number. */
+export const password = 'xiaolu123'
+export const payPassword = '123456'
+
+/** Sealing is slow on purpose, so it is done once for all offices of a process. */
+let sealedOnce: Pick<User, 'password' | 'payPassword'> | undefined
+const secrets = () => (sealedOnce ??= { password: sealed(password), payPassword: sealed(md5(payPassword)) })
+
+const rules: StoreRules = {
+  balance: 1,
+  integral: 1,
+  bai: 50,
+  jifen: 20,
+  coupon_fee: 60,
+  coupon_manage_power: 1,
+  fixed_commission: 0,
+  goods_lv: 5,
+}
+
+/** Who has an account when the office opens, the operator's own first. */
+const members: (Partial<User> & { days: number })[] = [
+  { username: '小鹿返利', days: 900, grade: 3, inviteCode: 'XIAOLU', wchat: 'xiaolu_fanli' },
+  {
+    username: '林一舟',
+    mobile: '13800000001',
+    days: 720,
+    grade: 3,
+    inviteCode: 'YIZHOU',
+    inviter: 10001,
+    sex: 2,
+    wchat: 'linyizhou88',
+    realName: '林一舟',
+    alipay: '13800000001',
+    relationId: '2617590284',
+    specialId: '2801374455',
+    bound: { wechat: 'wx-union-linyizhou', taobao: 'tb-linyizhou' },
+    hasCard: true,
+  },
+  {
+    username: '苏晚晴',
+    mobile: '13800000002',
+    days: 430,
+    grade: 2,
+    inviteCode: 'WANQNG',
+    inviter: 10002,
+    sex: 1,
+    wchat: 'wanqing_su',
+    bound: { wechat: 'wx-union-suwanqing' },
+  },
+  {
+    username: '周可可',
+    mobile: '13800000003',
+    days: 260,
+    grade: 1,
+    inviteCode: 'KEKE88',
+    inviter: 10003,
+    sex: 1,
+    push: '1,2',
+  },
+  { username: '许知远', mobile: '13800000004', days: 45, grade: 0, inviteCode: 'ZHYUAN', inviter: 10004, sex: 2 },
+  { username: '用户10006', mobile: '13800000005', days: 0, inviteCode: 'NEW2DY', inviter: 10004, payPassword: '' },
+  {
+    username: '何记茶铺',
+    mobile: '13800000006',
+    days: 380,
+    grade: 1,
+    inviteCode: 'HETEA6',
+    inviter: 10002,
+    sex: 2,
+    realName: '何守成',
+    push: '1,2,3,4,5',
+    merchant: {
+      status: 1,
+      shopId: '501',
+      mallStoreId: '601',
+      o2oStoreId: '701',
+      maySell: true,
+      rules: { mall: rules, o2o: rules },
+    },
+  },
+]
+
+/** People whom the members invited; nobody logs in as one of them. */
+const fans: Record<number, string> = {
+  10002: '江澄 沈佳宜 老陈爱钓鱼 梁小满 顾北 山里的风 宋雨桐 阿杰',
+  10003: '秦朗 温妮 杜一鸣 橙子汽水 罗小七 唐果',
+  10004: '小鱼干 韩梅 大树 麦子 星星点灯 白露 阿宁 胖达 晓晓 四月',
+}
+
+/** Fans who sell in live rooms. */
+const anchors: Partial<Record<string, Anchor>> = {
+  温妮: { type: 1, id: '8001', roomId: '80010' },
+  秦朗: { type: 1, id: '8002', roomId: '80020' },
+  宋雨桐: { type: 1, id: '8003', roomId: '80030' },
+}
+
+/** The accounts with which an office opens. */
+export function people(office: Office): User[] {
+  const now = office.seconds()
+  const known = members.map(({ days, ...person }, index): User => {
+    const uid = 10001 + index
+    const login = person.mobile ? secrets() : {}
+    return { ...newUser(office, uid), ...login, joined: now - days * day, ...structuredClone(person) }
+  })
+  const invited = Object.entries(fans).flatMap(([inviter, names]) =>
+    names.split(' ').map((username, index) => ({ username, inviter: Number(inviter), days: 3 + index * index * 3 })),
+  )
+  const others = invited.map(({ days, ...person }, index): User => {
+    const uid = 10101 + index
+    const inviteCode = `F${uid}`
+    return {
+      ...newUser(office, uid),
+      ...person,
+      inviteCode,
+      anchor: anchors[person.username],
+      joined: now - days * day,
+      seen: now - (index % 9) * 8 * day,
+    }
+  })
+  return [...known, ...others]
+}

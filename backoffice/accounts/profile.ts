@@ -1,0 +1,128 @@
+import { absolute } from '../core/addresses.ts'
+import { earned, periods } from '../core/earnings.ts'
+import { balance, yuan } from '../core/wallet.ts'
+import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { channelUrl } from '../partners/taobao.ts'
+import { levels } from './levels.ts'
+import type { StoreRules, User } from './users.ts'
+
+const noStore: StoreRules = {
+  balance: 0,
+  integral: 0,
+  bai: 0,
+  jifen: 0,
+  coupon_fee: 0,
+  coupon_manage_power: 0,
+  fixed_commission: 0,
+  goods_lv: 0,
+}
+
+/** The rules of one kind of store under the names that the app reads: `mall_bai`, `o2o_bai` … */
+const prefixed = (kind: 'mall' | 'o2o', { merchant }: User) =>
+  Object.fromEntries(
+    Object.entries(merchant?.rules[kind] ?? noStore).map(([name, value]) => [`${kind}_${name}`, value]),
+  )
+
+const levelOf = ({ grade, upgradeInReview }: User, siteUrl: string) => {
+  const { name, color, icon, agentType, agentLevel } = levels[grade]
+  return {
+    grade,
+    agent_type: agentType,
+    agent: agentLevel,
+    agent_now_name: name,
+    agent_now_color: color,
+    agent_now_img: absolute(siteUrl, icon),
+    agent_next: grade + 1 < levels.length ? grade + 1 : -1,
+    agent_next_name: levels[grade + 1]?.name ?? '',
+    upgrade_switch: upgradeInReview ? 0 : 1,
+  }
+}
+
+/** The user's own record. Of the pay password it tells only whether there is one. */
+function userInfo({ office, user, siteUrl }: UserCall) {
+  const { merchant, anchor, bound } = user
+  const isMerchant = merchant?.status === 1
+  return {
+    uid: user.uid,
+    username: user.username,
+    avatar: absolute(siteUrl, user.avatar),
+    mobile: user.mobile,
+    sex: user.sex,
+    birthday: user.birthday,
+    id_card: user.idCard,
+    real_name: user.realName,
+    wchat: user.wchat,
+    alipay: user.alipay,
+    pay_password: user.payPassword ? '1' : '',
+    money: yuan(balance(office, user)),
+    code: user.inviteCode,
+    code_num: user.codeChanges,
+    signStatus: user.signed >= periods(office).today ? 1 : 0,
+    ...levelOf(user, siteUrl),
+    is_mall_agent: '',
+
+    channel_url: channelUrl(office, user, siteUrl),
+    relation_id: user.relationId,
+    special_id: user.specialId,
+    bind_wxid: bound.wechat ?? '',
+    bind_qqid: bound.qq ?? '',
+    bind_tbid: bound.taobao ?? '',
+
+    ajpush_switch: user.push,
+    privacy_switch: user.privacy,
+    api_idcard_open: 0,
+    is_pay_card: user.hasCard ? 1 : 0,
+
+    ismerchant: isMerchant ? 1 : 0,
+    shopId: isMerchant ? merchant.shopId : '',
+    upgoods: isMerchant && merchant.maySell ? 1 : 0,
+    mallStoreId: isMerchant ? merchant.mallStoreId : '',
+    o2oStoreId: isMerchant ? merchant.o2oStoreId : '',
+    ...prefixed('mall', user),
+    ...prefixed('o2o', user),
+
+    anchor_type: anchor?.type ?? 0,
+    anchor_id: anchor?.id ?? '',
+    anchor_roomID: anchor?.roomId ?? '',
+  }
+}
+
+export const profile = endpoints({
+  /**
+   * The app compares the token with its own. One that a newer login has replaced must not earn its holder the new
+   * one, so they get none: that differs too, and the app says that the login has ended.
+   */
+  'user/userToken': ({ user, fields }) =>
+    ok(
+      user
+        ? {
+            token: fields.token,
+            relationId: user.relationId,
+            specialId: user.specialId,
+            code_num: user.codeChanges,
+            upgrade_switch: user.upgradeInReview ? 0 : 1,
+          }
+        : { token: '' },
+    ),
+
+  'user/getUserInfo': forUser((call) => ok(userInfo(call))),
+
+  'user/userEstimate': forUser(({ office, user }) => {
+    const { today, month, lastMonth } = periods(office)
+    return ok({
+      today: yuan(earned(office, user, today)),
+      month: yuan(earned(office, user, month)),
+      lastMonth: yuan(earned(office, user, lastMonth, month)),
+      all: yuan(earned(office, user)),
+    })
+  }),
+
+  /** Sent on each visit. */
+  'user/userTrigger': forUser(({ office, user }) => {
+    user.seen = office.seconds()
+    return ok('')
+  }),
+
+  'mall_tenants/merchants': ({ user }) =>
+    user?.merchant ? ok({ status: user.merchant.status }) : { code: 0, msg: '您还没有申请入驻', data: '' },
+})

@@ -1,0 +1,72 @@
+import { Hono } from 'hono'
+import { html, raw } from 'hono/html'
+import { renderSVG } from 'uqr'
+import manifest from '../../config/manifest.json' with { type: 'json' }
+import type { Office } from '../office.ts'
+import { askForScan, scannedLogin } from './scan-login.ts'
+import { userByUid } from './users.ts'
+
+/** The login page of the operator's web office: it shows a code and waits until somebody has scanned it with the app. */
+export function webOffice(office: Office) {
+  const app = new Hono()
+
+  app.get('/', (c) => {
+    const { text, lgtoken } = askForScan(office, new URL('/', c.req.url).href)
+    return c.html(
+      html`<!doctype html>
+        <html lang="zh-CN">
+          <meta charset="utf-8" />
+          <title>${manifest.name} · 管理后台</title>
+          <style>
+            body {
+              display: grid;
+              place-content: center;
+              gap: 16px;
+              height: 100vh;
+              margin: 0;
+              font:
+                16px/1.6 system-ui,
+                sans-serif;
+              color: #333;
+              text-align: center;
+              background: #f7f7f7;
+            }
+            main {
+              padding: 40px 56px;
+              border-radius: 20px;
+              background: #fff;
+            }
+            svg {
+              width: 240px;
+            }
+            code {
+              font-size: 12px;
+              color: #999;
+              user-select: all;
+            }
+          </style>
+          <main>
+            <h2>管理后台登录</h2>
+            ${raw(renderSVG(text))}
+            <p>用${manifest.name}扫一扫</p>
+            <code>${text}</code>
+          </main>
+          <script type="module">
+            const ask = async () => (await fetch('/office/login?lgtoken=${lgtoken}')).json()
+            for (let login = await ask(); ; login = await ask()) {
+              if (login.username) document.querySelector('main').textContent = '登录成功，' + login.username
+              if (login.username) break
+              await new Promise((next) => setTimeout(next, 1500))
+            }
+          </script>
+        </html>`,
+    )
+  })
+
+  app.get('/login', (c) => {
+    const uid = scannedLogin(office, c.req.query('lgtoken') ?? '')
+    return c.json({ username: uid ? userByUid(office, uid)?.username : '' })
+  })
+
+  return app
+}

@@ -1,0 +1,97 @@
+import { randomInt } from 'node:crypto'
+import manifest from '../../config/manifest.json' with { type: 'json' }
+import { absolute } from '../core/addresses.ts'
+import { build, md5 } from '../core/signature.ts'
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { userByMobile } from './users.ts'
+
+interface SentCode {
+  code: string
+  /** Milliseconds. */
+  time: number
+  /** How often somebody typed another one. */
+  misses: number
+}
+
+const validFor = 10 * 60_000
+const mostMisses = 5
+
+const sms = slice('sms', () => ({
+  /** The last code for each number, until it is used up. */
+  codes: {} as Record<string, SentCode>,
+  /** When the owner of a number last proved it, in milliseconds. */
+  proved: {} as Record<string, number>,
+  /** When the last codes were sent. */
+  sent: [] as number[],
+  /** Whether a puzzle has to be solved before each code; left open, it is asked for while many codes go out. */
+  captcha: undefined as boolean | undefined,
+}))
+
+/** Has a puzzle asked for before every code, or never; without a value the traffic decides again. */
+export const askForCaptcha = (office: Office, always?: boolean) => void (sms(office).captcha = always)
+
+const sentLately = (office: Office) => sms(office).sent.filter((time) => time > office.now() - validFor).length
+
+const wantsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 5
+
+/** A page that opened before the traffic grew can't know of the puzzle yet, so it gets some more codes without. */
+const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 10
+
+function sendCode(office: Office, mobile: string) {
+  const code = String(randomInt(1_000_000)).padStart(6, '0')
+  const time = office.now()
+  sms(office).codes[mobile] = { code, time, misses: 0 }
+  sms(office).sent = [...sms(office).sent.filter((sent) => sent > time - validFor), time]
+  const text = `【${manifest.name}】验证码 ${code}，10分钟内有效。请勿告诉他人。`
+  office.phones.text({ mobile, text, code, time })
+}
+
+/** Whether this is the code that was last sent to the number. It stays good for another use, but not for guessing. */
+export function isCode(office: Office, mobile = '', code = ''): boolean {
+  const { codes } = sms(office)
+  const sent = codes[mobile]
+  if (!sent || sent.time < office.now() - validFor) return false
+  if (sent.code === code) return true
+  if (++sent.misses >= mostMisses) delete codes[mobile]
+  return false
+}
+
+/** The same, and the code is used up. */
+export function takeCode(office: Office, mobile = '', code = ''): boolean {
+  const isRight = isCode(office, mobile, code)
+  if (isRight) delete sms(office).codes[mobile]
+  return isRight
+}
+
+/** Whether the owner of a number has just typed a code that went to it. */
+export const hasProved = (office: Office, mobile: string) => (sms(office).proved[mobile] ?? 0) > office.now() - validFor
+
+export const wrongCode = '验证码错误或已过期'
+
+export const isMobile = (text = '') => /^1\d{10}$/.test(text)
+
+export const smsCodes = endpoints({
+  'mobile_verify_code/getCodeSite': ({ office }) => ok(wantsCaptcha(office) ? 1 : 0),
+
+  'mobile_verify_code/index': ({ office, siteUrl, fields: { mobile, sign, type } }) => {
+    if (!isMobile(mobile)) return refuse('请输入正确的手机号码')
+    const isSolved = sign === md5(mobile + build.serverAuthCode + build.smsSignSuffix)
+    if (sign ? !isSolved : needsCaptcha(office)) return refuse('请重新打开页面并完成拼图验证')
+    const user = userByMobile(office, mobile)
+    if (type === 'register' && user) return refuse('该手机号已被使用')
+
+    sendCode(office, mobile)
+    const known = user && {
+      isuser: 1,
+      user: { avatar: absolute(siteUrl, user.avatar), username: { username: user.username } },
+    }
+    return { ...ok('', '验证码已发送'), isuser: 0, ...known }
+  },
+
+  'mobile_verify_code/checkCode': ({ office, fields: { mobile, code } }) => {
+    if (!takeCode(office, mobile, code)) return refuse(wrongCode)
+    sms(office).proved[mobile] = office.now()
+    return ok('')
+  },
+})

@@ -1,0 +1,132 @@
+import { slice, type Office } from '../office.ts'
+import type { Provider } from '../partners/outside-accounts.ts'
+import { newUser } from './new-user.ts'
+import { people } from './people.ts'
+
+/** What a merchant's store lets buyers and the merchant do. */
+export interface StoreRules {
+  /** 1: balance, points. */
+  balance: number
+  integral: number
+  /** Largest shares of a price, in per cent, payable from the balance, with points and with a coupon. */
+  bai: number
+  jifen: number
+  coupon_fee: number
+  /** 1: the merchant manages coupons. */
+  coupon_manage_power: number
+  /** 1: one commission rate for all goods, `goods_lv` per cent at least. */
+  fixed_commission: number
+  goods_lv: number
+}
+
+export interface Merchant {
+  /** 0 applied, 1 approved, 2 refused, 3 disabled. */
+  status: number
+  shopId: string
+  mallStoreId: string
+  o2oStoreId: string
+  /** Whether goods may be put on sale. */
+  maySell: boolean
+  rules: { mall: StoreRules; o2o: StoreRules }
+}
+
+export interface Anchor {
+  /** 1 for themselves, 2 for a merchant. */
+  type: number
+  id: string
+  roomId: string
+}
+
+/** Times are whole seconds. Secrets are kept sealed; an empty one has never been set. */
+export interface User {
+  uid: number
+  /** A disabled account can be opened again by the operator, a cancelled one never. */
+  state: 'active' | 'disabled' | 'cancelled'
+  username: string
+  avatar: string
+  mobile: string
+  password: string
+  payPassword: string
+  joined: number
+  seen: number
+
+  /** Position in `levels`. */
+  grade: number
+  upgradeInReview: boolean
+  inviteCode: string
+  /** How often the invitation code was changed. */
+  codeChanges: number
+  /** The uid of who invited this user, or 0. */
+  inviter: number
+
+  /** 0 untold, 1 female, 2 male. */
+  sex: number
+  birthday: number
+  wchat: string
+  realName: string
+  idCard: string
+  alipay: string
+
+  /** Ids of the outside accounts with which the user can log in. */
+  bound: Partial<Record<Provider, string>>
+  /** Taobao's ids of the user as a promoter and as a member. */
+  relationId: string
+  specialId: string
+
+  /** Kinds of push messages that are on: 1 hot goods, 2 notices, 3 commissions, 4 own messages, 5 merchant messages. */
+  push: string
+  /** Kinds of orders in which the name stays hidden: 1 affiliate, 2 mall, 3 local shops. */
+  privacy: string
+  /** When the user last signed in for the day's points. */
+  signed: number
+  hasCard: boolean
+  merchant?: Merchant
+  anchor?: Anchor
+}
+
+const accounts = slice('users', people)
+
+/** The account under which the operator itself invites people. */
+export const officialUid = 10001
+
+export const allUsers = (office: Office): User[] => accounts(office)
+
+export const userByUid = (office: Office, uid: number | string) =>
+  accounts(office).find((user) => user.uid === Number(uid))
+
+/** Whose number it is. A number stays with its account even when that is closed. */
+export const userByMobile = (office: Office, mobile: string) =>
+  accounts(office).find((user) => mobile && user.mobile === mobile)
+
+export const userByOutsideAccount = (office: Office, provider: Provider, id: string) =>
+  accounts(office).find((user) => id && user.bound[provider] === id)
+
+export const userByInviteCode = (office: Office, code: string) =>
+  accounts(office).find((user) => code && user.inviteCode === code.toUpperCase())
+
+/** Whom a text names that somebody typed or scanned as an inviter: an invitation code or a phone number. */
+export function inviterBy(office: Office, text: string) {
+  const user = userByInviteCode(office, text) ?? userByMobile(office, text)
+  return user?.state === 'active' ? user : undefined
+}
+
+/** Everyone whom a user invited. */
+export const invitedBy = (office: Office, { uid }: User) =>
+  accounts(office).filter((user) => user.inviter === uid && user.state !== 'cancelled')
+
+/** Letters and digits that nobody mixes up. */
+const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
+
+function freeInviteCode(office: Office): string {
+  const letters = crypto.getRandomValues(new Uint8Array(6))
+  const code = Array.from(letters, (value) => codeLetters[value % codeLetters.length]).join('')
+  return userByInviteCode(office, code) ? freeInviteCode(office) : code
+}
+
+/** Opens an account. */
+export function register(office: Office, known: Partial<User>): User {
+  const uid = Math.max(...accounts(office).map((user) => user.uid)) + 1
+  const user = { ...newUser(office, uid), inviteCode: freeInviteCode(office), ...known }
+  accounts(office).push(user)
+  return user
+}

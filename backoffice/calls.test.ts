@@ -1,0 +1,96 @@
+import { describe, expect, it, vi } from 'vitest'
+import { build, md5, signToken } from './core/signature.ts'
+import { createServer } from './server.ts'
+import { phoneAt } from './testing.ts'
+import { Office } from './office.ts'
+
+const member = '13800000004'
+
+describe('signature', () => {
+  it('covers plain fields in descending order, in lower case and as UTF-8', () => {
+    const fields = { a: '1', B: '中文Ä', b: '', list: '[1]', 'rows[0][id]': '7', note: 'x{y', gone: 'undefined' }
+    expect(signToken(fields)).toBe(md5(`${build.signPrefix}b=&a=1&b=中文ä&${build.serverAuthCode.toLowerCase()}`))
+    expect(signToken({ unionid: 'Ab' })).toBe(md5(`abunionid=ab&${build.serverAuthCode.toLowerCase()}`))
+  })
+
+  it('is refused when a field was changed on the way', async () => {
+    const { request } = phoneAt()
+    const body = new URLSearchParams({ mobile: member, signToken: signToken({ mobile: '13800000001' }) })
+    const reply = await request('/index.php?s=/newapi/mobile_verify_code/index', { method: 'POST', body })
+    expect(await reply.json()).toMatchObject({ code: 0, msg: '签名错误' })
+  })
+})
+
+describe('session', () => {
+  it('belongs to the newest login, and never to whom a field names', async () => {
+    const old = phoneAt(new Office(), member)
+    const { uid } = old.user
+    expect(await old.post('user/getUserInfo', { uid: 10002 })).toMatchObject({ code: 401 })
+    expect((await old.get('user/userToken')).data.token).toBe(old.session.token)
+
+    const newer = phoneAt(old.office, member)
+    expect(await newer.post('user/getUserInfo')).toMatchObject({ code: 1, data: { uid } })
+    expect(await old.post('user/getUserInfo')).toMatchObject({ code: 401 })
+    // What guests may see goes on, and the token check tells the app without giving the new token away.
+    expect(await old.get('app_setting/appSetting')).toMatchObject({ code: 1 })
+    expect(await old.get('user/userToken')).toMatchObject({ code: 1, data: { token: '' } })
+  })
+})
+
+describe('calls', () => {
+  it('find their endpoint whatever the case of the controller', async () => {
+    const phone = phoneAt(new Office(), member)
+    expect(await phone.post('Push_Log/getPushDot')).toMatchObject({ code: 1, data: 1 })
+    expect(await phone.get('services')).toMatchObject({ code: 1 })
+    expect(await phone.post('login/userscan', {}, 'home')).toMatchObject({ code: 0, msg: '二维码已失效，请刷新后重试' })
+  })
+
+  it('are counted without secrets, and noted when nobody has written the endpoint', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue()
+    const { office, post } = phoneAt()
+    await post('user/login', { username: member, password: 'secret' })
+    expect(await post('no/where')).toMatchObject({ code: 0 })
+    await post('no/where')
+    expect(office.missing).toEqual(['no/where'])
+    expect(warn).toHaveBeenCalledOnce()
+    expect(office.calls.map(({ endpoint }) => endpoint)).toEqual(['user/login', 'no/where', 'no/where'])
+    expect(JSON.stringify(office.calls)).not.toContain('secret')
+  })
+
+  it('can be late, refused or silent, one or all', async () => {
+    const { office, get } = phoneAt()
+    office.faults.refuse('*')
+    office.faults.delay('Services/index', 60)
+    const start = Date.now()
+    expect(await get('upgrade/index')).toMatchObject({ code: 0, msg: '服务器繁忙，请稍后再试' })
+    expect(await get('services/index')).toMatchObject({ code: 1 })
+    expect(Date.now() - start).toBeGreaterThan(50)
+
+    office.faults.clear()
+    office.faults.silence('upgrade/index')
+    const outcome = await Promise.race([get('upgrade/index'), get('services/index').then(() => 'nothing')])
+    expect(outcome).toBe('nothing')
+  })
+})
+
+it('serves an office over the network, and closes while calls wait for a reply', async () => {
+  const { office, url, close } = await createServer(new Office())
+  office.faults.silence('*')
+  const call = fetch(`${url}index.php?s=/newapi/services/index`)
+  const ended = expect(call).rejects.toThrow()
+  await vi.waitUntil(() => office.calls.length)
+  await close()
+  await ended
+})
+
+it('plays the partners for this machine only, unless it is told otherwise', async () => {
+  const ask = async (options: Parameters<typeof createServer>[1]) => {
+    const { url, close } = await createServer(new Office(), options)
+    const { status } = await fetch(`${url}partners/sms?mobile=${member}`)
+    await close()
+    return status
+  }
+  expect([await ask({}), await ask({ host: '0.0.0.0' }), await ask({ host: '0.0.0.0', partners: true })]).toEqual([
+    200, 404, 200,
+  ])
+})

@@ -1,0 +1,32 @@
+import type { Banner } from '../drawing/banner.ts'
+import type { Lettering } from '../drawing/signs.ts'
+
+/*
+ * Addresses of pictures that this server draws. They are relative, so that records stay right wherever the server
+ * runs; the app completes an address that holds the word "static" or "data" with the server's root.
+ */
+
+/** The picture of a user: an animal or another small thing on a ground of the colour `hue`. */
+export const avatarAddress = (name: string, hue: number) => `pic/static/avatar/${name}/${hue}.webp`
+
+export const iconAddress = (name: string) => `pic/static/icon/${name}.webp`
+
+/** A line icon of the set "ri" in a colour of six hexadecimal digits. */
+export const signAddress = (name: string, color = '333333') => `pic/static/sign/${name}/${color}.svg`
+
+/** A heading, or with a ground a button. */
+export const letteringAddress = (words: Lettering) => `pic/static/lettering.svg?${new URLSearchParams({ ...words })}`
+
+/** A banner in the size of the picture; a page design draws it as wide as the screen. */
+export const bannerAddress = ({
+  width = 1030,
+  height = 430,
+  ...banner
+}: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
+  `pic/static/banner.webp?${new URLSearchParams({ ...banner, hue: String(banner.hue), width: String(width), height: String(height) })}`
+
+export const uploadAddress = (name: string) => `upload/data/${name}`
+
+/** For places where the app takes an address as it stands. */
+export const absolute = (siteUrl: string, address: string) =>
+  !address || /^https?:/.test(address) ? address : siteUrl + address

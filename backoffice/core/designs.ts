@@ -1,0 +1,77 @@
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { standing, type Office } from '../office.ts'
+import { designs as firstDesigns } from '../shell/designs/index.ts'
+import { settings } from './settings.ts'
+import { md5 } from './signature.ts'
+
+/** Where a tap leads. */
+export interface Route {
+  url: string
+  name: string
+  title?: string
+  openType: 'win' | 'frame' | 'frameGroup' | 'baichuan' | 'wechat'
+  pageParam?: Record<string, unknown>
+  /** 1: only for users who are logged in. */
+  islogin?: 0 | 1
+  /** The grade that is needed; `power` says the same for the other commission mode, as "2|1". */
+  newgrade?: number
+  power?: string
+  [more: string]: unknown
+}
+
+/** One thing of a module's list: an icon, a banner, a tab. */
+export interface ModuleItem {
+  imgurl?: string
+  text?: string
+  color?: string
+  route?: Route
+  [more: string]: unknown
+}
+
+/** A part of a page. Sizes are hundredths of the root unit. */
+export interface PageModule {
+  moduleName: string
+  public?: Record<string, unknown>
+  /** The settings of its kind. */
+  private?: Record<string, unknown>
+  dataset?: (ModuleItem | ModuleItem[])[]
+  /** The header has parts of its own. */
+  steps?: Record<string, unknown>
+  header?: Record<string, unknown>
+  search?: Record<string, unknown>
+  cate?: Record<string, unknown>
+}
+
+interface Design {
+  setting: PageModule[]
+  /** Phones keep a design until this differs from what they have. */
+  update_time: number
+}
+
+/** A stamp that changes with the content, so that phones notice a design that came with a new version. */
+const stampOf = (modules: PageModule[]) => parseInt(md5(JSON.stringify(modules)).slice(0, 7), 16)
+
+const designs = standing('designs', (): Record<string, Design> => {
+  const entries = Object.entries(structuredClone(firstDesigns))
+  return Object.fromEntries(entries.map(([name, setting]) => [name, { setting, update_time: stampOf(setting) }]))
+})
+
+export const designOf = (office: Office, name: string) => designs(office)[name]?.setting
+
+/** Gives a page another design, which phones fetch when they start the next time. */
+export function editDesign(office: Office, name: string, setting: PageModule[]) {
+  const last = designs(office)[name]?.update_time ?? 0
+  designs(office)[name] = { setting, update_time: Math.max(office.seconds(), last + 1) }
+}
+
+export const pageDesigns = endpoints({
+  'app_setting/getDivUpdateTime': ({ office }) => {
+    const stamps = Object.entries(designs(office)).map(([name, { update_time }]) => [name, update_time])
+    return ok({ ...Object.fromEntries(stamps), ...settings(office).inReview })
+  },
+
+  'app_setting/getCustomPageModel': ({ office, fields: { id = '' } }) => {
+    const design = Object.hasOwn(designs(office), id) && designs(office)[id]
+    return design ? ok(design) : refuse('页面不存在')
+  },
+})

@@ -1,0 +1,106 @@
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { standing } from '../office.ts'
+import { settings } from './settings.ts'
+
+/** A text that the operator keeps for the users. The content may hold formatting. */
+export interface Document {
+  id: number
+  /** What kind it is: 2 news, 3 questions, 5 the service agreement, 200 the privacy policy. */
+  cid: number
+  title: string
+  content: string
+}
+
+const paragraphs = (...lines: string[]) => lines.map((line) => `<p>${line}</p>`).join('')
+
+export const documents = standing('documents', (): Document[] => [
+  {
+    id: 1,
+    cid: 2,
+    title: '新人专享：首单返利加倍，最高返20元',
+    content: paragraphs('注册后7天内完成首单，返利加倍，最高返20元。', '返利在确认收货后存入余额，可随时提现。'),
+  },
+  {
+    id: 2,
+    cid: 2,
+    title: '复制商品标题，打开小鹿自动查券',
+    content: paragraphs('在任意购物平台复制商品标题或链接，再打开小鹿，就能看到优惠券和返利。'),
+  },
+  {
+    id: 3,
+    cid: 2,
+    title: '关于节假日提现到账时间的说明',
+    content: paragraphs('工作日提现当天到账，节假日顺延至下一个工作日。'),
+  },
+  {
+    id: 11,
+    cid: 3,
+    title: '返利什么时候到账？',
+    content: paragraphs('确认收货后平台会在次月25日前结算，结算后返利自动存入余额。', '退货的订单没有返利。'),
+  },
+  {
+    id: 12,
+    cid: 3,
+    title: '为什么我的订单没有返利？',
+    content: paragraphs(
+      '请从小鹿打开商品再下单，期间不要切换到其他返利渠道。',
+      '订单通常在付款后10分钟内显示，如未显示，可在“我的订单”中找回。',
+    ),
+  },
+  {
+    id: 13,
+    cid: 3,
+    title: '如何提现？',
+    content: paragraphs('绑定支付宝并设置支付密码后，在“我的钱包”中申请提现。'),
+  },
+  {
+    id: 14,
+    cid: 3,
+    title: '如何邀请好友？',
+    content: paragraphs('把邀请码或邀请海报发给好友，好友注册时填写邀请码，就会成为您的粉丝。'),
+  },
+  {
+    id: 50,
+    cid: 5,
+    title: '服务协议',
+    content: paragraphs(
+      '一、小鹿返利为您提供优惠券查询、返利和商品推广服务。商品由各购物平台的商家销售，售后由商家负责。',
+      '二、您应使用本人的手机号注册，并妥善保管登录密码、支付密码和短信验证码。',
+      '三、返利以购物平台结算的金额为准。退货、退款和违规订单不产生返利。',
+      '四、禁止以刷单、虚假交易等方式获取返利。查实后返利将被取消，账号可能被停用。',
+      '五、您可以随时注销账号。注销后余额、积分和团队关系将被清空，无法恢复。',
+    ),
+  },
+  {
+    id: 60,
+    cid: 200,
+    title: '隐私政策',
+    content: paragraphs(
+      '一、我们收集您的手机号、昵称和头像，用于登录和展示。绑定支付宝时收集姓名和账号，仅用于提现。',
+      '二、剪贴板内容仅用于识别商品，识别后不保存。',
+      '三、位置信息仅在您查看附近商家时使用，您可以随时关闭授权。',
+      '四、除完成订单结算外，我们不会向他人提供您的个人信息。',
+      '五、您可以在设置中修改或删除个人信息，也可以注销账号。',
+    ),
+  },
+])
+
+/** Of these there are many; of the others one each. */
+const listed = [2, 3]
+
+export const documentsOfApp = endpoints({
+  'help/index': ({ office, fields: { id, cid } }) => {
+    const all = documents(office)
+    if (!id && listed.includes(Number(cid)))
+      return ok(all.filter((one) => one.cid === Number(cid)).map(({ id, title }) => ({ id, title })))
+    const found = all.find((one) => (id ? one.id === Number(id) : one.cid === Number(cid)))
+    return found ? ok(found) : refuse('内容不存在')
+  },
+
+  /** What a new user agrees to. */
+  'help/content': ({ office }) => {
+    const { base, protocol } = settings(office).setting
+    const content = `感谢您使用${base.name}。请仔细阅读{SERVICE}和{PRIVACY}，了解我们如何提供服务、如何保护您的个人信息。点击“同意”即表示您已阅读并接受全部内容。`
+    return ok({ protocol: { content, ...protocol } })
+  },
+})

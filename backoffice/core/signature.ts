@@ -1,0 +1,19 @@
+import { createHash } from 'node:crypto'
+import { buildSettings } from '../../config/settings.ts'
+
+export const build = buildSettings()
+
+export const md5 = (text: string) => createHash('md5').update(text, 'utf8').digest('hex')
+
+/** Records and lists take no part in a signature, nor do texts that look like them. */
+const isSigned = ([name, value]: [string, string]) =>
+  name !== 'signToken' && !name.includes('[') && value !== 'undefined' && !/[{[]/.test(value)
+
+/** The signature that a call with these fields must carry. */
+export function signToken(fields: Record<string, string>): string {
+  const pairs = Object.entries(fields)
+    .filter(isSigned)
+    .sort(([one], [other]) => (one < other ? 1 : -1))
+    .map(([name, value]) => `${name}=${value}&`)
+  return md5(`${fields.unionid ?? build.signPrefix}${pairs.join('')}${build.serverAuthCode}`.toLowerCase())
+}

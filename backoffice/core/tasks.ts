@@ -1,0 +1,48 @@
+import type { User } from '../accounts/users.ts'
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { periods } from './earnings.ts'
+import { book } from './wallet.ts'
+
+export interface Task {
+  name: string
+  /** Points for each time. */
+  score: number
+  /** How often a day, or once for ever. */
+  count: number | 'once'
+  /** What must be true before the task counts as done. */
+  isDone?: (user: User) => boolean
+}
+
+export const tasks: Record<string, Task> = {
+  mobile: { name: '绑定手机号', score: 50, count: 'once', isDone: (user) => Boolean(user.mobile) },
+  wechat: { name: '绑定微信', score: 50, count: 'once', isDone: (user) => Boolean(user.bound.wechat) },
+  search: { name: '剪贴板搜索', score: 5, count: 3 },
+  shareGoods: { name: '分享商品', score: 10, count: 3 },
+  invite: { name: '邀请好友', score: 20, count: 2 },
+  video: { name: '观看视频', score: 10, count: 5 },
+  push: { name: '查看消息', score: 5, count: 3 },
+  browseGoods: { name: '浏览商品', score: 10, count: 3 },
+  sunburn: { name: '晒单', score: 20, count: 1 },
+}
+
+const done = slice('tasks', () => ({ all: [] as { uid: number; task: string; time: number }[] }))
+
+/** How often a user has done a task: today, or ever when it counts once. */
+export const timesDone = (office: Office, { uid }: User, task: string) => {
+  const since = tasks[task].count === 'once' ? 0 : periods(office).today
+  return done(office).all.filter((entry) => entry.uid === uid && entry.task === task && entry.time >= since).length
+}
+
+export const taskPoints = endpoints({
+  'user_score/taskCenter': ({ office, user, fields: { type = '' } }) => {
+    const task = Object.hasOwn(tasks, type) ? tasks[type] : undefined
+    if (!user || !task) return refuse('任务不存在')
+    const times = task.count === 'once' ? 1 : task.count
+    if (task.isDone?.(user) === false || timesDone(office, user, type) >= times) return refuse('任务未完成或已领取')
+
+    done(office).all.push({ uid: user.uid, task: type, time: office.seconds() })
+    book(office, user, { purse: 'points', amount: task.score, name: task.name, about: { task: type } })
+    return ok({ msg: `${task.name}奖励`, score: task.score })
+  },
+})

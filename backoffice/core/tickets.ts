@@ -1,0 +1,43 @@
+import { randomBytes } from 'node:crypto'
+import { slice, type Office } from '../office.ts'
+
+interface Ticket {
+  kind: string
+  /** Milliseconds. */
+  until: number
+  holds: unknown
+}
+
+const tickets = slice('tickets', () => ({}) as Record<string, Ticket>)
+
+/**
+ * Tokens that stand for something for a while: a checked password, a proven number, an agreement to a login.
+ *
+ *     const payProofs = ticketsFor<{ uid: number }>('pay', 5)
+ *     const token = payProofs.issue(office, { uid })
+ *     payProofs.take(office, token)?.uid
+ */
+export function ticketsFor<T>(kind: string, minutes: number) {
+  function read(office: Office, token: string): T | undefined {
+    const all = tickets(office)
+    const ticket = Object.hasOwn(all, token) ? all[token] : undefined
+    return ticket?.kind === kind && ticket.until > office.now() ? (ticket.holds as T) : undefined
+  }
+  return {
+    issue(office: Office, holds: T): string {
+      const all = tickets(office)
+      for (const [token, { until }] of Object.entries(all)) if (until <= office.now()) delete all[token]
+      const token = randomBytes(16).toString('hex')
+      all[token] = { kind, until: office.now() + minutes * 60_000, holds }
+      return token
+    },
+    /** What the token stands for, as long as it is good. */
+    read,
+    /** The same, and the token is used up. */
+    take(office: Office, token: string): T | undefined {
+      const holds = read(office, token)
+      if (holds !== undefined) delete tickets(office)[token]
+      return holds
+    },
+  }
+}

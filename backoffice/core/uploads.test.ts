@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { phoneAt } from '../testing.ts'
+import { Office } from '../office.ts'
+import { build } from './signature.ts'
+
+const phone = phoneAt(new Office(), '13800000004')
+
+async function upload(content: BlobPart, { firewallToken = build.firewallToken, token = phone.session.token } = {}) {
+  const body = new FormData()
+  body.set('file[]', new File([content], 'holiday.png'))
+  body.set('uid', String(phone.user.uid))
+  body.set('token', String(token))
+  body.set('position', 'avatar')
+  const address = `/index.php?s=/newapi/upload_imgs/index&firewallToken=${firewallToken}`
+  return (await phone.request(address, { method: 'POST', body })).json()
+}
+
+const picture = Buffer.from('\x89PNG\r\n\x1a\n and the rest', 'latin1')
+
+it('keeps a picture and serves it under the address of the reply', async () => {
+  const { code, data } = await upload(picture)
+  expect(code).toBe(1)
+  const response = await phone.request(`/${data}`)
+  expect(response.headers.get('content-type')).toBe('image/png')
+  expect(Buffer.from(await response.arrayBuffer())).toEqual(picture)
+})
+
+it.each([
+  ['what only calls itself a picture', '<script>alert(1)</script>', {}, 0],
+  ['a wrong firewall token', picture, { firewallToken: 'guess' }, 0],
+  ['a guest', picture, { token: 'guess' }, 401],
+])('refuses %s', async (_, content, session, code) => {
+  expect(await upload(content, session)).toMatchObject({ code })
+})

@@ -1,0 +1,52 @@
+import { open, readFile } from 'node:fs/promises'
+import { createRequire } from 'node:module'
+import sharp from 'sharp'
+
+const setFile = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji/icons.json')
+
+/**
+ * Where each drawing stands in the file of the set, by name. Reading the whole file as JSON would take 240 MB of
+ * memory for the few hundred drawings that are ever shown.
+ */
+async function findPlaces() {
+  const text = await readFile(setFile)
+  const places = new Map<string, { start: number; length: number }>()
+  const mark = '": {\n\t\t\t"body": '
+  for (let at = text.indexOf(mark); at >= 0; at = text.indexOf(mark, at + 1)) {
+    const name = text.toString('utf8', text.lastIndexOf('"', at - 1) + 1, at)
+    const start = at + mark.length
+    places.set(name, { start, length: text.indexOf('\n', start) - start })
+  }
+  return places
+}
+
+let places: ReturnType<typeof findPlaces> | undefined
+
+/** The markup of an illustration on a field of 32 × 32, or nothing when the set has none of that name. */
+async function illustration(name: string): Promise<string | undefined> {
+  const place = (await (places ??= findPlaces())).get(name)
+  if (!place) return
+  const file = await open(setFile)
+  try {
+    const { buffer } = await file.read(Buffer.alloc(place.length), 0, place.length, place.start)
+    return JSON.parse(buffer.toString().replace(/,$/, ''))
+  } finally {
+    await file.close()
+  }
+}
+
+/** An illustration without its empty margin, as large as fits a square of `size` pixels; nothing for unknown names. */
+export async function cutOut(name: string, size: number) {
+  const drawing = await illustration(name)
+  if (!drawing) return
+  // Drawn larger first: the edges of filtered shapes are rough.
+  const large = Math.round(size * 1.75)
+  const markup = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="${large}" height="${large}">${drawing}</svg>`
+  const drawn = await sharp(Buffer.from(markup)).png({ compressionLevel: 0 }).toBuffer()
+  const { data, info } = await sharp(drawn)
+    .trim()
+    .resize(size, size, { fit: 'inside' })
+    .png({ compressionLevel: 0 })
+    .toBuffer({ resolveWithObject: true })
+  return { picture: data, width: info.width, height: info.height }
+}

@@ -1,0 +1,50 @@
+import { createHash } from 'node:crypto'
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
+
+/** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
+const edition = 2
+
+const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
+const mostInMemory = 1000
+
+const pictures = new Map<string, Promise<unknown>>()
+
+async function save(file: string, picture: Buffer) {
+  await mkdir(folder, { recursive: true })
+  // Another process may be reading: a file gets its name only when it is whole.
+  const unfinished = `${file}.${process.pid}`
+  await writeFile(unfinished, picture)
+  await rename(unfinished, file)
+}
+
+async function readOrDraw<T extends Buffer | undefined>(name: string, draw: () => Promise<T>): Promise<T> {
+  const file = `${folder}${name}.webp`
+  const known = await readFile(file).catch(() => undefined)
+  if (known) return known as T
+
+  const picture = await draw()
+  // Where the disk is full or closed, the picture is still good.
+  if (picture) await save(file, picture).catch(() => undefined)
+  return picture
+}
+
+/**
+ * The picture described by `what`: drawn once, however many ask for it at the same time, then kept in memory and on
+ * disk. What can't be drawn is not kept.
+ */
+export function kept<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
+  const name = createHash('sha256')
+    .update(JSON.stringify([edition, what]))
+    .digest('hex')
+    .slice(0, 32)
+  const picture = (pictures.get(name) as Promise<T> | undefined) ?? readOrDraw(name, draw)
+  // Set anew, so that the first in the map is always the one unused for longest.
+  pictures.delete(name)
+  pictures.set(name, picture)
+  if (pictures.size > mostInMemory) pictures.delete(pictures.keys().next().value!)
+
+  const forget = () => pictures.delete(name)
+  picture.then((drawn) => drawn ?? forget(), forget)
+  return picture
+}

@@ -1,0 +1,52 @@
+/** A drawing of so many pixels. */
+export const svg = (width: number, height: number, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
+
+const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+
+/** Text as it may stand in markup, without the control characters that XML can't hold. */
+const escaped = (content: string) =>
+  content.replace(/\p{C}/gu, '').replace(/[&<>"]/g, (character) => entities[character])
+
+/** About how wide a text will be, in parts of its size. */
+export const widthOf = (content: string) =>
+  [...content].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0)
+
+export interface TextStyle {
+  size: number
+  color: string
+  bold?: boolean
+  anchor?: 'start' | 'middle' | 'end'
+  strike?: boolean
+  /** The text becomes smaller where it would be wider than this. */
+  within?: number
+}
+
+/** One line of text; `y` is its baseline. */
+export function text(x: number, y: number, content: string, style: TextStyle) {
+  const { size, color, bold, anchor = 'start', strike, within = Infinity } = style
+  const attributes = {
+    x,
+    y,
+    fill: color,
+    'font-family': 'Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif',
+    'font-size': Math.min(size, within / widthOf(content)),
+    'font-weight': bold ? 700 : 400,
+    'text-anchor': anchor,
+    'text-decoration': strike ? 'line-through' : 'none',
+  }
+  const written = Object.entries(attributes).map(([name, value]) => `${name}="${value}"`)
+  return `<text ${written.join(' ')}>${escaped(content)}</text>`
+}
+
+/** Breaks a text into lines of at most `width` sizes; the last one ends in "…" when more would follow. */
+export function lines(content: string, width: number, most: number): string[] {
+  const result = ['']
+  for (const character of content) {
+    const line = result.at(-1)!
+    if (widthOf(line + character) <= width) result[result.length - 1] += character
+    else if (result.length < most) result.push(character)
+    else return [...result.slice(0, -1), `${[...line].slice(0, -1).join('')}…`]
+  }
+  return result
+}

@@ -1,0 +1,29 @@
+import { levels } from '../accounts/levels.ts'
+import type { User } from '../accounts/users.ts'
+
+/** What users keep of the money that a sale brings in, by grade. Guests are shown what a new member would get. */
+const shares = [0.4, 0.55, 0.7, 0.85]
+
+/** Anything whose sale brings in money: what the buyer pays, in cents, and the part of it that comes in. */
+export interface Earning {
+  paid: number
+  rate: number
+}
+
+export interface Commission {
+  /** Cents. */
+  own: number
+  /** What the next level would earn; none at the top. */
+  next?: { amount: number; level: string }
+}
+
+const share = ({ paid, rate }: Earning, grade: number) => Math.floor(paid * rate * shares[grade])
+
+export function commissionFor(user: User | undefined, earning: Earning): Commission {
+  const grade = user?.grade ?? 0
+  const next = levels[grade + 1]
+  return {
+    own: share(earning, grade),
+    next: next && { amount: share(earning, grade + 1), level: next.name },
+  }
+}

@@ -1,0 +1,44 @@
+import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { decoded, goodsCode, goodsLink, recognise } from './links.ts'
+import { platforms, type Letter, type Platform } from './platforms.ts'
+import { card } from './records.ts'
+import { codeFrame, noFrame } from './share.ts'
+
+const letterOf = (type: Platform) =>
+  (Object.keys(platforms) as Letter[]).find((letter) => platforms[letter].type === type)
+
+/**
+ * Stands where a link was. The app finds links by a rule that stops at characters which real ones may have, such as the
+ * colon before a port, and would leave the rest of them in the text.
+ */
+const placeOfLink = 'https://link.invalid/'
+
+export const conversion = endpoints({
+  /** Tells what a text from the clipboard is about. */
+  'taokouling/index'(call) {
+    const finding = recognise(call.office, decoded(call.fields.content))
+    if (!finding?.goods && !finding?.words) return refuse('未识别到商品')
+
+    const { goods, type, words } = finding
+    if (!goods)
+      return ok({ couponOpenType: '1', isAli: 0, content: words, goodsId: '', pic_url: '', shop_type: letterOf(type) })
+    const found = card(call, goods)
+    return ok({ ...found, couponOpenType: '1', isAli: 1, content: goods.title, goodsId: goods.id, pic_url: found.img })
+  },
+
+  /** Turns a text that promotes goods into one by which the user earns. */
+  'chain_transfer/index': forUser((call) => {
+    const text = decoded(call.fields.content)
+    const { goods, code, link } = recognise(call.office, text) ?? {}
+    if (!goods) return refuse('转换失败，该商品暂未参与推广')
+
+    const withPlace = link ? text.replace(link, placeOfLink) : text
+    const ownCode = goodsCode(call.office, goods, call.user)
+    return ok({
+      ...card(call, goods),
+      text: code ? withPlace.replace(code, ownCode) : withPlace,
+      linkurl: goodsLink(call, goods, call.user),
+      ...(code ? codeFrame(call) : noFrame),
+    })
+  }),
+})

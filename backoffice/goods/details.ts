@@ -1,0 +1,127 @@
+import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
+import { findGoods, goodsNamed, goodsOn, type Goods } from './catalogue.ts'
+import { commentsOn, tagsOf, type Comment } from './comments.ts'
+import { isFavorite } from './favorites.ts'
+import { goodsLink, shopLink } from './links.ts'
+import { isPddAuthorised } from './orders.ts'
+import type { Platform } from './platforms.ts'
+import { card, pictureAddress, yuan, type Reader } from './records.ts'
+import { trendOf } from './trend.ts'
+import { videoAddress } from './videos.ts'
+
+const day = 86_400
+
+const notFound = () => refuse('该商品暂未参与推广')
+
+/** When the coupon can be used: from some day of last week on, for two weeks. */
+function couponPeriod(now: number, { coupon, volume }: Goods) {
+  if (!coupon) return {}
+  const midnight = new Date(now * 1000).setHours(0, 0, 0, 0) / 1000
+  const start = midnight - (volume % 7) * day
+  return { start_time: start, end_time: start + 14 * day - 1 }
+}
+
+const detailPictures = (reader: Reader, { pictures }: Goods) =>
+  pictures.map(({ icon, hue }) => pictureAddress(reader, { icon, hue: (hue + 25) % 360 }))
+
+function details(call: Call, goods: Goods) {
+  const { office, user } = call
+  const { dates, prices } = trendOf(goods, office.now())
+  const { described, service, delivery } = goods.shop.scores
+  const pictures = detailPictures(call, goods)
+  return {
+    ...card(call, goods),
+    // The app puts the card's own picture before these.
+    images: goods.pictures.slice(1).map((picture) => pictureAddress(call, picture)),
+    ...couponPeriod(office.seconds(), goods),
+    shopLogo: pictureAddress(call, goods.shop.logo),
+    dsrScore: described,
+    serviceScore: service,
+    shipScore: delivery,
+    video: goods.hasVideo ? videoAddress(call, goods) : '',
+    detail_img: goods.type === 'mgj' ? pictures.map((path) => ({ path })) : pictures,
+    price_trend: { dates, prices: prices.map(yuan) },
+    is_bijia: goods.compared ? 1 : 0,
+    isFavorite: isFavorite(office, user, goods.letter, goods.id) ? 1 : 0,
+    ...(goods.type === 'suning' && {
+      goods_url: goodsLink(call, goods, user),
+      coupon_url: goodsLink(call, goods, user),
+    }),
+  }
+}
+
+const comment = (call: Call, { avatar, username, content, pictures, daysAgo, variant }: Comment) => ({
+  avatar: pictureAddress(call, avatar),
+  username,
+  content,
+  images: pictures.map((picture) => pictureAddress(call, picture)),
+  time: Math.floor(call.office.seconds() / day - daysAgo) * day,
+  attr: variant,
+})
+
+/** Other goods of the same sort, then of the same shelf. */
+const similar = (goods: Goods) => {
+  const others = goodsOn(goods.type).filter((other) => other !== goods && other.subcategory === goods.subcategory)
+  return [...others.filter(({ kind }) => kind === goods.kind), ...others.filter(({ kind }) => kind !== goods.kind)]
+}
+
+/** What buyers may like besides: the hottest goods of the same category, whatever their sort. */
+const alsoLiked = (goods: Goods) =>
+  goodsOn(goods.type).filter((other) => other.category === goods.category && other.kind !== goods.kind)
+
+/** Some platforms give their link within a record. */
+const linkRecords: Partial<Record<Platform, (call: Call, link: string) => unknown>> = {
+  pdd: ({ office, user }, link) => ({ mobile_short_url: link, authorization: isPddAuthorised(office, user) ? 1 : 0 }),
+  vip: (_, link) => ({ noEvokeUrl: link }),
+}
+
+export const goodsDetails = endpoints({
+  'goods_details/index'(call) {
+    const goods = goodsNamed(call.fields)
+    if (!goods) return notFound()
+    return ok({
+      goods: details(call, goods),
+      like: alsoLiked(goods)
+        .slice(0, 20)
+        .map((other) => card(call, other)),
+    })
+  },
+
+  'goods_details/getCommentList'(call) {
+    const goods = goodsNamed(call.fields)
+    const comments = goods ? commentsOn(goods) : []
+    if (!comments.length) return refuse('该商品暂无评论')
+    return ok({ total: comments.length, cate: tagsOf(comments), comment: comments.map((one) => comment(call, one)) })
+  },
+
+  'goods_details/getGoodslikes'(call) {
+    const goods = goodsNamed(call.fields)
+    return goods
+      ? ok(
+          similar(goods)
+            .slice(0, 10)
+            .map((other) => card(call, other)),
+        )
+      : notFound()
+  },
+
+  'goods_details/goodsJdInfo'(call) {
+    const goods = findGoods('jd', call.fields.goodsid)
+    return goods ? ok(detailPictures(call, goods)) : notFound()
+  },
+
+  'goods_details/getBuyLink': forUser((call) => {
+    const goods = goodsNamed(call.fields)
+    if (!goods) return notFound()
+    const link = goodsLink(call, goods, call.user)
+    return ok(linkRecords[goods.type]?.(call, link) ?? link)
+  }),
+
+  'goods_details/getShopLink': (call) => ok({ shopLinks: shopLink(call, call.fields.shopid ?? '', call.user) }),
+
+  /** The link by which others buy so that the user earns. */
+  'friend_circle_new/downLink'(call) {
+    const goods = goodsNamed(call.fields)
+    return goods ? ok(goodsLink(call, goods, call.user)) : notFound()
+  },
+})

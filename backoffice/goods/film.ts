@@ -1,0 +1,56 @@
+import sharp from 'sharp'
+import { cutOut } from '../drawing/illustrations.ts'
+import { kept } from '../drawing/kept.ts'
+import { svg, text } from '../drawing/svg.ts'
+import type { Goods, Picture } from './catalogue.ts'
+import { webm } from './webm.ts'
+
+const width = 450
+const height = 800
+const framesPerScene = 24
+const every = 84
+
+const ground = (hue: number, title: string, boast: string) =>
+  svg(
+    width,
+    height,
+    `<linearGradient id="ground" x2="0" y2="1">
+       <stop stop-color="hsl(${hue}, 75%, 93%)"/><stop offset="1" stop-color="hsl(${hue}, 60%, 78%)"/>
+     </linearGradient>
+     <rect width="${width}" height="${height}" fill="url(#ground)"/>
+     ${text(width / 2, 160, title, { size: 36, bold: true, color: `hsl(${hue}, 45%, 28%)`, anchor: 'middle', within: 390 })}
+     ${text(width / 2, 220, boast, { size: 28, color: `hsl(${hue}, 40%, 36%)`, anchor: 'middle', within: 390 })}`,
+  )
+
+/** The goods swing to and fro and come a little closer. */
+async function scene({ icon, hue }: Picture, title: string, boast: string): Promise<Buffer[]> {
+  const object = await cutOut(icon, 275)
+  if (!object) return []
+  const back = await sharp(Buffer.from(ground(hue, title, boast)))
+    .removeAlpha()
+    .raw()
+    .toBuffer()
+  return Promise.all(
+    Array.from({ length: framesPerScene }, async (_, place) => {
+      const turn = (place / framesPerScene) * 2 * Math.PI
+      const moved = await sharp(object.picture)
+        .resize(Math.round(object.width * (1 + 0.1 * Math.sin(turn / 2))))
+        .rotate(7 * Math.sin(turn), { background: 'transparent' })
+        .toBuffer({ resolveWithObject: true })
+      const left = Math.round((width - moved.info.width) / 2)
+      const top = Math.round(434 - moved.info.height / 2)
+      return sharp(back, { raw: { width, height, channels: 3 } })
+        .composite([{ input: moved.data, left, top }])
+        .webp({ quality: 66, effort: 1 })
+        .toBuffer()
+    }),
+  )
+}
+
+/** A short video that shows goods from three sides, drawn when it is first watched. */
+export const film = ({ pictures, shortTitle, intro }: Goods) =>
+  kept({ film: [width, height], pictures, shortTitle, intro }, async () => {
+    const boasts = intro.split('！')[0].split('，')
+    const scenes = await Promise.all(boasts.map((boast, place) => scene(pictures[place], shortTitle, boast)))
+    return webm(scenes.flat(), { width, height, every })
+  })

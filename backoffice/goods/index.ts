@@ -1,0 +1,25 @@
+import { campaigns } from './activities.ts'
+import { goodsCategories } from './categories.ts'
+import { conversion } from './conversion.ts'
+import { goodsDetails } from './details.ts'
+import { favoriteGoods } from './favorites.ts'
+import { lists } from './lists.ts'
+import { affiliateOrders } from './orders.ts'
+import { sharing } from './share.ts'
+import { searchWords } from './words.ts'
+
+/** The goods of the outside platforms: lists, search, details, sharing and what users do with them. */
+export const goods = [
+  lists,
+  goodsCategories,
+  searchWords,
+  goodsDetails,
+  favoriteGoods,
+  sharing,
+  conversion,
+  affiliateOrders,
+  campaigns,
+]
+
+export { goodsMedia } from './media.ts'
+export { platformPages } from './platform-pages.ts'

@@ -1,0 +1,105 @@
+import type { User } from '../accounts/users.ts'
+import type { Call } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { catalogue, findGoods, type Goods } from './catalogue.ts'
+import type { Platform } from './platforms.ts'
+import { dice } from './random.ts'
+import { likeness } from './search.ts'
+
+type Promoter = Pick<User, 'uid'> | undefined
+
+const query = (promoter: Promoter) => (promoter ? `?from=${promoter.uid}` : '')
+
+/** The page on which the goods are bought. It knows who brought the buyer there. */
+export const goodsLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, { type, id }: Goods, promoter: Promoter) =>
+  `${siteUrl}partners/shop/${type}/${id}${query(promoter)}`
+
+export const shopLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, shopId: string, promoter: Promoter) =>
+  `${siteUrl}partners/shop/of/${shopId}${query(promoter)}`
+
+/** The addresses of goods pages: our links, and those that people copy from the platforms. */
+const addresses: [Platform | undefined, RegExp][] = [
+  [undefined, /\/shop\/(?<type>tb|jd|pdd|vip|mgj|suning)\/(?<id>\d+)/],
+  ['tb', /(?:taobao|tmall)\.com\/\S*?[?&]id=(?<id>\d+)/],
+  ['jd', /jd\.com\/(?:product\/)?(?<id>\d+)\.html/],
+  ['pdd', /yangkeduo\.com\/\S*?goods_id=(?<id>\d+)/],
+  ['vip', /vip\.com\/\S*?-(?<id>\d+)\.html/],
+  ['mgj', /mogu(?:jie)?\.com\/detail\/(?<id>\w+)/],
+  ['suning', /suning\.com\/\S*?(?<id>\d+)\.html/],
+]
+
+/** The platform and the id of goods whose address stands in a text. */
+function addressIn(text: string): { type: Platform; id: string } | undefined {
+  for (const [type, address] of addresses) {
+    const found = address.exec(text)?.groups
+    if (found) return { type: type ?? (found.type as Platform), id: found.id }
+  }
+}
+
+/** The goods whose page an address names. */
+export function goodsAt(address: string): Goods | undefined {
+  const found = addressIn(address)
+  return found && findGoods(found.type, found.id)
+}
+
+/** Whose goods a code stands for, by the code. */
+const codes = slice('goodsCodes', () => ({}) as Record<string, { type: Platform; id: string }>)
+
+const letters = [...'ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnpqrstuvwxyz23456789']
+
+/** The code that opens goods in Taobao's app, the same each time a promoter asks for it. */
+export function goodsCode(office: Office, { type, id }: Goods, promoter: Promoter): string {
+  const roll = dice(`code ${promoter?.uid ?? 0} ${type} ${id}`)
+  const code = Array.from({ length: 11 }, () => roll.pick(letters)).join('')
+  codes(office)[code] = { type, id }
+  return `￥${code}￥`
+}
+
+const codeMark = /[￥¥$€]([A-Za-z0-9]{11})[￥¥$€]/
+const linkMark = /https?:\/\/[\w=?./&%:#~+-]+/i
+
+function goodsByCode(office: Office, text: string): Goods | undefined {
+  const code = codeMark.exec(text)?.[1]
+  const known = code && Object.hasOwn(codes(office), code) ? codes(office)[code] : undefined
+  return known && findGoods(known.type, known.id)
+}
+
+const shortestTitle = 8
+
+const goodsByTitle = (text: string): Goods | undefined =>
+  text.length < shortestTitle
+    ? undefined
+    : catalogue.find(({ title }) => likeness(title, text) > 0.95 && likeness(text, title) > 0.6)
+
+/** A text that people copied in a shopping app, and what it is about. */
+export interface Finding {
+  goods?: Goods
+  type: Platform
+  /** The code and the link as they stand in the text. */
+  code?: string
+  link?: string
+  /** The text without both. */
+  words: string
+}
+
+/** Looks for goods in a text. Nothing when it can't have come from a shopping app. */
+export function recognise(office: Office, text: string): Finding | undefined {
+  const code = codeMark.exec(text)?.[0]
+  const link = linkMark.exec(text)?.[0]
+  const words = text
+    .replace(code ?? '', '')
+    .replace(link ?? '', '')
+    .trim()
+  const address = addressIn(text)
+  const goods = goodsByCode(office, text) ?? goodsAt(text) ?? goodsByTitle(words)
+  if (goods || code || address) return { goods, type: goods?.type ?? address?.type ?? 'tb', code, link, words }
+}
+
+/** Texts that the app encodes before it sends them arrive encoded once more than others. */
+export function decoded(text = ''): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

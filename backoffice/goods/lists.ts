@@ -1,0 +1,80 @@
+import { allUsers } from '../accounts/users.ts'
+import { absolute } from '../core/addresses.ts'
+import { endpoints, ok, type Endpoint } from '../endpoints.ts'
+import { catalogue, isBargain } from './catalogue.ts'
+import { own } from './own.ts'
+import { page } from './paging.ts'
+import { hash } from './random.ts'
+import { card } from './records.ts'
+import { chosen } from './search.ts'
+import { currentSlot, goodsOfSlot, saleCard, slots, type Slot } from './seckill.ts'
+import { selectedGoods } from './selections.ts'
+import { videoCard, videoGoods } from './videos.ts'
+import { noteSearch } from './words.ts'
+
+const videoList: Endpoint = (call) =>
+  page(chosen(videoGoods(call.fields.haodankuid), call.fields), call.fields, 20, (goods) => videoCard(call, goods))
+
+/** The flash sale as the home page shows it: all slots, and goods of the running one. */
+const saleNow: Endpoint = (call) => {
+  const all = slots(call.office)
+  const current = currentSlot(call.office)
+  const goodslist = goodsOfSlot(current).slice(0, 10)
+  return ok({
+    seckillendtime: current.end,
+    goodslist: goodslist.map((goods) => saleCard(call, goods, current)),
+    cate: all.map(({ id, label }) => ({ id, date: label })),
+    checkdate: all.findIndex(({ id }) => id === current.id),
+    checkid: current.id,
+  })
+}
+
+/** People who sell in live rooms. */
+const anchors: Endpoint = ({ office, siteUrl }) =>
+  ok(
+    allUsers(office).flatMap(({ anchor, avatar, username }) =>
+      anchor ? [{ aid: anchor.id, avatar: absolute(siteUrl, avatar), name: username }] : [],
+    ),
+  )
+
+/** Sources of page designs that are more than a selection of a platform's goods. */
+const sources: Record<string, Endpoint> = { fastBuy: saleNow, live: anchors, douHuo: videoList, video: videoList }
+
+const bargains = catalogue.filter(isBargain).slice(0, 60)
+
+const slotState = ({ start, end }: Slot, now: number) => (now < start ? '即将开始' : now < end ? '热抢中' : '已开抢')
+
+export const lists = endpoints({
+  'goods_data/index': (call) => (own(sources, call.fields.specialtype) ?? selectedGoods)(call),
+
+  'goods_list/index'(call) {
+    if (call.fields.page === '1') noteSearch(call.office, call.fields.keywords)
+    return selectedGoods(call)
+  },
+
+  'tao_bao_special/index'(call) {
+    const { office, fields } = call
+    if (fields.specialtype === 'douHuo') return videoList(call)
+    if (fields.specialtype !== 'fastBuy') return selectedGoods(call)
+
+    const slot = slots(office).find(({ id }) => String(id) === fields.fastbuyid) ?? currentSlot(office)
+    const reply = page(goodsOfSlot(slot), fields, 10, (goods) => saleCard(call, goods, slot))
+    return typeof reply.data === 'string' ? reply : ok({ goodslist: reply.data })
+  },
+
+  'tao_bao_special/taoContent': ({ office }) =>
+    ok({
+      list: slots(office).map((slot) => ({
+        id: slot.id,
+        date: slot.label,
+        content: slotState(slot, office.seconds()),
+      })),
+      id: currentSlot(office).id,
+    }),
+
+  /** One thing to show when the app starts; another one every day and for everyone. */
+  'common/recommend'(call) {
+    const day = new Date(call.office.now()).toDateString()
+    return ok(card(call, bargains[hash(`${day} ${call.user?.uid ?? 'guest'}`) % bargains.length]))
+  },
+})

@@ -1,0 +1,57 @@
+import { Hono } from 'hono'
+import type { Context } from 'hono'
+import { goodsPicture, poster } from '../pictures.ts'
+import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
+import { film } from './film.ts'
+import { decoded, goodsLink } from './links.ts'
+import { platformOf, platforms } from './platforms.ts'
+import { yuan } from './records.ts'
+
+const aDay = { 'cache-control': 'public, max-age=86400' }
+
+/** Players ask for a part at a time, and don't let one move about in a video that comes only as a whole. */
+function part(c: Context, bytes: Buffer, type: string) {
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes', ...aDay }
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
+  if (!from) return c.body(new Uint8Array(bytes), 200, headers)
+
+  const start = Number(from)
+  const end = Math.min(to ? Number(to) : Infinity, bytes.length - 1)
+  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${bytes.length}` })
+  const range = { 'content-range': `bytes ${start}-${end}/${bytes.length}` }
+  return c.body(new Uint8Array(bytes.subarray(start, end + 1)), 206, { ...headers, ...range })
+}
+
+/** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
+function pictureIn(url: string, goods: Goods): Picture {
+  const [, address = ''] = url.split('&image=')
+  const [, icon, hue] = /\/pic\/([\w-]+)\/(\d+)/.exec(decoded(address)) ?? []
+  return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
+}
+
+/** What belongs to goods and is no record: posters and short videos. */
+export const goodsMedia = new Hono()
+  .get('/poster/:file', async (c) => {
+    const [type, id] = c.req.param('file').replace('.jpg', '').split('-')
+    const goods = findGoods(platformOf(type), id)
+    if (!goods) return c.notFound()
+
+    const { icon, hue } = pictureIn(c.req.url, goods)
+    const picture = (await goodsPicture(icon, hue, 750)) ?? (await goodsPicture(goods.pictures[0].icon, hue, 750))
+    const promoter = Number(c.req.query('from'))
+    const drawn = await poster({
+      picture: picture!,
+      title: goods.title,
+      price: String(yuan(finalPrice(goods))),
+      before: goods.coupon ? String(yuan(goods.price)) : undefined,
+      coupon: goods.coupon ? String(yuan(goods.coupon)) : undefined,
+      platform: platforms[goods.letter].name,
+      link: goodsLink({ siteUrl: new URL('/', c.req.url).href }, goods, promoter ? { uid: promoter } : undefined),
+    })
+    return c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/jpeg', ...aDay })
+  })
+  .get('/video/:type/:file', async (c) => {
+    const goods = findGoods(platformOf(c.req.param('type')), c.req.param('file').replace('.webm', ''))
+    const video = goods?.hasVideo && (await film(goods))
+    return video ? part(c, video, 'video/webm') : c.notFound()
+  })

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { earned } from '../core/earnings.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { goodsOn } from './catalogue.ts'
+import { ordersOf } from './orders.ts'
+
+it('books an order that the app reports once, with what the user will get', async () => {
+  const phone = phoneAt(new Office(), '13800000002')
+  const { office, user } = phone
+  const goods = goodsOn('tb').find(({ compared }) => !compared)!
+  const { data: url } = await phone.get('goods_details/getBuyLink', { apitype: 'tb', goodsid: goods.id })
+  const placed = await phone.request('/partners/taobao-order', {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ url }),
+  })
+  const { ordercode } = await placed.json()
+  const before = earned(office, user)
+
+  const report = (goods_order: string) => phone.post('order_log_get_request/addOrder', { goods_order })
+  expect(await report('123')).toMatchObject({ code: 0 })
+  expect(await report(ordercode)).toMatchObject({ code: 1 })
+  expect(await report(ordercode)).toMatchObject({ code: 0 })
+
+  const [order] = ordersOf(office, user)
+  expect(order).toMatchObject({ order: ordercode, goodsId: goods.id, state: 'payment' })
+  expect(earned(office, user) - before).toBe(order.expected)
+})
+
+it('shows real buyers only, without their whole names, for an hour', async () => {
+  const phone = phoneAt(new Office(), '13800000001')
+  const [goods] = goodsOn('pdd')
+  const news = async (goodsid?: string) => (await phone.get('goods_details/fictitiousCoupon', { goodsid })).data
+  expect(await news()).toEqual([])
+
+  const { data } = await phone.get('goods_details/getBuyLink', { apitype: 'pdd', goodsid: goods.id })
+  expect(data.authorization).toBe(0)
+  const onPage = (act: string) =>
+    phone.request(data.mobile_short_url, { method: 'POST', body: new URLSearchParams({ act }) })
+  await onPage('authorise')
+  await onPage('order')
+
+  const again = await phone.get('goods_details/getBuyLink', { apitype: 'pdd', goodsid: goods.id })
+  expect(again.data.authorization).toBe(1)
+  expect(await news(goods.id)).toMatchObject([{ name: '林***舟', type: 'order', goods_id: goods.id }])
+  expect(await news('1')).toEqual([])
+  phone.office.advance(3_601_000)
+  expect(await news()).toEqual([])
+})

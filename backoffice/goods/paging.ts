@@ -1,0 +1,21 @@
+import { ok, refuse, type ServerReply } from '../endpoints.ts'
+
+const mostPerPage = 50
+
+const whole = (field: string | undefined, otherwise: number) => Math.max(Math.floor(Number(field)) || otherwise, 1)
+
+/**
+ * Answers the page of a list that a call asks for. An empty list has an empty first page; every page past the end is
+ * refused, because that, and not a short page, ends most lists of the app.
+ */
+export function page<T, R>(
+  list: readonly T[],
+  fields: Record<string, string>,
+  length: number,
+  record: (item: T) => R,
+): ServerReply<R[] | string> {
+  const number = whole(fields.page, 1)
+  const size = Math.min(whole(fields.pageSize, length), mostPerPage)
+  const items = list.slice((number - 1) * size, number * size)
+  return items.length || number === 1 ? ok(items.map(record)) : refuse('没有更多了')
+}

@@ -1,0 +1,85 @@
+import { html } from 'hono/html'
+
+export type Markup = ReturnType<typeof html>
+
+const styles = html`<style>
+  body {
+    margin: 0;
+    padding-bottom: 96px;
+    font:
+      15px/1.6 system-ui,
+      'Noto Sans CJK SC',
+      sans-serif;
+    color: #333;
+    background: #f7f7f7;
+  }
+  a {
+    color: inherit;
+    text-decoration: none;
+  }
+  img {
+    display: block;
+    width: 100%;
+  }
+  section {
+    margin: 10px;
+    padding: 14px;
+    border-radius: 12px;
+    background: #fff;
+  }
+  b {
+    font-size: 26px;
+    color: #ff454d;
+  }
+  s {
+    color: #999;
+  }
+  .row {
+    display: flex;
+    align-items: center;
+    gap: 12px;
+  }
+  .row img {
+    flex: none;
+    width: 88px;
+    border-radius: 8px;
+  }
+  .row div {
+    flex: 1;
+    min-width: 0;
+  }
+  button {
+    padding: 8px 20px;
+    border: 0;
+    border-radius: 24px;
+    font: inherit;
+    color: #fff;
+    background: linear-gradient(90deg, #ff7a3d, #ff454d);
+  }
+  button:disabled {
+    background: #ccc;
+  }
+  footer {
+    position: fixed;
+    inset: auto 0 0;
+    padding: 10px 14px calc(10px + env(safe-area-inset-bottom));
+    background: #fff;
+  }
+  footer button {
+    width: 100%;
+    padding: 12px;
+  }
+</style>`
+
+/** A page of a platform. It tells the phone's web view its address, which the phone can't see otherwise. */
+export const platformDocument = (title: string, content: Markup) =>
+  html`<!doctype html>
+    <html lang="zh-CN">
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width, viewport-fit=cover" />
+      <title>${title}</title>
+      ${styles} ${content}
+      <script>
+        parent.postMessage({ loaded: location.href }, '*')
+      </script>
+    </html>`

@@ -1,0 +1,107 @@
+import { randomInt } from 'node:crypto'
+import { Hono } from 'hono'
+import type { Context } from 'hono'
+import { html } from 'hono/html'
+import { userByUid, type User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import { activities } from './activities.ts'
+import { catalogue, finalPrice, findGoods, type Goods } from './catalogue.ts'
+import { goodsLink } from './links.ts'
+import { authorisePdd, bookOrder, hasCoupon, isPddAuthorised, takeCoupon } from './orders.ts'
+import { own } from './own.ts'
+import { platformDocument, type Markup } from './platform-document.ts'
+import { platformOf, platforms } from './platforms.ts'
+import { pictureAddress, yuan, type Reader } from './records.ts'
+import { suggestions } from './words.ts'
+
+const row = (reader: Reader, goods: Goods) =>
+  html`<a href="${goodsLink(reader, goods, reader.user)}">
+    <section class="row">
+      <img src="${pictureAddress(reader, goods.pictures[0])}" alt="" />
+      <div>${goods.title}<br /><b>￥${yuan(finalPrice(goods))}</b></div>
+    </section>
+  </a>`
+
+const list = (reader: Reader, title: string, goods: Goods[]) =>
+  platformDocument(
+    title,
+    html`<section>${title}</section>
+      ${goods.slice(0, 40).map((one) => row(reader, one))}`,
+  )
+
+const button = (act: string, text: string) => html`<button name="act" value="${act}">${text}</button>`
+
+const couponRow = ({ couponFrom, coupon }: Goods, isTaken: boolean) =>
+  html`<section class="row">
+    <div>满${yuan(couponFrom)}元减${yuan(coupon)}元</div>
+    ${isTaken ? html`<button disabled>已领取</button>` : button('coupon', '领券')}
+  </section>`
+
+function item(office: Office, reader: Reader, goods: Goods, order?: string): Markup {
+  const { user } = reader
+  const asksFirst = goods.type === 'pdd' && user && !isPddAuthorised(office, user)
+  return platformDocument(
+    platforms[goods.letter].name,
+    html`<img src="${pictureAddress(reader, goods.pictures[0])}?w=750" alt="" />
+      <form method="post">
+        <section>
+          <b>￥${yuan(finalPrice(goods))}</b> ${goods.coupon ? html`<s>￥${yuan(goods.price)}</s>` : ''}
+          <div>${goods.title}</div>
+        </section>
+        ${goods.coupon ? couponRow(goods, hasCoupon(office, user, goods)) : ''}
+        <section>${goods.shop.name}</section>
+        ${order ? html`<section>下单成功，订单号 ${order}</section>` : ''}
+        <footer>${asksFirst ? button('authorise', '授权后购买，返利归你') : button('order', '立即购买')}</footer>
+      </form>`,
+  )
+}
+
+/** What the operator learns of somebody whom a user brought to an item page. */
+const news: Record<string, (office: Office, user: User, goods: Goods, order: string) => void> = {
+  coupon: takeCoupon,
+  authorise: authorisePdd,
+  order: bookOrder,
+}
+
+const orderNumber = () => `${randomInt(1e8, 1e9)}${randomInt(1e8, 1e9)}`
+
+/** What the platforms' servers do: they show goods, give coupons, take orders and tell the operator who brought them. */
+export function platformPages(office: Office) {
+  const readerOf = (c: Context): Reader => ({
+    siteUrl: new URL('/', c.req.url).href,
+    user: userByUid(office, c.req.query('from') ?? ''),
+  })
+  const goodsOf = (c: Context) => findGoods(platformOf(c.req.param('type')), c.req.param('id'))
+
+  const app = new Hono()
+
+  /** Taobao's open service for words to search. The app reads every entry as a list that begins with the word. */
+  app.get('/sug', (c) => c.json({ result: suggestions(c.req.query('q') ?? '').map((words) => [words]) }))
+
+  app.get('/of/:shop', (c) => {
+    const goods = catalogue.filter(({ shop }) => shop.id === c.req.param('shop'))
+    return goods.length ? c.html(list(readerOf(c), goods[0].shop.name, goods)) : c.notFound()
+  })
+
+  app.get('/activity/:id', (c) => {
+    const activity = activities.find(({ id }) => id === c.req.param('id'))
+    return activity ? c.html(list(readerOf(c), activity.title, catalogue.filter(activity.includes))) : c.notFound()
+  })
+
+  app.get('/:type/:id', (c) => {
+    const goods = goodsOf(c)
+    return goods ? c.html(item(office, readerOf(c), goods, c.req.query('order'))) : c.notFound()
+  })
+
+  app.post('/:type/:id', async (c) => {
+    const goods = goodsOf(c)
+    if (!goods) return c.notFound()
+    const { user } = readerOf(c)
+    const act = String((await c.req.parseBody()).act)
+    const order = act === 'order' ? orderNumber() : ''
+    if (user) own(news, act)?.(office, user, goods, order)
+    return c.redirect(`${c.req.path}?from=${user?.uid ?? ''}&order=${order}`, 303)
+  })
+
+  return app
+}

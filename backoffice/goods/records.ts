@@ -1,0 +1,49 @@
+import type { Call } from '../endpoints.ts'
+import { finalPrice, type Goods, type Picture } from './catalogue.ts'
+import { commissionFor, type Earning } from './commission.ts'
+import { digits, hash } from './random.ts'
+
+/** Who asks, and where the pictures are. */
+export type Reader = Pick<Call, 'user' | 'siteUrl'>
+
+export const yuan = (cents: number) => cents / 100
+
+export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { icon, hue }: Picture) =>
+  `${siteUrl}pic/${icon}/${hue}.webp`
+
+/** What the reader earns, in the fields of every goods record. */
+export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {
+  const { own, next } = commissionFor(user, earning)
+  return { commission: yuan(own), commission_sub: next ? [yuan(next.amount), next.level] : [] }
+}
+
+/** What some platforms want to be told again in later calls about the same goods. */
+const platformFields: Partial<Record<Goods['letter'], (goods: Goods) => Record<string, string>>> = {
+  P: ({ id }) => ({
+    search_id: `${hash(`search ${id}`).toString(36)}-${id}`,
+    goods_sign: `E9_${hash(`sign ${id}`).toString(36)}_${id.slice(-6)}`,
+    zs_duo_id: digits(`unit ${id}`, 8),
+  }),
+  S: ({ shop }) => ({ supplierid: `00${shop.id.slice(-8)}` }),
+}
+
+/** Goods as lists show them. */
+export const card = (reader: Reader, goods: Goods) => ({
+  goods_id: goods.id,
+  shop_type: goods.letter,
+  title: goods.title,
+  short_title: goods.shortTitle,
+  intro: goods.intro,
+  img: pictureAddress(reader, goods.pictures[0]),
+  price: yuan(goods.price),
+  discount_price: yuan(finalPrice(goods)),
+  coupon_price: yuan(goods.coupon),
+  ...earningFields(reader, { paid: finalPrice(goods), rate: goods.rate }),
+  volume: goods.volume,
+  coupon_receive: goods.coupon ? Math.round(goods.volume * 1.3) : 0,
+  sellerId: goods.shop.id,
+  sellerNick: goods.shop.name,
+  ...platformFields[goods.letter]?.(goods),
+})
+
+export type GoodsRecord = ReturnType<typeof card>

@@ -1,0 +1,72 @@
+import { finalPrice, type Goods } from './catalogue.ts'
+import { own } from './own.ts'
+
+const plain = (text: string) => text.toLowerCase().replace(/[\s\p{P}]+/gu, '')
+
+const shareIn = (text: string, parts: string[]) => parts.filter((part) => text.includes(part)).length / parts.length
+
+/**
+ * How much of a text stands in another, from 0 to 1. Chinese has no blanks between words, so characters and pairs of
+ * them are compared: the order of words does not matter, and a whole title copied elsewhere finds its goods.
+ */
+export function likeness(wanted: string, text: string): number {
+  const [words, place] = [plain(wanted), plain(text)]
+  if (words.length < 2) return words && place.includes(words) ? 1 : 0
+  const pairs = shareIn(
+    place,
+    Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2)),
+  )
+  return pairs && (pairs + shareIn(place, [...words])) / 2
+}
+
+const leastLikeness = 0.4
+
+/** What a text means among things that have a text each, the most alike first. Far worse matches than the best are none. */
+export function byLikeness<T>(wanted: string, list: readonly T[], textOf: (item: T) => string): T[] {
+  const rated = list.map((item) => ({ item, rating: Math.round(likeness(wanted, textOf(item)) * 10) / 10 }))
+  const best = Math.max(...rated.map(({ rating }) => rating))
+  return rated
+    .filter(({ rating }) => rating >= Math.max(leastLikeness, best * 0.7))
+    .sort((one, other) => other.rating - one.rating)
+    .map(({ item }) => item)
+}
+
+/** The goods that a text means, the most alike first. */
+export const matching = (wanted: string, goods: readonly Goods[]) =>
+  byLikeness(
+    wanted,
+    goods,
+    ({ title, kind, subcategory, category, shop }) =>
+      `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`,
+  )
+
+const orders: Record<string, (one: Goods, other: Goods) => number> = {
+  volume_desc: (one, other) => other.volume - one.volume,
+  price_asc: (one, other) => finalPrice(one) - finalPrice(other),
+  price_desc: (one, other) => finalPrice(other) - finalPrice(one),
+}
+
+const cents = (field: string | undefined) => Math.round(Number(field || 0) * 100) || 0
+
+/** Whether goods belong to a category, whatever its level. */
+export const isIn = ({ category, subcategory, kind }: Goods, id: number) =>
+  [category.id, subcategory.id, kind.id].includes(id)
+
+/** Applies the fields by which lists are narrowed and put in order. Without an order the goods keep theirs. */
+export function chosen(goods: readonly Goods[], fields: Record<string, string>): readonly Goods[] {
+  const category = Number(fields.cid || 0)
+  const [from, to, leastCoupon] = [cents(fields.minprice), cents(fields.maxprice) || Infinity, cents(fields.maxquan)]
+  const couponsOnly = fields.coupon === 'true' || fields.coupon === '1'
+
+  const fitting = goods.filter(
+    (one) =>
+      (!category || isIn(one, category)) &&
+      finalPrice(one) >= from &&
+      finalPrice(one) <= to &&
+      (!couponsOnly || one.coupon > 0) &&
+      one.coupon >= leastCoupon,
+  )
+  const found = fields.keywords ? matching(fields.keywords, fitting) : fitting
+  const order = own(orders, fields.sort)
+  return order ? [...found].sort(order) : found
+}

@@ -1,0 +1,92 @@
+import type { User } from '../accounts/users.ts'
+import { absolute } from '../core/addresses.ts'
+import { settings } from '../core/settings.ts'
+import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../endpoints.ts'
+import { finalPrice, findGoods, goodsNamed, type Goods } from './catalogue.ts'
+import { commissionFor } from './commission.ts'
+import { goodsCode, goodsLink } from './links.ts'
+import { card, pictureAddress, yuan } from './records.ts'
+
+const notFound = () => refuse('该商品暂未参与推广')
+
+/** What stands around a text with a Taobao code, so that Taobao's app takes notice of it. */
+export const codeFrame = ({ fields }: Call) => ({
+  koulingsign: fields.isios === '1' ? '【复制整段】' : '【长按复制】',
+  strend: ' 打开手机淘宝查看',
+})
+
+export const noFrame = { koulingsign: '', strend: '' }
+
+/** A poster for goods. The app adds "&image=" and the address of the picture that it is to show. */
+const posterAddress = ({ siteUrl }: Call, { type, id }: Goods, promoter?: User) =>
+  `${siteUrl}pic/goods/poster/${type}-${id}.jpg?from=${promoter?.uid ?? ''}`
+
+function pictures(call: UserCall, goods: Goods) {
+  const [banner, ...lunbo] = goods.pictures.map((picture) => pictureAddress(call, picture))
+  const imgurl = posterAddress(call, goods, call.user)
+  return { images: `${imgurl}&image=${banner}`, banner, lunbo, imgurl }
+}
+
+/**
+ * The texts from which a user puts a share text together, in the order that the app expects: facts, invitation, order
+ * link, Taobao code, earnings and two comments for Moments. They are markup; a line ends in <br>.
+ */
+function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
+  const price = yuan(finalPrice(goods))
+  const { own } = commissionFor(user, { paid: finalPrice(goods), rate: goods.rate })
+  const link = goodsLink({ siteUrl }, goods, user)
+  const code = goods.type === 'tb' ? goodsCode(office, goods, user) : ''
+  const way = code ? `复制${code}，打开手机淘宝下单` : `下单链接：${link}`
+  return [
+    `${goods.title}<br>${goods.coupon ? `【原价】${yuan(goods.price)}元<br>【券后价】` : '【到手价】'}${price}元<br>`,
+    `【邀请码】${user.inviteCode}，下载${settings(office).setting.base.name}，自购省钱，分享赚钱<br>`,
+    `【下单链接】${link}<br>`,
+    code && `【复制打开手机淘宝】：${code}<br>`,
+    own ? `【下单返】${yuan(own)}元<br>` : '',
+    way,
+    `${goods.shortTitle}只要${price}元！${way}`,
+  ]
+}
+
+export const sharing = endpoints({
+  'goods_share/index': forUser((call) => {
+    const goods = goodsNamed(call.fields)
+    if (!goods) return notFound()
+    return ok({
+      goods: card(call, goods),
+      link: { title: goods.title },
+      text: texts(call, goods),
+      ...(goods.type === 'tb' ? codeFrame(call) : noFrame),
+      ...pictures(call, goods),
+    })
+  }),
+
+  'goods_share/taoBaoPoster': forUser((call) => {
+    const goods = findGoods('tb', call.fields.goodsid)
+    return goods ? ok(pictures(call, goods)) : notFound()
+  }),
+
+  'goods_details/getTaokouling'(call) {
+    const goods = findGoods('tb', call.fields.goodsid)
+    return goods ? ok({ taokouling: goodsCode(call.office, goods, call.user), ...codeFrame(call) }) : notFound()
+  },
+
+  /** The poster and the code of the goods that a page design promotes with two buttons. */
+  'goods_details/mouth'(call) {
+    const { id, backgroundImg } = promoted(call.fields.data)
+    const goods = findGoods('tb', id)
+    if (!goods) return notFound()
+    const picture = backgroundImg ? absolute(call.siteUrl, backgroundImg) : pictureAddress(call, goods.pictures[0])
+    const url = `${posterAddress(call, goods, call.user)}&image=${picture}`
+    return ok({ url, taokouling: goodsCode(call.office, goods, call.user), ...codeFrame(call) })
+  },
+})
+
+function promoted(text = ''): { id?: string; backgroundImg?: string } {
+  try {
+    const { id, backgroundImg } = JSON.parse(text)
+    return { id: String(id), backgroundImg: backgroundImg && String(backgroundImg) }
+  } catch {
+    return {}
+  }
+}

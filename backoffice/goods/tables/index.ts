@@ -1,0 +1,9 @@
+import { clothes } from './clothes.ts'
+import { daily } from './daily.ts'
+import { devices } from './devices.ts'
+import { leisure } from './leisure.ts'
+import { outfit } from './outfit.ts'
+
+export type { Category, Kind, Subcategory } from './category.ts'
+
+export const categories = [...clothes, ...outfit, ...daily, ...devices, ...leisure]

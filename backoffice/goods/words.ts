@@ -1,0 +1,51 @@
+import { endpoints, ok } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { tradeGroups } from '../mall/tables/trades.ts'
+import { catalogue } from './catalogue.ts'
+import { dice } from './random.ts'
+import { categories, type Kind } from './tables/index.ts'
+
+const kinds = categories.flatMap(({ children }) => children.flatMap((child) => child.kinds))
+
+const sold = new Map<Kind, number>()
+for (const { kind, volume } of catalogue) sold.set(kind, (sold.get(kind) ?? 0) + volume)
+
+const names = [...new Set([...kinds].sort((one, other) => sold.get(other)! - sold.get(one)!).map(({ name }) => name))]
+
+const searches = slice('searches', () => ({}) as Record<string, number>)
+
+/** Counts what people look for. Only sorts of goods are counted: what else people type is nobody's business. */
+export function noteSearch(office: Office, words = '') {
+  for (const name of names) if (words.includes(name)) searches(office)[name] = (searches(office)[name] ?? 0) + 1
+}
+
+const hotWords = 12
+
+/** Some of what is searched most, then of what sells best: whoever asks again wants to see others. */
+function hotGoods(office: Office) {
+  const hottest = [...names].sort((one, other) => (searches(office)[other] ?? 0) - (searches(office)[one] ?? 0))
+  return dice(`hot words ${office.now()}`).some(hottest.slice(0, 3 * hotWords), hotWords)
+}
+
+const trades = tradeGroups.flatMap((group) => group.trades.map(({ name }) => name)).slice(0, hotWords)
+
+const localShops = '4'
+const mostSuggestions = 10
+
+/** Searches that begin with, or at least hold, what somebody is typing. */
+export function suggestions(typed: string): string[] {
+  const text = typed.trim()
+  if (!text) return []
+  const all = kinds.flatMap(({ name, boasts, uses }) => [
+    name,
+    ...uses.map((use) => use + name),
+    ...boasts.map((boast) => boast + name),
+  ])
+  const fitting = [...new Set(all)].filter((words) => words.includes(text))
+  return fitting.sort((one, other) => one.indexOf(text) - other.indexOf(text)).slice(0, mostSuggestions)
+}
+
+export const searchWords = endpoints({
+  'common/getHotTags': ({ office, fields }) =>
+    ok((fields.type === localShops ? trades : hotGoods(office)).map((name) => ({ name }))),
+})

@@ -1,0 +1,74 @@
+import { endpoints, type Call } from '../endpoints.ts'
+import { own } from '../goods/own.ts'
+import { page } from '../goods/paging.ts'
+import { byLikeness } from '../goods/search.ts'
+import { goodsOf, type MallGoods } from './goods.ts'
+import { distance, mallCard, storeCard, type Place } from './records.ts'
+import { localShops, mallShops, type Store } from './stores.ts'
+
+const popular = <T extends { volume: number }>(list: readonly T[]) =>
+  [...list].sort((one, other) => other.volume - one.volume)
+
+const popularGoods = { Z: popular(goodsOf('Z')), O: popular(goodsOf('O')) }
+const popularStores = { Z: popular<Store>(mallShops), O: popular<Store>(localShops) }
+
+const orders: Record<string, (one: MallGoods, other: MallGoods) => number> = {
+  volume_desc: (one, other) => other.volume - one.volume,
+  price_asc: (one, other) => one.price - other.price,
+  price_desc: (one, other) => other.price - one.price,
+}
+
+function placeOf({ lng, lat }: Record<string, string>): Place | undefined {
+  return Number(lng) && Number(lat) ? { lng: Number(lng), lat: Number(lat) } : undefined
+}
+
+/** Near ones first. When nobody knows where the user is, everything stays in its order. */
+const nearest = (from: Place | undefined) => (one: Place, other: Place) =>
+  from ? distance(from, one) - distance(from, other) : 0
+
+/** City names come with and without the word for city. The mall delivers everywhere. */
+const isInCity = ({ kind, city }: Store, wanted: string) => kind === 'mall' || !wanted || wanted.includes(city)
+
+const cents = (field: string) => Math.round(Number(field || 0) * 100) || 0
+
+type Letter = MallGoods['letter']
+
+function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] {
+  const [least, most, category] = [cents(fields.minprice), cents(fields.maxprice) || Infinity, Number(fields.cid || 0)]
+  const near = nearest(from)
+  const fitting = popularGoods[letter]
+    .filter(
+      ({ categories, store, price }) =>
+        (!category || categories.includes(category)) &&
+        (!fields.storeId || store.id === fields.storeId) &&
+        isInCity(store, fields.city) &&
+        price >= least &&
+        price <= most,
+    )
+    .sort(own(orders, fields.sort) ?? ((one, other) => near(one.store, other.store)))
+  const textOf = ({ title, info, store }: MallGoods) => title + info + store.name
+  return fields.keywords ? byLikeness(fields.keywords, fitting, textOf) : fitting
+}
+
+function storeList({ fields }: Call, letter: Letter, from?: Place): Store[] {
+  const category = Number(fields.cid || 0)
+  const inCategory = new Set(
+    popularGoods[letter].filter(({ categories }) => categories.includes(category)).map(({ store }) => store),
+  )
+  const fitting = popularStores[letter]
+    .filter((store) => (!category || inCategory.has(store)) && isInCity(store, fields.city))
+    .sort(nearest(from))
+  return fields.keywords ? byLikeness(fields.keywords, fitting, ({ name, line }) => name + line) : fitting
+}
+
+export const lists = endpoints({
+  /** Goods of the mall or of local shops; with an `attr` other than "G" the shops themselves. */
+  'mall_goods_list/index'(call) {
+    const { fields } = call
+    const letter = fields.apitype === 'o2o' ? 'O' : 'Z'
+    const from = letter === 'O' ? placeOf(fields) : undefined
+    return fields.attr && fields.attr !== 'G'
+      ? page(storeList(call, letter, from), fields, 20, (store) => storeCard(call, store, from))
+      : page(goodsList(call, letter, from), fields, 20, (goods) => mallCard(call, goods, from))
+  },
+})

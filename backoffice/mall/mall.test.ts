@@ -1,0 +1,46 @@
+import { describe, expect, it } from 'vitest'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { cartOf, putInCart } from './cart.ts'
+import { goodsOf } from './goods.ts'
+
+const westLake = { lng: 120.2155, lat: 30.2532, city: '杭州市' }
+
+describe('local shops', () => {
+  it('come by distance, of the wanted city only', async () => {
+    const { data } = await phoneAt().get('mall_goods_list/index', { apitype: 'o2o', attr: 'S', ...westLake })
+    const distances = data.map(({ distance }: { distance: number }) => distance)
+    expect(distances).toEqual([...distances].sort((one, other) => one - other))
+    for (const { address, list } of data) {
+      expect(address).toContain('杭州')
+      expect(list.length).toBeGreaterThan(0)
+    }
+  })
+
+  it('tell no distance to those who keep their place to themselves', async () => {
+    const { data } = await phoneAt().get('mall_goods_list/index', { apitype: 'o2o', lng: '', lat: '', city: '' })
+    expect(data[0]).toMatchObject({ shop_type: 'O' })
+    expect(data[0]).not.toHaveProperty('distance')
+  })
+})
+
+describe('the cart', () => {
+  const goods = goodsOf('Z').find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
+  const { attr } = goods.variants[0]
+
+  it('changes amounts within stock and limit, and only for its owner', async () => {
+    const office = new Office()
+    const [phone, other] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000004')]
+    putInCart(office, phone.user, goods, attr)
+    const [line] = cartOf(office, phone.user, 'Z')
+    const change = (by: typeof phone, fields: object) =>
+      by.post('o2o_mall_cart/modifyAmount', { id: line.id, apitupe: 1, type: 1, ...fields })
+
+    expect(await change(phone, { nums: 2 })).toMatchObject({ code: 1 })
+    expect(await change(phone, { num: 1 })).toMatchObject({ code: 0, msg: '已达最大限购次数' })
+    expect(await change(phone, { num: 1, type: 2 })).toMatchObject({ code: 1 })
+    expect(await change(phone, { num: 1, type: 2 })).toMatchObject({ code: 0 })
+    expect(await change(other, { nums: 2 })).toMatchObject({ code: 0 })
+    expect(line.amount).toBe(1)
+  })
+})

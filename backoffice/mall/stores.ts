@@ -1,0 +1,105 @@
+import type { Picture } from '../goods/catalogue.ts'
+import { dice } from '../goods/random.ts'
+import { cities } from './tables/cities.ts'
+import { tradeGroups, type Trade, type TradeGroup } from './tables/trades.ts'
+
+/** A shop of the self-run mall, or a local shop that one can walk to. Money is in cents. */
+export interface Store {
+  kind: 'mall' | 'o2o'
+  id: string
+  name: string
+  logo: Picture
+  /** What it sells, in a word. */
+  line: string
+  score: number
+  volume: number
+  /** Spend so much and get so much off; 0 without such a promotion. */
+  promotion: { from: number; off: number }
+  city: string
+  address: string
+  lng: number
+  lat: number
+  hours: string
+  delivery: string
+  mobile: string
+}
+
+/** A local shop with what its trade offers. */
+export interface LocalShop extends Store {
+  chain: string
+  group: TradeGroup
+  trade: Trade
+}
+
+const chains = tradeGroups.flatMap((group) =>
+  group.trades.flatMap((trade) => trade.chains.map((chain) => ({ group, trade, chain }))),
+)
+
+const promotions = [
+  { from: 0, off: 0 },
+  { from: 10000, off: 1000 },
+  { from: 20000, off: 3000 },
+]
+
+/** A branch of every chain in every city, each within half an hour's walk of the centre. */
+export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
+  chains.map(({ group, trade, chain }, place) => {
+    const roll = dice(`store ${city.name} ${chain}`)
+    const street = city.streets[place % city.streets.length]
+    return {
+      kind: 'o2o',
+      id: String(701 + cityPlace * 100 + place),
+      name: `${chain}（${street}店）`,
+      logo: { icon: trade.offers[0].icon, hue: roll.between(0, 359) },
+      chain,
+      group,
+      trade,
+      line: trade.name,
+      score: roll.between(38, 50) / 10,
+      volume: roll.skewed(80, 30_000),
+      promotion: roll.pick(promotions),
+      city: city.name,
+      address: `${city.name}市${street}${roll.between(8, 480)}号`,
+      lng: city.lng + (roll.next() - 0.5) * 0.06,
+      lat: city.lat + (roll.next() - 0.5) * 0.06,
+      hours: trade.hours,
+      delivery: trade.delivery,
+      mobile: `400-000-${roll.between(1000, 9999)}`,
+    }
+  }),
+)
+
+/** The shops of the self-run mall, by the ids of the goods categories that they sell. */
+const halls: [name: string, line: string, icon: string, categories: number[]][] = [
+  ['何记茶铺', '茶叶', 'teacup-without-handle', []],
+  ['小鹿自营服饰馆', '服饰', 'dress', [1, 2, 3]],
+  ['小鹿自营鞋包馆', '鞋包配饰', 'handbag', [4, 5, 6]],
+  ['小鹿自营美妆馆', '美妆个护', 'lipstick', [7]],
+  ['小鹿自营母婴馆', '母婴', 'teddy-bear', [8]],
+  ['小鹿自营食品馆', '食品', 'cherries', [9]],
+  ['小鹿自营居家馆', '居家', 'couch-and-lamp', [10]],
+  ['小鹿自营电器馆', '数码家电', 'headphone', [11, 12]],
+  ['小鹿自营乐活馆', '运动文具宠物', 'basketball', [13, 14, 15]],
+]
+
+export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
+  kind: 'mall',
+  id: String(601 + place),
+  name,
+  logo: { icon, hue: (place * 40) % 360 },
+  line,
+  score: 4.6 + (place % 5) / 10,
+  volume: 3200 + place * 1700,
+  promotion: promotions[place % promotions.length],
+  city: '杭州',
+  address: `杭州市滨盛路${100 + place * 6}号`,
+  lng: 120.2155,
+  lat: 30.2532,
+  hours: '9:00-22:00',
+  delivery: '',
+  mobile: '400-000-1234',
+}))
+
+/** The shop that sells a category of goods in the self-run mall. */
+export const hallOf = (category: number): Store =>
+  mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]

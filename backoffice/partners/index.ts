@@ -1,0 +1,175 @@
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { html } from 'hono/html'
+import { HTTPException } from 'hono/http-exception'
+import { streamSSE } from 'hono/streaming'
+import manifest from '../../config/manifest.json' with { type: 'json' }
+import { isMobile } from '../accounts/sms.ts'
+import { testAccounts } from '../accounts/test-accounts.ts'
+import { absolute } from '../core/addresses.ts'
+import type { Office } from '../office.ts'
+import { carrierToken } from './carrier.ts'
+import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
+import { pay, paymentOf } from './payment.ts'
+import type { PhoneEvent } from './phones.ts'
+import { store } from './storage.ts'
+import { openChannel, placeTaobaoOrder, userOfChannel } from './taobao.ts'
+
+const heartbeat = 25_000
+
+function fail(message: string, status: 400 | 404 | 409 = 400): never {
+  throw new HTTPException(status, { message })
+}
+
+function need<T>(value: T | undefined, message: string): T {
+  return value ?? fail(message)
+}
+
+const providerOf = (name?: string): Provider =>
+  providers.find((provider) => provider === name) ?? fail('未知的登录方式')
+
+/** What the phone asks of the partners' servers; README.md has the list. */
+export function partners(office: Office) {
+  const app = new Hono()
+  app.onError((error, c) => {
+    if (error instanceof HTTPException) return c.json({ error: error.message }, error.status)
+    office.failures.push(error)
+    console.error(error)
+    return c.json({ error: '服务暂不可用' }, 500)
+  })
+
+  const siteUrl = (url: string) => new URL('/', url).href
+
+  /** A body that says it is JSON: no page of another site can send one unasked. */
+  const body = async (request: Request): Promise<Record<string, string | undefined>> => {
+    const isJson = request.headers.get('content-type')?.startsWith('application/json')
+    const read = isJson ? await request.json().catch(() => undefined) : undefined
+    return read && typeof read === 'object' ? read : fail('请求格式错误')
+  }
+
+  app.get('/payment', (c) => {
+    const { payment, payee, state } = need(paymentOf(office, c.req.query('order') ?? ''), '订单信息有误')
+    return c.json({ amountInCents: payment.amountInCents, title: payment.title, payee, state })
+  })
+
+  app.post('/payment', async (c) => {
+    const { order = '', outcome } = await body(c.req.raw)
+    need(paymentOf(office, order), '订单信息有误')
+    if (outcome !== 'paid') return c.json({ outcome: outcome === 'cancelled' ? 'cancelled' : 'failed' })
+    return pay(office, order) ? c.json({ outcome }) : fail('订单已支付或已过期', 409)
+  })
+
+  app.get('/accounts', (c) => {
+    const accounts = outsideAccounts[providerOf(c.req.query('provider'))]
+    const site = siteUrl(c.req.url)
+    return c.json({
+      accounts: accounts.map(({ id, nickname, avatar }) => ({ id, nickname, avatar: absolute(site, avatar) })),
+    })
+  })
+
+  app.post('/authorise', async (c) => {
+    const { provider, account = '' } = await body(c.req.raw)
+    return c.json({ code: need(authorise(office, { provider: providerOf(provider), account }), '账号不存在') })
+  })
+
+  app.post('/token', async (c) => {
+    const { provider, code = '' } = await body(c.req.raw)
+    return c.json(need(exchangeCode(office, providerOf(provider), code), '授权已过期'))
+  })
+
+  app.post('/user', async (c) => {
+    const { provider, accessToken } = await body(c.req.raw)
+    const account = need(checkProof(office, providerOf(provider), accessToken), '授权已过期')
+    return c.json({ ...account, avatar: absolute(siteUrl(c.req.url), account.avatar) })
+  })
+
+  app.post('/taobao-order', async (c) => {
+    const { url } = await body(c.req.raw)
+    return c.json({ ordercode: placeTaobaoOrder(office, need(url, '缺少商品')) })
+  })
+
+  app.get('/taobao-channel', (c) => {
+    const { user = '', mark = '' } = c.req.query()
+    const promoter = need(userOfChannel(office, user, mark), '链接已失效')
+    return c.html(
+      page(
+        '淘宝联盟授权',
+        html` <p>允许${manifest.name}以“${promoter.username}”的名义为您推广商品并结算佣金？</p>
+          <form method="post"><button>同意授权</button></form>`,
+      ),
+    )
+  })
+
+  app.post('/taobao-channel', (c) => {
+    const { user = '', mark = '' } = c.req.query()
+    return c.redirect(openChannel(need(userOfChannel(office, user, mark), '链接已失效')), 303)
+  })
+
+  app.get('/taobao-channel/done', (c) => c.html(page('淘宝联盟授权', html`<p>授权成功</p>`)))
+
+  app.post('/carrier', async (c) => {
+    const { mobile } = await body(c.req.raw)
+    return c.json({ token: carrierToken(office, isMobile(mobile) ? mobile! : fail('号码有误')) })
+  })
+
+  app.get('/sms', (c) => c.json({ messages: office.sms.filter(({ mobile }) => mobile === c.req.query('mobile')) }))
+
+  app.get('/test-accounts', (c) => c.json({ accounts: testAccounts(office) }))
+
+  app.get('/push', (c) =>
+    streamSSE(c, async (stream) => {
+      const send = ({ name, data }: PhoneEvent) => void stream.writeSSE({ event: name, data: JSON.stringify(data) })
+      const leave = office.phones.listen(c.req.query('alias') ?? '', send)
+      stream.onAbort(leave)
+      // Silence would look like a lost connection to whatever lies between here and the phone.
+      while (!stream.aborted) {
+        await stream.write(':\n\n')
+        await stream.sleep(heartbeat)
+      }
+    }),
+  )
+
+  app.post('/storage', bodyLimit({ maxSize: 300 * 1024 * 1024 }), async (c) => {
+    const form = await c.req.formData()
+    const [credentials, bucket, key] = ['credentials', 'bucket', 'key'].map((name) => String(form.get(name)))
+    const file = form.get('file')
+    const address = file instanceof File && (await store(office, credentials, bucket, key, file))
+    return address ? c.json({ url: absolute(siteUrl(c.req.url), address) }) : fail('没有上传权限')
+  })
+
+  return app
+}
+
+/** A page of the partner's own. It tells the phone's web view its address, which the phone can't see otherwise. */
+const page = (title: string, content: ReturnType<typeof html>) =>
+  html`<!doctype html>
+    <html lang="zh-CN">
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width" />
+      <title>${title}</title>
+      <style>
+        body {
+          margin: 0;
+          padding: 80px 32px;
+          font:
+            16px/1.7 system-ui,
+            sans-serif;
+          color: #333;
+          text-align: center;
+        }
+        button {
+          margin-top: 24px;
+          padding: 12px 56px;
+          border: 0;
+          border-radius: 24px;
+          font: inherit;
+          color: #fff;
+          background: #ff5000;
+        }
+      </style>
+      <h2>${title}</h2>
+      ${content}
+      <script>
+        parent.postMessage({ loaded: location.href }, '*')
+      </script>
+    </html>`

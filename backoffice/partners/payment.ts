@@ -1,0 +1,113 @@
+import { randomBytes } from 'node:crypto'
+import manifest from '../../config/manifest.json' with { type: 'json' }
+import { slice, type Office } from '../office.ts'
+import { signature } from './keys.ts'
+
+/** What happens on this server once an order is paid: the name of a booking function and what it needs to know. */
+export interface Booking {
+  name: string
+  data: unknown
+}
+
+interface Payment {
+  amountInCents: number
+  title: string
+  booking: Booking
+  state: 'open' | 'paid'
+  /** Milliseconds. */
+  time: number
+}
+
+/** The order as WeChat Pay takes it. */
+export interface WxPayParams {
+  orderId: string
+  mchId: string
+  nonceStr: string
+  timeStamp: string
+  package: string
+  sign: string
+}
+
+const validFor = 2 * 60 * 60_000
+
+const payments = slice('payments', () => ({}) as Record<string, Payment>)
+
+const bookings = new Map<string, (office: Office, data: never) => void>()
+
+/**
+ * Declares what a payment brings about. The data is plain, so a payment outlives a restart of the server.
+ *
+ *     const cardBought = onPaid('card', (office, { uid }: { uid: number }) => { … })
+ *     issuePayment(office, { amountInCents: 9900, title: '特权卡', booking: cardBought({ uid }) })
+ */
+export function onPaid<T>(name: string, book: (office: Office, data: T) => void): (data: T) => Booking {
+  if (bookings.has(name)) throw new Error(`Two bookings are called ${name}`)
+  bookings.set(name, book)
+  return (data) => ({ name, data })
+}
+
+/** The pairs in the order of their names, as both providers sign them. */
+const pairs = (fields: Record<string, string>) =>
+  Object.entries(fields)
+    .sort(([one], [other]) => (one < other ? -1 : 1))
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&')
+
+/** Prepares a payment at both providers. The app gets the one that it asked for, as the `data` of its order call. */
+export function issuePayment(office: Office, order: Pick<Payment, 'amountInCents' | 'title' | 'booking'>) {
+  if (!Number.isSafeInteger(order.amountInCents) || order.amountInCents <= 0)
+    throw new Error(`Nobody can pay ${order.amountInCents} cents`)
+  const id = `${office.now()}${randomBytes(6).toString('hex')}`
+  payments(office)[id] = { ...order, state: 'open', time: office.now() }
+
+  const text = pairs({
+    app_id: manifest.appId,
+    out_trade_no: id,
+    subject: order.title,
+    total_amount: (order.amountInCents / 100).toFixed(2),
+  })
+  const params = {
+    orderId: id,
+    mchId: '1600000001',
+    nonceStr: randomBytes(8).toString('hex'),
+    timeStamp: String(office.seconds()),
+    package: 'Sign=WXPay',
+  }
+  const wechat: WxPayParams = { ...params, sign: signature(office, pairs(params)) }
+  return { id, alipay: `${text}&sign=${signature(office, text)}`, wechat }
+}
+
+/** The id of an order whose text is as this server signed it. */
+function orderId(office: Office, order: string): string | undefined {
+  if (!order.startsWith('{')) {
+    const [text, sign] = order.split('&sign=')
+    return sign === signature(office, text) ? (new URLSearchParams(text).get('out_trade_no') ?? undefined) : undefined
+  }
+  try {
+    const { sign, orderId, mchId, nonceStr, timeStamp, package: prepared } = JSON.parse(order) as WxPayParams
+    const signed = pairs({ orderId, mchId, nonceStr, timeStamp, package: prepared })
+    return sign === signature(office, signed) ? orderId : undefined
+  } catch {
+    return
+  }
+}
+
+/** What the cashier shows; nothing when the order has been tampered with. */
+export function paymentOf(office: Office, order: string) {
+  const payment = payments(office)[orderId(office, order) ?? '']
+  if (!payment) return
+  const isOver = payment.state === 'open' && payment.time + validFor < office.now()
+  return { payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
+}
+
+/** Takes the money and has it booked. Says no when the order isn't open any more. */
+export function pay(office: Office, order: string): boolean {
+  const found = paymentOf(office, order)
+  if (found?.state !== 'open') return false
+  const { payment } = found
+  const book = bookings.get(payment.booking.name)
+  if (!book) throw new Error(`Nobody books ${payment.booking.name}`)
+  book(office, payment.booking.data as never)
+  payment.state = 'paid'
+  return true
+}

@@ -1,0 +1,39 @@
+import { randomInt } from 'node:crypto'
+import { userByUid, type User } from '../accounts/users.ts'
+import { slice, type Office } from '../office.ts'
+import { signature } from './keys.ts'
+
+const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string }>)
+
+const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')
+
+/** Somebody orders on an item page of the shop. */
+export function placeTaobaoOrder(office: Office, url: string): string {
+  const order = `2${digits(18)}`
+  orders(office)[order] = { url }
+  return order
+}
+
+export const taobaoOrder = (office: Office, order: string) =>
+  Object.hasOwn(orders(office), order) ? orders(office)[order] : undefined
+
+/* A user who promotes goods lets the operator's channel do so in their name. The address says for whom, signed. */
+
+const channelPath = 'partners/taobao-channel'
+
+const channelMark = (office: Office, uid: number) => signature(office, `channel:${uid}`).slice(0, 32)
+
+export const channelUrl = (office: Office, { uid }: User, siteUrl: string) =>
+  `${siteUrl}${channelPath}?user=${uid}&mark=${channelMark(office, uid)}`
+
+export function userOfChannel(office: Office, uid = '', mark = ''): User | undefined {
+  const user = userByUid(office, uid)
+  return user && mark === channelMark(office, user.uid) ? user : undefined
+}
+
+/** Gives a user their channel ids. Taobao then leads to an address that tells them to the app. */
+export function openChannel(user: User): string {
+  user.relationId ||= digits(10)
+  user.specialId ||= digits(10)
+  return `/${channelPath}/done?close=1&relation_id=${user.relationId}&special_id=${user.specialId}`
+}

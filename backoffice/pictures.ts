@@ -1,0 +1,58 @@
+import sharp from 'sharp'
+import { cutOut } from './drawing/illustrations.ts'
+import { kept } from './drawing/kept.ts'
+import { svg } from './drawing/svg.ts'
+
+export { banner } from './drawing/banner.ts'
+export { invitation, poster } from './drawing/posters.ts'
+export { lettering, sign } from './drawing/signs.ts'
+
+const within = (value: number, least: number, most: number, otherwise: number) =>
+  Number.isFinite(value) ? Math.round(Math.min(Math.max(value, least), most)) : otherwise
+
+/** A soft ground lit from the upper left, with the shadow of something that stands in its middle. */
+const ground = (hue: number, width: number, object: { width: number; height: number }) =>
+  svg(
+    width,
+    width,
+    `<radialGradient id="light" cx=".35" cy=".25" r=".99">
+       <stop stop-color="hsl(${hue}, 80%, 97%)"/><stop offset="1" stop-color="hsl(${hue}, 60%, 88%)"/>
+     </radialGradient>
+     <radialGradient id="shadow">
+       <stop stop-color="hsl(${hue}, 40%, 35%)" stop-opacity=".34"/>
+       <stop offset=".5" stop-color="hsl(${hue}, 40%, 35%)" stop-opacity=".13"/>
+       <stop offset="1" stop-color="hsl(${hue}, 40%, 35%)" stop-opacity="0"/>
+     </radialGradient>
+     <rect width="${width}" height="${width}" fill="url(#light)"/>
+     <ellipse cx="${width / 2}" cy="${(width + object.height) / 2}" rx="${object.width * 0.56}" ry="${width * 0.045}" fill="url(#shadow)"/>`,
+  )
+
+const onGround = (name: string, hue: number, width: number, share: number) =>
+  kept({ name, hue, width, share }, async () => {
+    const object = await cutOut(name, Math.round(width * share))
+    if (!object) return
+    return sharp(Buffer.from(ground(hue, width, object)))
+      .composite([{ input: object.picture }])
+      .webp({ quality: 86 })
+      .toBuffer()
+  })
+
+/** A goods picture: an illustration on a ground of the colour `hue`, as WebP. Nothing for an unknown name. */
+export const goodsPicture = (name: string, hue: number, width = 400) =>
+  onGround(name, within(hue, 0, 360, 0), within(width, 100, 800, 400), 0.54)
+
+/** The picture of a user. */
+export const avatar = (name: string, hue: number) => onGround(name, within(hue, 0, 360, 0), 200, 0.66)
+
+/** An illustration on clear ground, as page designs have for icons. */
+export const icon = (name: string, width = 160) => {
+  const size = within(width, 32, 800, 160)
+  return kept({ icon: name, size }, async () => {
+    const object = await cutOut(name, size)
+    if (!object) return
+    return sharp({ create: { width: size, height: size, channels: 4, background: 'transparent' } })
+      .composite([{ input: object.picture }])
+      .webp({ quality: 86 })
+      .toBuffer()
+  })
+}

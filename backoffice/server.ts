@@ -1,0 +1,113 @@
+import type { Server as HttpServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { resolve } from 'node:path'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { webOffice } from './accounts/scan-page.ts'
+import { answerCall } from './calls.ts'
+import { isFileName } from './files.ts'
+import { goodsMedia, platformPages } from './goods/index.ts'
+import type { Office } from './office.ts'
+import { partners } from './partners/index.ts'
+import { pictures } from './picture-routes.ts'
+
+export interface ServerOptions {
+  /** The folder of the built app; without one only calls are answered, as in development. */
+  app?: string
+  /** Whether this server also plays the partners: true while it listens on this machine alone. */
+  partners?: boolean
+  host?: string
+  /** 0 takes any free one. */
+  port?: number
+}
+
+export interface Server {
+  office: Office
+  /** Ends in "/". */
+  url: string
+  close(): Promise<void>
+}
+
+const forEver = 'public, max-age=31536000, immutable'
+
+const types: Record<string, string> = {
+  jpg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  mp4: 'video/mp4',
+  webm: 'video/webm',
+}
+
+/** Names with a hash in them never change their content; pages must be asked for each time. */
+function caching(path: string) {
+  if (path.includes('/code/')) return forEver
+  return path.endsWith('.html') ? 'no-cache' : 'public, max-age=600'
+}
+
+/** The whole server as a function from request to response. */
+export function application(office: Office, options: ServerOptions = {}) {
+  const app = new Hono()
+  app.use(async (_, next) => {
+    await next()
+    office.requests++
+  })
+  app.use('/index.php', bodyLimit({ maxSize: 12 * 1024 * 1024 }))
+  app.on(['GET', 'POST'], '/index.php', async (c) => {
+    const reply = await answerCall(office, c.req.raw)
+    return c.json(reply, 200, { 'cache-control': 'no-store' })
+  })
+
+  app.get('/upload/data/:name{.+}', async (c) => {
+    const name = c.req.param('name')
+    const type = types[name.split('.').at(-1) ?? '']
+    const bytes = type && isFileName(name) && (await office.files.read(name))
+    if (!bytes) return c.notFound()
+    return c.body(new Uint8Array(bytes), 200, {
+      'content-type': type,
+      'cache-control': forEver,
+      'x-content-type-options': 'nosniff',
+    })
+  })
+
+  app.route('/pic', pictures)
+  app.route('/pic/goods', goodsMedia)
+  app.route('/office', webOffice(office))
+  if (options.partners ?? true) {
+    app.route('/partners', partners(office))
+    app.route('/partners/shop', platformPages(office))
+  }
+  if (options.app) {
+    const root = resolve(options.app)
+    app.use(serveStatic({ root, onFound: (path, c) => c.header('cache-control', caching(path)) }))
+  }
+  return app
+}
+
+/**
+ * Starts a server for an office.
+ *
+ *     const { url, office, close } = await createServer(new Office())
+ */
+export async function createServer(office: Office, options: ServerOptions = {}): Promise<Server> {
+  const { host = '127.0.0.1', port = 0 } = options
+  const isLocal = /^(127\.|localhost$|::1$)/.test(host)
+  const { fetch } = application(office, { ...options, partners: options.partners ?? isLocal })
+  const server = serve({ fetch, hostname: host, port }) as HttpServer
+  await new Promise((listening, failed) => server.once('listening', listening).once('error', failed))
+
+  const address = server.address() as AddressInfo
+  const name = host === '0.0.0.0' || host === '::' ? 'localhost' : host.includes(':') ? `[${host}]` : host
+  return {
+    office,
+    url: `http://${name}:${address.port}/`,
+    close() {
+      const closed = new Promise<void>((done) => server.close(() => done()))
+      // Calls without a reply and open push lines would keep it waiting.
+      server.closeAllConnections()
+      return closed
+    },
+  }
+}

@@ -1,0 +1,200 @@
+import { bannerAddress, iconAddress } from '../../core/addresses.ts'
+import type { PageModule } from '../../core/designs.ts'
+import { catalogue, isBargain } from '../../goods/catalogue.ts'
+import { banner, card, goodsList, heading, icon, special, tile } from './parts.ts'
+import { category, page, routes } from './routes.ts'
+
+const red = '#ff454d'
+
+/** A tab over icons, each told by its category, its caption, its illustration and perhaps a badge. */
+const tab = (name: string, parts: [number, string, string, string?][]) => ({
+  name,
+  list: parts.map(([cid, text, picture, mod]) =>
+    icon(text, picture, category(text, cid), mod ? { mod, modcolor: '#ffffff', modbgcolor: red } : {}),
+  ),
+})
+
+/** A live room, by the id of its anchor. */
+const room = (id: string, title: string, num: number, emoji: string, hue: number) => ({
+  ...{ id, title, num },
+  imgurl: bannerAddress({ title: '', emoji, hue, width: 360, height: 480 }),
+})
+
+/** Everything from Taobao and Tmall. */
+export const taobao: PageModule[] = [
+  {
+    moduleName: 'LunboCateThree',
+    public: card(),
+    private: { catebgcolor: red, colnum: 5, ispage: 0, pagetype: 0 },
+    dataset: [
+      tab('穿搭', [
+        [101, '裙装', 'dress', '热卖'],
+        [102, '上装', 'womans-clothes'],
+        [401, '运动鞋', 'running-shoe'],
+        [501, '女包', 'handbag'],
+        [601, '首饰', 'ring'],
+      ]),
+      tab('家里', [
+        [1001, '家纺', 'bed'],
+        [1002, '厨具', 'cooking'],
+        [1201, '厨电', 'cooked-rice', '补贴'],
+        [1202, '小家电', 'robot'],
+        [1003, '收纳', 'wastebasket'],
+      ]),
+      tab('尝鲜', [
+        [901, '零食', 'peanuts', '9块9'],
+        [902, '生鲜', 'red-apple'],
+        [903, '粮油', 'cooked-rice'],
+        [801, '喂养', 'baby-bottle'],
+        [1501, '猫粮', 'cat-face'],
+      ]),
+    ],
+  },
+  {
+    moduleName: 'AdtoolTwo',
+    public: card({ padding_bottom: 10 }),
+    private: { topshow: 1, toptitle: '超值频道', toptitlecolor: '#333333' },
+    dataset: [
+      icon('限时抢购', 'alarm-clock', routes.sale),
+      icon('大牌馆', 'gem-stone', routes.bigBrands),
+      icon('品牌店铺', 'shopping-bags', routes.brandShops),
+      icon('热销榜', 'trophy', routes.hotSale),
+      icon('领券中心', 'admission-tickets', routes.coupons),
+    ],
+  },
+  {
+    moduleName: 'Goodsgroom',
+    public: card(),
+    private: {
+      ...{ style: 'two', topshow: 1, iconurl: iconAddress('ticket'), toptitle: '大额券', toptitlecolor: '#333333' },
+      ...{ topremark: '更多好券', topcolor: '#999999', topclick: routes.coupons },
+      ...{ titlecolor: '#333333', pricecolor: red, couponcolor: red },
+      ...special('tb', 'largeCoupon'),
+    },
+  },
+  {
+    moduleName: 'AnchorDaily',
+    public: card(),
+    private: {
+      ...{ title: '正在直播', remark: '全部直播', titlecolor: '#ffffff', lookbgcolor: red },
+      ...special('tb', 'live'),
+    },
+    dataset: [
+      room('8001', '年末彩妆专场', 23600, 'lipstick', 340),
+      room('8002', '跑鞋怎么选', 9120, 'running-shoe', 210),
+      room('8003', '手冲咖啡入门', 5480, 'hot-beverage', 30),
+    ],
+  },
+  {
+    moduleName: 'GoodGoods',
+    public: card(),
+    private: {
+      ...{ toptitle: '好物种草', toptitlecolor: '#333333', insgoodsimg: iconAddress('seedling') },
+      ...{
+        topremark: '更多',
+        topremarkbgcolor: '#ff8f94',
+        grabbgcolor: red,
+        lookbgcolor: 'rgba(0,0,0,.3)',
+        pricecolor: red,
+      },
+      ...{ couponcolor: red, couponbgcolor: '#ffeeee' },
+      ...{ expensecolor: '#ff702a', expensebgcolor: '#ffeee6', expenseprecolor: '#ff702a' },
+      ...special('tb', 'preferential'),
+    },
+  },
+  heading('大家都在买', 'fire'),
+  goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
+]
+
+/** Goods that are chosen for whoever looks. */
+export const forYou: PageModule[] = [
+  { moduleName: 'Space', public: { margin_top: 20 } },
+  goodsList(special('tb', 'guesslike', { pageSize: '20' })),
+]
+
+/** The goods that the two buttons of the campaign promote. */
+const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!
+
+/** The sale before the New Year. */
+export const sale: PageModule[] = [
+  banner(
+    [
+      {
+        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', emoji: 'wrapped-gift', hue: 18 },
+        route: category('食品', 9),
+      },
+      {
+        ...{ title: '团圆饭', subtitle: '生鲜礼盒次日达', emoji: 'pot-of-food', hue: 8 },
+        route: category('生鲜', 902),
+      },
+    ],
+    { cardType: 0 },
+  ),
+  {
+    moduleName: 'Tongzhi',
+    public: { in_background: '#fff4ec' },
+    private: {
+      iconurl: iconAddress('loudspeaker'),
+      content: '年货节返利翻倍，1月20日前下单，节后统一结算到余额。',
+      ...{
+        textcolor: '#b5451f',
+        rollingapp: 9000,
+        topclick: page('user/document', 'help1', { title: '活动规则', id: 1 }),
+      },
+    },
+  },
+  {
+    moduleName: 'Custom',
+    public: card({ in_background: '#f7f7f7' }),
+    private: {},
+    dataset: [
+      tile({ title: '送长辈', emoji: 'teapot', hue: 20 }, [338, 300], category('粮油冲饮', 903), { right: 8 }),
+      tile({ title: '给孩子', emoji: 'teddy-bear', hue: 40 }, [332, 300], category('玩具', 802), { left: 4, right: 4 }),
+      tile({ title: '换新衣', emoji: 'scarf', hue: 350 }, [338, 300], category('女装', 1), { left: 8 }),
+    ],
+  },
+  {
+    moduleName: 'GoodsgroomTwo',
+    public: card(),
+    private: {
+      style: 'two',
+      iconurl: bannerAddress({
+        ...{ title: '年货必买', subtitle: '三件都在历史低价', emoji: 'red-apple', hue: 8 },
+        ...{ width: 1030, height: 230 },
+      }),
+      topclick: category('食品', 9),
+      ...{ titlecolor: '#333333', pricecolor: red, couponcolor: red, couponbgcolor: '#ffeeee' },
+      ...{ expensecolor: '#ff702a', expensebgcolor: '#ffeee6' },
+      ...special('tb', 'preferential', { cid: '9' }),
+    },
+  },
+  {
+    moduleName: 'AdtoolThree',
+    public: card({ padding_top: 4 }),
+    private: {
+      ...{ topshow: 1, toptitle: '还能更省', toptitlecolor: '#333333', topremark: '任务中心', topcolor: '#999999' },
+      ...{ topclick: routes.tasks, rownum: 4, colnum: 4, ispage: 1, pagetype: 0 },
+    },
+    dataset: [
+      icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' }),
+      icon('幸运转盘', 'ferris-wheel', routes.wheel, { remark: '抽红包' }),
+      icon('摇钱树', 'money-with-wings', routes.moneyTree, { remark: '天天收' }),
+      icon('邀请好友', 'party-popper', routes.invite, { remark: '有奖励' }),
+    ],
+  },
+  heading('全场年货', 'firecracker'),
+  goodsList(special('tb', 'hot', { cid: '9', pageSize: '20' })),
+  {
+    moduleName: 'FloatAd',
+    private: { bottom: 22, mb: 4 },
+    dataset: [{ imgurl: iconAddress('red-envelope'), route: routes.wheel }],
+  },
+  {
+    moduleName: 'Btnshuang',
+    public: {},
+    private: {
+      ...{ textl: '分享海报', bgcolorl: '#ff9a3d', textr: '复制口令', bgcolorr: red },
+      ...{ id: star.id, backgroundImg: '', copywriting: star.title, backgroundColor: '#ff454d' },
+    },
+  },
+]

@@ -1,0 +1,49 @@
+import { bannerAddress } from '../../core/addresses.ts'
+import type { PageModule } from '../../core/designs.ts'
+
+const round = { topl: 60, topr: 60, bottoml: 60, bottomr: 60 }
+
+/** How the details of outside goods look: coupon, hints, buttons, and the adverts of each platform. */
+export const details: PageModule[] = [
+  {
+    moduleName: 'GoodsDetails',
+    private: {
+      coupon: 'one',
+      upgrade: 'one',
+      advert: {
+        tb: [
+          {
+            imgurl: bannerAddress({
+              title: '领券中心',
+              subtitle: '先领券再下单，省上加省',
+              button: '去看看',
+              emoji: 'ticket',
+              hue: 12,
+              width: 1030,
+              height: 240,
+            }),
+            route: { url: 'goods/search', name: 'search', openType: 'win', pageParam: { type: 'tb' } },
+            iosswitch: 1,
+          },
+        ],
+      },
+      cardType: 1,
+      radius: ['topl', 'topr', 'bottomr', 'bottoml'],
+      imgh: 4.3,
+      margin_top: 28,
+      out_background: '#f7f7f7',
+      share: 1,
+      rate: 1,
+      taokeys: 1,
+      margin: 10,
+      ratebg_colorl: '#ff454d',
+      ratebg_colorr: '#ff7a3d',
+      ratecolor: '#ffffff',
+      rateradius: round,
+      sharebg_colorl: '#ffeeee',
+      sharebg_colorr: '#ffeeee',
+      sharecolor: '#ff454d',
+      shareradius: round,
+    },
+  },
+]

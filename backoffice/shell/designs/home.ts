@@ -1,0 +1,172 @@
+import { bannerAddress, letteringAddress } from '../../core/addresses.ts'
+import type { PageModule } from '../../core/designs.ts'
+import { banner, card, categoryTab, goodsList, header, headerIcon, heading, icon, special, tab, tile } from './parts.ts'
+import { category, custom, home as homeOf, page, routes } from './routes.ts'
+
+const red = '#ff454d'
+
+export const home: PageModule[] = [
+  header([red, '#ff7a3d'], '搜商品标题，领券赚返利', {
+    left: [headerIcon('scan-2', routes.scan)],
+    right: [headerIcon('message-3', routes.messages)],
+    categories: [
+      categoryTab('女装', 'dress', 1),
+      categoryTab('食品', 'red-apple', 9),
+      categoryTab('数码', 'headphone', 11),
+      categoryTab('美妆', 'lipstick', 7),
+      categoryTab('居家', 'couch-and-lamp', 10),
+      categoryTab('母婴', 'teddy-bear', 8),
+      categoryTab('鞋靴', 'running-shoe', 4),
+      categoryTab('运动', 'basketball', 13),
+      categoryTab('宠物', 'cat-face', 15),
+    ],
+  }),
+
+  banner(
+    [
+      {
+        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        header: [red, '#ff7a3d'],
+        route: custom('sale', '年货节'),
+      },
+      {
+        ...{ title: '先领券再下单', subtitle: '复制标题就能查到隐藏优惠', button: '去查券', emoji: 'ticket', hue: 38 },
+        header: ['#ff8a2b', '#ffb03a'],
+        route: page('search', 'search', { type: '' }),
+      },
+      {
+        ...{
+          title: '邀好友一起省',
+          subtitle: '好友下单，你也有奖励',
+          button: '邀请好友',
+          emoji: 'party-popper',
+          hue: 340,
+        },
+        header: ['#f5476a', '#ff7a6b'],
+        route: routes.invite,
+      },
+    ],
+    card({ margin_top: 10 }),
+    { headnav: 2, lunboType: 1 },
+  ),
+
+  {
+    moduleName: 'LunboCate',
+    public: card({ padding_top: 10 }),
+    private: { colnum: 5, rownum: 2, ispage: 1, pagetype: 1 },
+    dataset: [
+      icon('淘宝', 'shopping-bags', custom('taobao', '淘宝天猫')),
+      icon('京东', 'package', homeOf('jd')),
+      icon('拼多多', 'red-envelope', homeOf('pdd')),
+      icon('唯品会', 'high-heeled-shoe', homeOf('vip')),
+      icon('外卖红包', 'takeout-box', routes.takeaway),
+      icon('本地生活', 'convenience-store', homeOf('o2o')),
+      icon('领券中心', 'admission-tickets', routes.coupons),
+      icon('热销榜', 'trophy', routes.hotSale),
+      icon('任务中心', 'coin', routes.tasks),
+      icon('自营商城', 'department-store', homeOf('mall')),
+
+      icon('大牌馆', 'gem-stone', routes.bigBrands),
+      icon('好物种草', 'seedling', routes.goodStuff),
+      icon('达人说', 'star-struck', routes.talents),
+      icon('边看边买', 'clapper-board', routes.videos),
+      icon('直播', 'studio-microphone', routes.lives),
+      icon('每日签到', 'spiral-calendar', routes.signIn),
+      icon('幸运转盘', 'ferris-wheel', routes.wheel),
+      icon('出行返利', 'airplane', routes.flights),
+      icon('返利商城', 'money-bag', routes.rebateShops),
+      icon('特权卡', 'crown', routes.privileges),
+    ],
+  },
+
+  { moduleName: 'Notice', public: card(), private: { iconurl: 'pic/static/icon/megaphone.webp' } },
+
+  {
+    moduleName: 'TimedRobbery',
+    public: card(),
+    private: {
+      timeimg: letteringAddress({ content: '限时抢购', color: '333333' }),
+      ...{ clockcolor: '#ffffff', clockbgcolor: red, timebgcolor: red, pricecolor: red, couponcolor: red },
+      ...special('tb', 'fastBuy'),
+    },
+  },
+
+  {
+    moduleName: 'CustomTwo',
+    public: card({ in_background: '#f7f7f7' }),
+    private: { liststyle: 'three', width: [40, 60] },
+    dataset: [
+      [
+        tile({ title: '大牌馆', subtitle: '官方正品', emoji: 'gem-stone', hue: 250 }, [404, 400], routes.bigBrands, {
+          right: 8,
+        }),
+      ],
+      [
+        tile(
+          { title: '9块9包邮', subtitle: '每天上新，好货不贵', emoji: 'strawberry', hue: 350 },
+          [610, 192],
+          category('食品', 9),
+          { left: 8 },
+        ),
+        tile({ title: '天天签到', emoji: 'coin', hue: 38 }, [293, 192], routes.signIn, { left: 8, right: 8, top: 16 }),
+        tile({ title: '幸运转盘', emoji: 'red-envelope', hue: 8 }, [301, 192], routes.wheel, { left: 8, top: 16 }),
+      ],
+    ],
+  },
+
+  {
+    moduleName: 'GoodsgroomTwo',
+    public: card(),
+    private: {
+      style: 'one',
+      iconurl: bannerAddress({
+        ...{ title: '热销榜', subtitle: '大家都在买', button: '看完整榜单', emoji: 'trophy', hue: 38 },
+        ...{ width: 1030, height: 230 },
+      }),
+      topclick: routes.hotSale,
+      titlecolor: '#333333',
+      pricecolor: red,
+      ...special('tb', 'hotGoods', { material_id: '1' }),
+    },
+  },
+
+  {
+    moduleName: 'Goodsgroom',
+    public: card(),
+    private: {
+      ...{ style: 'one', topshow: 1, toptitle: '边看边买', toptitlecolor: '#333333' },
+      ...{ topremark: '更多', topcolor: '#999999', topclick: routes.videos },
+      ...{ lookbgcolor: red, titlecolor: '#333333', pricecolor: red, couponcolor: red },
+      ...special('tb', 'video'),
+    },
+  },
+
+  heading('猜你喜欢', 'sparkling-heart', { text: '更懂你', route: custom('for-you', '猜你喜欢') }),
+  goodsList(special('tb', 'hot')),
+
+  {
+    moduleName: 'AdLayer',
+    private: {
+      image: bannerAddress({
+        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        ...{ width: 800, height: 1000 },
+      }),
+      topclick: custom('sale', '年货节'),
+    },
+  },
+
+  {
+    moduleName: 'FootBar',
+    dataset: [
+      tab('首页', 'home-5', { url: 'index/index', name: 'home', openType: 'frame', headType: 'tbhome' }),
+      tab('发圈', 'camera-lens', {
+        url: 'activity/circle-new-win',
+        name: 'circleNewGroup',
+        openType: 'frameGroup',
+        headType: 'circlenew',
+      }),
+      tab('购物车', 'shopping-cart-2', routes.cart),
+      tab('我的', 'user-3', { url: 'index/user', name: 'user', openType: 'frame', headType: 0 }),
+    ],
+  },
+]

@@ -1,0 +1,156 @@
+import { bannerAddress, iconAddress, signAddress } from '../../core/addresses.ts'
+import type { ModuleItem, PageModule, Route } from '../../core/designs.ts'
+import { category, home, page } from './routes.ts'
+
+/* What the designs are put together from. */
+
+const allCorners = ['topl', 'topr', 'bottomr', 'bottoml']
+
+/** The box of a white card with space above it. */
+export const card = (more: Record<string, unknown> = {}) => ({
+  cardType: 1,
+  radius: allCorners,
+  margin_top: 20,
+  ...more,
+})
+
+/** An icon with its caption: an illustration, unless `imgurl` says otherwise. */
+export const icon = (text: string, illustration: string, route: Route, more: Partial<ModuleItem> = {}): ModuleItem => ({
+  text,
+  color: '#333333',
+  imgurl: iconAddress(illustration),
+  route,
+  ...more,
+})
+
+interface Slide {
+  title: string
+  subtitle: string
+  button?: string
+  emoji: string
+  hue: number
+  route: Route
+  /** What the header turns into meanwhile, from the left to the right. */
+  header?: [string, string]
+}
+
+/** A banner of pictures that turns by itself. */
+export const banner = (
+  slides: Slide[],
+  box: Record<string, unknown> = card(),
+  { imgh = 2.4, ...more }: { imgh?: number; [setting: string]: unknown } = {},
+): PageModule => ({
+  moduleName: 'LunboImg',
+  public: box,
+  private: { imgh, autoplay: 1, speed: 4, loop: 1, showdot: 1, style: 'slide', headnav: 1, ...more },
+  dataset: slides.map(({ route, header: [bgcolorl, bgcolorr] = ['', ''], ...picture }) => ({
+    imgurl: bannerAddress({ ...picture, width: 1030, height: Math.round(1030 / imgh) }),
+    ...{ bgcolorl, bgcolorr, deg: 90, iosswitch: 0, androidswitch: 0 },
+    route,
+  })),
+})
+
+type Words = Parameters<typeof bannerAddress>[0]
+
+interface Room {
+  top?: number
+  right?: number
+  bottom?: number
+  left?: number
+}
+
+/** A picture among others, of so many hundredths of a rem, with room around it. */
+export const tile = (words: Words, [width, height]: [number, number], route: Route, room: Room = {}): ModuleItem => ({
+  imgurl: bannerAddress({ ...words, width, height }),
+  route,
+  margin: {
+    margin_top: room.top ?? 0,
+    margin_right: room.right ?? 0,
+    margin_bottom: room.bottom ?? 0,
+    margin_left: room.left ?? 0,
+  },
+  radius: { topl: 20, topr: 20, bottomr: 20, bottoml: 20 },
+})
+
+type Source = Record<string, string>
+
+/** Where the goods of a module come from. */
+export const goodsFrom = (source: Source) => ({ dataList: 0, goodsdata: { parameter: [source] } })
+
+/** Goods of a platform that a selection names, such as those with the largest coupons. */
+export const special = (apitype: string, specialtype: string, more: Source = {}) =>
+  goodsFrom({ datatype: 'special', apitype, specialtype, ...more })
+
+/** The goods at the end of a page: two cards in a row. */
+export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<string, unknown> = {}): PageModule => ({
+  moduleName: 'ListData',
+  public: {},
+  private: {
+    ...{ isheng: 0, liststyle: 'nine', couponstyle: 'one', shopstyle: 'one', show: '' },
+    ...{ pricecolor: '#ff454d', couponcolor: '#ff454d', expensecolor: '#ff702a', expensebg_color: '#ffeee6' },
+    ...source,
+    ...more,
+  },
+})
+
+/** A heading between two sections of a page. */
+export const heading = (title: string, illustration: string, more?: { text: string; route: Route }): PageModule => ({
+  moduleName: 'CustomAdHeader',
+  public: {},
+  private: {
+    imgl: iconAddress(illustration),
+    textl: title,
+    fontcolorl: '#333333',
+    textr: more?.text ?? '',
+    imgr: more ? signAddress('arrow-right-s-line', '999999') : '',
+    fontcolorr: '#999999',
+    topclick: more?.route ?? '',
+  },
+})
+
+/** A tab of a home window. */
+export const tab = (text: string, line: string, route: Route): ModuleItem => ({
+  text,
+  imgurl: signAddress(`${line}-fill`, 'ff454d'),
+  imgurlTwo: signAddress(`${line}-line`, '666666'),
+  color: '#666666',
+  selectColor: '#ff454d',
+  route,
+})
+
+/** The tab bar of a home window other than the app's own. */
+export const footBar = (name: string): PageModule => ({
+  moduleName: 'FootBar',
+  dataset: [
+    tab('首页', 'home-5', { url: 'index/index', name, openType: 'frame', headType: 'tbhome' }),
+    tab('分类', 'apps-2', page('goods/goods-cate', 'goods-cate', { type: name })),
+    tab('返回小鹿', 'arrow-go-back', home('home')),
+  ],
+})
+
+/** A category in the header of a home window. */
+export const categoryTab = (text: string, illustration: string, cid: number, apitype = 'tb') => ({
+  text,
+  imgurl: iconAddress(illustration),
+  route: category('', cid, apitype, { openType: 'frame' }),
+})
+
+const white = { fontcolor: '#ffffff' }
+
+/** The header of a home window: a search field, and categories when there are some. */
+export const header = (
+  [bgcolorl, bgcolorr]: [string, string],
+  keywords: string,
+  { categories = [], left = [], right = [] }: { categories?: ModuleItem[]; left?: object[]; right?: object[] } = {},
+): PageModule => ({
+  moduleName: 'Header',
+  public: { bgcolorl, bgcolorr, deg: 90, headerbgtype: 0, ...white },
+  private: { headerSearch: '2', title: '', headerNotice: '0', headerCate: categories.length ? '1' : '0' },
+  header: { iconl: left, iconr: right },
+  search: { keywords, radius: 50, bgcolor: '#ffffff', fontcolor: '#999999' },
+  cate: { bgcolorl: '', bgcolorr: '', deg: 0, bordercolor: '#ffffff', ...white },
+  dataset: categories,
+})
+
+/** An icon in a header, white like its texts. */
+export const headerIcon = (line: string, route: Route) => ({ img: signAddress(`${line}-line`, 'ffffff'), route })

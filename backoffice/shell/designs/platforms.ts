@@ -1,0 +1,84 @@
+import type { PageModule } from '../../core/designs.ts'
+import { banner, card, categoryTab, footBar, goodsList, header, heading, icon, special } from './parts.ts'
+import { category, page, routes } from './routes.ts'
+
+interface Platform {
+  name: string
+  colors: [string, string]
+  hue: number
+  emoji: string
+  slogan: string
+}
+
+/** Category number, caption and illustration. */
+const categories: [number, string, string][] = [
+  [11, '数码', 'headphone'],
+  [9, '食品', 'red-apple'],
+  [1, '女装', 'dress'],
+  [7, '美妆', 'lipstick'],
+  [10, '居家', 'couch-and-lamp'],
+  [8, '母婴', 'teddy-bear'],
+  [4, '鞋靴', 'running-shoe'],
+  [13, '运动', 'basketball'],
+]
+
+/** The home window of a platform, from which one searches and finds only its goods. */
+function platformHome(type: string, { name, colors, hue, emoji, slogan }: Platform): PageModule[] {
+  const [color] = colors
+  return [
+    header(colors, `在${name}里搜好物`, {
+      categories: categories.slice(0, 4).map(([cid, text, picture]) => categoryTab(text, picture, cid, type)),
+    }),
+    banner(
+      [
+        {
+          ...{ title: `${name}好物`, subtitle: slogan, button: '先领券再买', emoji, hue },
+          route: page('search', 'search', { type }),
+        },
+      ],
+      card({ margin_top: 10 }),
+    ),
+    {
+      moduleName: 'Adtool',
+      public: card({ padding_top: 10, padding_bottom: 10 }),
+      private: { rownum: 4 },
+      dataset: categories.map(([cid, text, picture]) => icon(text, picture, category(text, cid, type))),
+    },
+    {
+      moduleName: 'Goodsgroom',
+      public: card(),
+      private: {
+        ...{ style: 'two', topshow: 1, toptitle: '大额券', toptitlecolor: '#333333' },
+        ...{ topremark: '更多好券', topcolor: '#999999', topclick: routes.coupons },
+        ...{ titlecolor: '#333333', pricecolor: color, couponcolor: color },
+        ...special(type, 'largeCoupon'),
+      },
+    },
+    heading('为你推荐', 'sparkling-heart'),
+    goodsList(special(type, 'hot', { pageSize: '20' })),
+    footBar(type),
+  ]
+}
+
+const platforms: Record<string, Platform> = {
+  jd: { name: '京东', colors: ['#e2231a', '#f5533d'], hue: 8, emoji: 'package', slogan: '自营次日达，返利另算' },
+  pdd: { name: '拼多多', colors: ['#e8402f', '#ff7a45'], hue: 20, emoji: 'red-envelope', slogan: '百亿补贴，券后更低' },
+  vip: {
+    name: '唯品会',
+    colors: ['#e6168a', '#f25aa8'],
+    hue: 330,
+    emoji: 'high-heeled-shoe',
+    slogan: '大牌折扣，天天上新',
+  },
+  suning: {
+    name: '苏宁',
+    colors: ['#f79400', '#ffb43a'],
+    hue: 38,
+    emoji: 'television',
+    slogan: '家电以旧换新，上门安装',
+  },
+}
+
+export const platformHomes = Object.fromEntries(
+  Object.entries(platforms).map(([type, platform]) => [type, platformHome(type, platform)]),
+)

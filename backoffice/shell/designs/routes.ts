@@ -1,0 +1,59 @@
+import type { Route } from '../../core/designs.ts'
+
+/* Where the things of the designs lead. */
+
+type More = Partial<Route>
+
+export const page = (url: string, name: string, pageParam: Record<string, unknown> = {}, more: More = {}): Route => ({
+  url,
+  name,
+  openType: 'win',
+  pageParam,
+  ...more,
+})
+
+/** A page that asks for a login first. */
+export const ownPage = (url: string, name: string, pageParam: Record<string, unknown> = {}): Route =>
+  page(url, name, pageParam, { islogin: 1 })
+
+/** The home window of a platform, of the mall or of the local shops. */
+export const home = (name: string) => page('index/index', name)
+
+/** A page of these designs, shown under its own name. */
+export const custom = (id: string, title: string) => page('index/custom', id, { id, title })
+
+/** A category of a platform's goods, as a window with a title or as a tab of a home window. */
+export const category = (title: string, cid: number, apitype = 'tb', more: More = {}): Route =>
+  page(
+    'special/cate',
+    `cate${cid}`,
+    { title, url: 'goods_data/index', parameter: { datatype: 'custom', apitype, cid } },
+    more,
+  )
+
+export const routes = {
+  bigBrands: page('special/big-brand-win', 'big-brand'),
+  brandShops: page('special/brand-shop-win', 'brand-shop', { title: '品牌店铺' }),
+  cart: ownPage('mall/shopping-cart-win', 'shopping-cart', { storeType: 'mall' }),
+  categories: page('goods/goods-cate', 'goods-cate', { type: 'tb' }),
+  coupons: page('special/coupons-win', 'coupons'),
+  flights: page('activity/fliggy', 'fliggy'),
+  goodStuff: page('special/good-stuff-win', 'good-stuff'),
+  help: page('user/help-center', 'help-center'),
+  hotSale: page('special/hotsale-win', 'hotsale'),
+  invite: ownPage('marketing/share-banner', 'sharebanner'),
+  lives: page('videolive/video-index-win', 'videolive-index', { type: 'live' }),
+  localLife: page('activity/kou-bei', 'kou-bei'),
+  messages: page('tongzhi', 'tongzhi'),
+  moneyTree: ownPage('marketing/money-tree', 'money-tree'),
+  privileges: page('vipcard/vipcard-index', 'vipcard-index'),
+  rebateShops: page('rebate/rebate-index', 'rebate-index'),
+  sale: page('special/seckill-win', 'seckill'),
+  scan: page('openq', 'openq'),
+  signIn: ownPage('marketing/sign-in', 'sign-in'),
+  takeaway: page('activity/eleme', 'eleme'),
+  talents: page('special/talent-win', 'talent'),
+  tasks: ownPage('marketing/task-index', 'task-index'),
+  videos: page('goods/douhuo-win', 'douhuo'),
+  wheel: ownPage('marketing/wheel-surf', 'wheel-surf'),
+}

@@ -1,0 +1,126 @@
+import { letteringAddress } from '../../core/addresses.ts'
+import type { PageModule } from '../../core/designs.ts'
+import { banner, card, footBar, goodsFrom, goodsList, header, heading, icon, tile } from './parts.ts'
+import { category, ownPage, page } from './routes.ts'
+
+const red = '#ff454d'
+
+/** The operator's own mall. */
+export const mall: PageModule[] = [
+  header([red, '#ff7a3d'], '搜自营好物'),
+  banner(
+    [
+      {
+        ...{
+          title: '小鹿自营',
+          subtitle: '工厂直供，48小时发货',
+          button: '逛一逛',
+          emoji: 'department-store',
+          hue: 18,
+        },
+        route: page('mall/mall-special-win', 'mall-special', { title: '自营精选' }),
+      },
+    ],
+    card({ margin_top: 10 }),
+  ),
+  {
+    moduleName: 'Adtool',
+    public: card({ padding_bottom: 10 }),
+    private: { ...{ topshow: 1, toptitle: '逛分类', toptitlecolor: '#333333' }, rownum: 5 },
+    dataset: [
+      icon('食品', 'red-apple', category('食品', 9, 'mall')),
+      icon('居家', 'couch-and-lamp', category('居家', 10, 'mall')),
+      icon('美妆', 'lotion-bottle', category('美妆个护', 7, 'mall')),
+      icon('母婴', 'teddy-bear', category('母婴', 8, 'mall')),
+      icon('数码', 'headphone', category('数码', 11, 'mall')),
+    ],
+  },
+  {
+    moduleName: 'Listtool',
+    public: card(),
+    private: { textcolor: '#333333', remarkcolor: '#999999' },
+    dataset: [
+      icon('商城订单', 'receipt', ownPage('o2o-mall/order-win', 'mall-order', { type: 'mall' }), { color: '查看' }),
+      icon('领券中心', 'ticket', ownPage('o2o-mall/cash-coupon-win', 'mall-cash-coupon', { type: '1' }), {
+        color: '满减券每日更新',
+      }),
+    ],
+  },
+  heading('自营精选', 'glowing-star'),
+  goodsList(goodsFrom({ apitype: 'mall', attr: 'G', pageSize: '20' }), { liststyle: 'mallFour' }),
+  {
+    moduleName: 'Prompt',
+    public: {},
+    private: {
+      iconurl: 'pic/static/icon/delivery-truck.webp',
+      content: '全场满99元包邮，下单满300元再减30元',
+      ...{
+        textcolor: '#ffffff',
+        rollingapp: 9000,
+        topclick: page('user/document', 'help1', { title: '包邮说明', id: 1 }),
+      },
+    },
+  },
+  footBar('mall'),
+]
+
+/** Shops around the user. */
+export const o2o: PageModule[] = [
+  header(['#ff7a3d', '#ffa24d'], '搜附近的好店'),
+  banner(
+    [
+      {
+        ...{
+          title: '附近好店',
+          subtitle: '到店吃喝玩乐，也有返利',
+          button: '看看附近',
+          emoji: 'convenience-store',
+          hue: 30,
+        },
+        route: category('美食', 21, 'o2o'),
+      },
+    ],
+    card({ margin_top: 10 }),
+  ),
+  {
+    moduleName: 'LunboCateTwo',
+    public: card({ padding_top: 10 }),
+    private: { colnum: 5, rownum: 1, ispage: 0, pagetype: 0 },
+    dataset: [
+      icon('美食', 'steaming-bowl', category('美食', 21, 'o2o'), { remark: '满减不停' }),
+      icon('咖啡甜品', 'birthday-cake', category('咖啡甜品', 22, 'o2o'), { remark: '买一送一' }),
+      icon('休闲娱乐', 'ticket', category('休闲娱乐', 23, 'o2o'), { remark: '周末去哪' }),
+      icon('丽人', 'nail-polish', category('丽人', 24, 'o2o'), { remark: '新客立减' }),
+      icon('生活服务', 'automobile', category('生活服务', 25, 'o2o'), { remark: '省心到家' }),
+    ],
+  },
+  {
+    moduleName: 'Custom',
+    public: card({ in_background: '#f7f7f7' }),
+    private: {},
+    dataset: [
+      tile({ title: '奶茶半价', emoji: 'bubble-tea', hue: 30 }, [507, 230], category('茶饮', 2101, 'o2o'), {
+        right: 8,
+      }),
+      tile({ title: '鲜花速达', emoji: 'bouquet', hue: 340 }, [507, 230], category('鲜花', 2502, 'o2o'), {
+        left: 8,
+      }),
+    ],
+  },
+  {
+    moduleName: 'Btndan',
+    public: { margin_top: 24, margin_bottom: 4 },
+    private: {
+      iconurl: letteringAddress({
+        content: '我是店主，申请入驻',
+        color: 'ffffff',
+        ground: 'ff7a3d',
+        groundEnd: 'ffa24d',
+      }),
+      topclick: ownPage('mall-user/merchants-enter', 'merchants-enter'),
+    },
+  },
+  heading('离你最近', 'round-pushpin'),
+  goodsList(goodsFrom({ apitype: 'o2o', attr: 'G', pageSize: '20' }), { liststyle: 'o2oGoods' }),
+  footBar('o2o'),
+]
