@@ -1,4 +1,5 @@
-import { callExposed, engine, on, storage, winName } from '@/engine/page'
+import { callExposed, engine, expose, on, storage, winName } from '@/engine/page'
+import { pelDotaobaokeysVux } from './clipboard'
 import { pelDolayerProblemVux } from './layers'
 
 export * from './back-key'
@@ -22,6 +23,7 @@ const rememberWindow = () => storage.set('lastOpenWinName', winName)
 
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
+  expose({ pelDotaobaokeysVux })
   setTimeout(() => {
     pelDonightModeVux()
     callExposed('pelDoflexibleVux', engine.device.facts.winWidth)

@@ -43,8 +43,9 @@ export function pelDoreadFileVux<T>(folder: string, key: string): T | undefined 
 }
 
 /**
- * The modules of a page design, from its file while the server's stamp for it is the same, else from the server. The
- * promise settles with nothing when there is no design to be had, so that a page can draw itself without one.
+ * The modules of a page design: from its file while the server's stamp for it is the same, else from the server. While
+ * that can't be reached an older design is better than none. The promise settles with nothing when there is no design to
+ * be had, so that a page can draw itself without one.
  */
 export async function pelDodivCacheVux(
   name: string,
@@ -56,22 +57,24 @@ export async function pelDodivCacheVux(
   const fields = parameter || { type, id: name }
   const folder = `appSettingGetCustomPageModel${name}`
   const key = pelDoencodeParameterVux(fields)
-  const design = (isCurrent(name) && pelDoreadFileVux<PageModule[]>(folder, key)) || (await fetchDesign())
+  const kept = pelDoreadFileVux<PageModule[]>(folder, key)
+  const design = kept && isCurrent(name) ? kept : await fetchDesign()
   if (design) callback?.(design)
   return design
 
   async function fetchDesign() {
     const url = 'app_setting/getCustomPageModel'
     const reply = await pelDoajaxRequestVux<{ setting: PageModule[]; update_time: string | number }>(url, 'GET', fields)
-    if (!reply) return undefined
-    if (Number(reply.code) === 0) {
+    if (!reply) return kept
+    if (reply.code === 0) {
       if (!isNoToast) H.toast('数据获取失败！')
       return undefined
     }
-    pelDowriteFileVux(reply.data.setting, key, folder)
+    const { setting, update_time } = reply.data
+    pelDowriteFileVux(setting, key, folder)
     // Read again: another page may have stored a stamp while this one waited.
-    storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: reply.data.update_time })
-    return reply.data.setting
+    storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: update_time })
+    return setting
   }
 }
 
@@ -87,7 +90,7 @@ const refreshAfter = 2000
 
 /**
  * A reply from its file when the settings allow it, refreshed in the background for the next visit; otherwise from the
- * server. Only successes are kept.
+ * server. Only successes are kept. The promise settles with what was shown, or with nothing.
  */
 export async function pelDodoCacheVux<T>(
   folder: string,
@@ -95,27 +98,20 @@ export async function pelDodoCacheVux<T>(
   parameter: Fields,
   withPictures: boolean,
   callback: (reply: ServerReply<T>) => void,
-) {
+): Promise<ServerReply<T> | undefined> {
   const key = pelDoencodeParameterVux(parameter)
   const stored = Number(setting().base?.appcache) === 1 ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
-  if (stored) {
-    show(stored)
-    setTimeout(() => void fetch(), refreshAfter)
-    return
-  }
-  const reply = await fetch()
-  if (reply) show(reply)
-
-  function show(reply: ServerReply<T>) {
-    callback(reply)
-    if (withPictures) requestAnimationFrame(() => pelDoimgCacheVux())
-  }
+  if (stored) setTimeout(() => void fetch(), refreshAfter)
+  const reply = stored ?? (await fetch())
+  if (!reply) return undefined
+  callback(reply)
+  if (withPictures) requestAnimationFrame(() => pelDoimgCacheVux())
+  return reply
 
   async function fetch() {
-    const reply = await pelDoajaxRequestVux<T>(url, 'GET', parameter)
-    if (Number(reply?.code) === 1 && JSON.stringify(reply) !== JSON.stringify(stored))
-      pelDowriteFileVux(reply, key, folder)
-    return reply
+    const fresh = await pelDoajaxRequestVux<T>(url, 'GET', parameter)
+    if (fresh?.code === 1 && JSON.stringify(fresh) !== JSON.stringify(stored)) pelDowriteFileVux(fresh, key, folder)
+    return fresh
   }
 }
 

@@ -1,4 +1,4 @@
-import { engine, expose, frameName, H, on, storage, winName, type Plain } from '@/engine/page'
+import { engine, frameName, H, on, storage, type Plain } from '@/engine/page'
 import { storedMoment } from './files'
 import { pelDogoodsdetailsVux, platforms } from './goods'
 import { setting } from './globals'
@@ -49,14 +49,18 @@ export function pelDogetClipBoardVux() {
   })
 }
 
-/** Words, numbers and codes that nobody copies to look for goods. */
-const isPlain = (text: string) => /^[\s\w|[\]\\^`-]*$/.test(text)
+/** A single word, number or code: nobody copies that to look for goods. */
+const isPlain = (text: string) => /^[\w|[\]\\^`-]*$/.test(text.trim())
 
-/** One check of the clipboard. `queue` takes popups that have to wait for their turn. */
-export async function pelDotaobaokeysVux(queue?: (route: RouteRecord) => void) {
+let open: (route: RouteRecord) => void = pelDorouteVux
+
+/** On the home page the popups that a check opens wait for their turn. */
+export const queueClipboardPopups = (add: typeof open) => void (open = add)
+
+/** One check of the clipboard, in the page in which its popup would open. */
+export async function pelDotaobaokeysVux() {
   const text = await engine.device.clipboard.get()
   if (isPlain(text) || text === storage.get('lastClipBoardSet')) return
-  const open = queue ?? pelDorouteVux
   const reply = await pelDoajaxRequestVux<ClipboardMatch>('taokouling/index', 'GET', {
     content: encodeURIComponent(text),
   })
@@ -84,9 +88,3 @@ const popup = (name: string, url: string, pageParam: Plain): RouteRecord => ({
   openType: 'frame',
   pageParam: { ...pageParam, frameName },
 })
-
-/** Lets the watch of any page run its check in this one. */
-export const answerClipboardWatch = (queue?: (route: RouteRecord) => void) =>
-  expose({
-    pelDotaobaokeysVux: () => pelDotaobaokeysVux(winName === 'root' && frameName === 'home' ? queue : undefined),
-  })

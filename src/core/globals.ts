@@ -64,6 +64,7 @@ export interface AppSetting {
   condition?: Group
   kefu?: Group
   mall?: Group
+  protocol?: Group
   push?: Group
   register?: Group
   share?: Group
@@ -86,6 +87,9 @@ export function stored(key: string): string {
 
 /** The user who is logged in, or the empty text. */
 export const uid = () => stored('uid')
+
+/** Whether the user has agreed to the privacy policy: partners, pushes and the clipboard wait for that. */
+export const hasConsent = () => String(storage.get('isShowGuide')) === 'true'
 
 /** Whether a store is reviewing the installed version. Earnings, adverts and outside logins are hidden then. */
 export const isInReview = () => ['isIosShen', 'isAndroidShen'].some((flag) => Number(storage.get(flag)) === 1)

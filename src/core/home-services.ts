@@ -1,7 +1,7 @@
 import { engine, storage } from '@/engine/page'
 import { oncePerDay } from './daily'
 import { pelDoisNullVux } from './format'
-import { setting } from './globals'
+import { isInReview, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
 import { pelDogetSettingVux } from './startup'
@@ -19,7 +19,9 @@ export const layerNames = [
 /** The queue belongs to the home frame. */
 export interface LayerQueue {
   add(route: RouteRecord): void
+  /** Until then popups only gather. */
   open(): void
+  readonly isOpen: boolean
 }
 
 const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
@@ -51,7 +53,7 @@ export async function pelDocheckUpgradeVux(queue: LayerQueue) {
     fields,
   )
   if (!reply) return
-  if (Number(reply.code) === 1) {
+  if (reply.code === 1) {
     const { url, content, version } = reply.data
     return queue.add(layer('layer-upgrade', 'layer/upgrade', { url, content, version, type: 0 }, '升级更新'))
   }
@@ -71,8 +73,16 @@ export function pelDoloadRootLayerVux(queue: LayerQueue) {
   queue.add(layer('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
 }
 
-/** On iOS the home frame asks for itself, each time it is shown again. */
+/** Reminds of notices that are switched off, once a day. On iOS the home frame does so when it is shown again. */
 export function pelDoisinformVux(queue: LayerQueue) {
   if (engine.device.facts.systemType !== 'android' || !oncePerDay('pushTime')) return
   if (!engine.device.notices.enabled()) queue.add(layer('layer-open-push', 'layer/open-push'))
+}
+
+/** Not in the very first run, not before the guide has been read, and not while a store reviews the app. */
+export function remindOfNoticesOnIos(queue: LayerQueue) {
+  if (engine.device.facts.systemType !== 'ios' || !queue.isOpen) return
+  const isWanted = storage.get('judgeNotificationIos') && !isInReview()
+  if (isWanted && oncePerDay('IOSTime') && !engine.device.notices.enabled())
+    queue.add(layer('layer-open-push', 'layer/open-push'))
 }

@@ -1,4 +1,4 @@
-import { engine, H, type Plain } from '@/engine/page'
+import { engine, H, winName, type Plain } from '@/engine/page'
 import { pagePath } from './addresses'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
@@ -7,21 +7,25 @@ import { pelDoajaxRequestVux } from './request'
 export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: number; title: string }) =>
   H.openFrame('pelDoloadingVux', pagePath('layer/loading'), {}, pageParam)
 
-/** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
-export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
-  if (pageParam.type === 'shouquan')
-    return H.openFrame('layer-tao-bao-auth', pagePath('layer/tao-bao-auth'), {}, pageParam)
+/** Leads to WeChat once a post for Moments lies ready. `pictures` tells what became of the pictures. */
+export const openMomentsHint = (pictures = '图片已保存至手机相册', frame = 'confirm-two') =>
   H.openFrame(
-    'pelDonoticeVux',
+    frame,
     pagePath('layer/comfirmTwo'),
     {},
     {
       title: '去朋友圈分享',
-      content: '分享文案已复制<br>图片已保存至手机相册<br>打开微信即可分享',
+      content: `分享文案已复制<br>${pictures}<br>打开微信即可分享`,
       btn: ['取消', '打开微信'],
       type: 'share-wx',
     },
   )
+
+/** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
+export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
+  if (pageParam.type === 'shouquan')
+    return H.openFrame('layer-tao-bao-auth', pagePath('layer/tao-bao-auth'), {}, pageParam)
+  openMomentsHint(undefined, 'pelDonoticeVux')
 }
 
 /** The popups of the start-up, from the lowest to the one that must lie on top. */
@@ -39,6 +43,12 @@ const startLayers = [
 /** Keeps the popups of the start-up above frames that opened after them. */
 export function pelDolayerProblemVux() {
   startLayers.forEach((name, index) => setTimeout(() => engine.bringFrameToFront(name), index * 300))
+}
+
+/** Closes a popup of the start-up. On the main window the home page does it, and opens the next one that waits. */
+export function closeStartLayer() {
+  if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux')
+  else H.closeFrame()
 }
 
 /** Reports an order that was placed in the pages of the Taobao SDK. */

@@ -66,10 +66,11 @@ export interface ListOptions<T> extends Partial<
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false }
 
-let latest: ListPageState | undefined
+const lists: ListPageState[] = []
 
-/** The list of this page, for what is drawn below it: the latest one when there are several. */
-export const pageList = () => latest
+/** The list of this page, for what stands around it: the latest one, or the one with that state. */
+export const pageList = (datastate?: Partial<DataState>) =>
+  lists.findLast((list) => !datastate || list.datastate === datastate)
 
 /**
  * A list that the server sends page by page. One page is always fetched ahead, so that scrolling on shows it at once.
@@ -169,7 +170,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   const stopListening = on('scrolltobottom', more)
   if (getCurrentScope()) onScopeDispose(stopListening)
 
-  latest = state as ListPageState
+  lists.push(state as ListPageState)
   if (start === 'now') void restart()
   return state
 }
@@ -183,7 +184,7 @@ function itemsAt<T>(data: unknown, path: string): T[] {
 
 /** Points the list of this page at an endpoint and loads it from page 1. Always a GET, whatever the method. */
 export function pelDogetListDataVux(url: string, parameter: Plain = {}, _method = 'GET', pageSize = 20, path = '') {
-  const list = latest ?? createList({ start: 'call' })
+  const list = pageList() ?? createList({ start: 'call' })
   Object.assign(list, { url, parameter, pageSize, path })
   return list.restart()
 }

@@ -1,15 +1,15 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
+import { pagePath } from './addresses'
 import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
-import { pelDodivCacheVux, pelDoreadFileVux, type PageModule } from './caches'
+import { pelDodivCacheVux, type PageModule } from './caches'
 import { picturePath } from './files'
 import { pelDoisNullVux } from './format'
-import type { AppSetting } from './globals'
+import { hasConsent, setting, type AppSetting } from './globals'
 import { pelDoajaxRequestVux } from './request'
-import { pagePath } from './addresses'
 import { pelDorouteVux } from './router'
 
-/** Draws the entry page; it brings its own design. */
-type Render = () => void
+/** Draws the entry page. */
+type Render = (design: PageModule[]) => void
 
 /** The server's update stamp of each page design, and the app versions that are under store review. */
 interface DivUpdateTimes extends Record<string, string | number> {
@@ -34,7 +34,7 @@ export async function pelDoappStartVux(render: Render) {
   setTimeout(() => H.removeLaunchView(), 1000)
 }
 
-const openNoNetwork = () => H.openWin('nowifi', pagePath('welcome/wifi'), {}, undefined, 'none', false, true)
+const openNoNetwork = () => H.openWin('nowifi', pagePath('welcome/wifi'), {}, undefined, 'none')
 
 /** Forgets what only held for the last run. */
 export function widgetStorageInt() {
@@ -68,24 +68,26 @@ export function pelDoadvertPageVux(render: Render) {
   }
 }
 
-/** Learns which page designs have changed and whether the store reviews this version, then has the home page drawn. */
+/**
+ * Learns which page designs have changed and whether the store reviews this version, then has the home page drawn.
+ * Without an answer the last home page is better than none.
+ */
 export async function pelDogetdivcachetimeVux(render: Render) {
   const reply = await pelDoajaxRequestVux<DivUpdateTimes>('app_setting/getDivUpdateTime', 'GET', {})
-  if (!reply || Number(reply.code) === 0) {
-    if (reply) H.toast('数据获取失败！')
-    return hasStoredHome() ? render() : openNoNetwork()
+  if (reply?.code) {
+    storage.set('serverDivTime', reply.data)
+    storeReviewFlags(reply.data)
+    void pelDodivCacheVux('guide', ([advert]) => {
+      storage.set('guide', advert)
+      void pelDocacheAdvertimgVux()
+    })
+  } else if (reply) {
+    H.toast('数据获取失败！')
   }
-  storage.set('serverDivTime', reply.data)
-  storeReviewFlags(reply.data)
-  void pelDodivCacheVux('home', render)
-  void pelDodivCacheVux('guide', ([advert]) => {
-    storage.set('guide', advert)
-    void pelDocacheAdvertimgVux()
-  })
+  const design = await pelDodivCacheVux('home')
+  if (design) render(design)
+  else openNoNetwork()
 }
-
-/** Without the server the last home page is better than none. */
-const hasStoredHome = () => pelDoreadFileVux('appSettingGetCustomPageModelhome', 'type3idhome') !== undefined
 
 function storeReviewFlags({ android_version, ios_version }: DivUpdateTimes) {
   const { systemType, appVersion } = engine.device.facts
@@ -120,30 +122,37 @@ const hiddenInReview = {
 /** Fetches the app settings that every screen reads from the storage. */
 export async function pelDogetSettingVux() {
   const uid = storage.get('uid') ?? ''
-  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain }>('app_setting/appSetting', 'GET', {
-    uid,
-  })
-  if (!reply || Number(reply.code) === 0) return
-  const { setting, marketing } = reply.data
+  const url = 'app_setting/appSetting'
+  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain }>(url, 'GET', { uid })
+  if (!reply?.code) return
+  const { setting: fresh, marketing } = reply.data
   const { systemType, appVersion } = engine.device.facts
-  if (systemType === 'ios' && setting.base?.ios_version === appVersion) {
+  if (systemType === 'ios' && fresh.base?.ios_version === appVersion) {
     for (const [group, fields] of Object.entries(hiddenInReview)) {
-      const values = ((setting as Plain)[group] ??= {})
+      const values = ((fresh as Plain)[group] ??= {})
       for (const field of fields) values[field] = 0
     }
   }
-  if (!pelDoisNullVux(setting.base?.firewall_value)) storage.set('firewallToken', setting.base!.firewall_value)
-  storage.set('setting', setting)
+  if (!pelDoisNullVux(fresh.base?.firewall_value)) storage.set('firewallToken', fresh.base!.firewall_value)
+  storage.set('setting', fresh)
   storage.set('marketing', marketing)
-  storage.set('appPushModelType', setting.push?.set)
-  shanYanInit(setting)
+  storage.set('appPushModelType', fresh.push?.set)
+  void shanYanInit()
 }
 
-/** Gets the carrier's one-tap login ready, so that the login page can show the number at once. */
-export function shanYanInit(setting: AppSetting) {
-  const { systemType } = engine.device.facts
-  const appId = systemType === 'ios' ? setting.shanyanIosAppid : setting.shanyanAndroidAppid
-  if (pelDoisNullVux(appId)) return
+let isCarrierAsked = false
+
+/**
+ * Gets the carrier's one-tap login ready, once a run and not before the user has agreed to the privacy policy.
+ * `shanYanPreLogin` tells the login page whether there is a number.
+ */
+export async function shanYanInit() {
+  const { shanyanIosAppid, shanyanAndroidAppid } = setting()
+  const appId = engine.device.facts.systemType === 'ios' ? shanyanIosAppid : shanyanAndroidAppid
+  if (isCarrierAsked || !appId || !hasConsent()) return
+  isCarrierAsked = true
+  storage.set('shanYanPreLogin', 'false')
   const { carrier } = engine.partners
-  void carrier.init(String(appId)).then(() => carrier.prefetch())
+  const isReady = ({ code }: { code: number }) => code === 1022
+  if (isReady(await carrier.init(appId)) && isReady(await carrier.prefetch())) storage.set('shanYanPreLogin', 'true')
 }

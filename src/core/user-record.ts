@@ -20,7 +20,6 @@ export const userFields = [
   'apiIdcardOpen',
   'is_pay_card',
   'privacy_switch',
-  'privacy_switch',
   // Level
   'agentType',
   'agentLevel',

@@ -1,12 +1,12 @@
 import { reactive } from 'vue'
 import { H, storage } from '@/engine/page'
+import { pagePath } from './addresses'
 import type { PageModule } from './caches'
 import { pelDocopyVux } from './clipboard'
 import { isShownToday, oncePerDay } from './daily'
 import { pelDoisNullVux } from './format'
-import { setting } from './globals'
+import { isInReview, setting, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
-import { pagePath } from './addresses'
 import { pelDorouteVux } from './router'
 import { pelDoisLoginOpenVux, pelDologinOutVux } from './session'
 import { refreshUser, type UserInfo, type UserRecord } from './user'
@@ -37,33 +37,34 @@ const powers = () => ({
   agentLevel: storage.get('agentLevel') ?? '',
 })
 
-/**
- * The view model of the personal centre: the user, kept fresh, with the reminders that are due. `onResize` runs whenever
- * the user card may have changed its height.
- */
-export function pelDoloaduserVux(design: PageModule[], onResize: () => void) {
+const shownUser = (): ShownUser => ({ ...userDefault, ...(hasUser() ? storage.get('USER') : {}) })
+
+/** The view model of the personal centre: the user, kept fresh, with the reminders that are due. */
+export function pelDoloaduserVux(design: PageModule[]) {
   const tab = reactive({
     uid: hasUser() ? String(storage.get('uid')) : '',
-    user: { ...userDefault, ...(hasUser() ? storage.get('USER') : {}) } as ShownUser,
+    user: shownUser(),
+    /** The invitation code. */
+    get code(): Value {
+      return tab.user.code
+    },
     modelcommon: design,
     isIosShen: Number(storage.get('isIosShen')) !== 1,
     isAndroidShen: Number(storage.get('isAndroidShen')) !== 1,
     goodsgroom: {} as Record<number, unknown>,
     pushnum: 0,
-    code: '' as string | number,
     powerobj: powers(),
     showCode: true,
     messageShow: false,
-    ajpushSwitch: '' as string | number,
+    ajpushSwitch: '' as Value,
   })
-  tab.code = tab.user.code
 
-  /** Takes over who is logged in now. */
+  /** Takes over who is logged in now; nothing of a former user stays. */
   function changePower() {
-    tab.uid = hasUser() ? String(storage.get('uid')) : ''
+    const uid = hasUser() ? String(storage.get('uid')) : ''
+    if (uid !== tab.uid) tab.user = shownUser()
+    tab.uid = uid
     tab.powerobj = powers()
-    if (!tab.uid) tab.user = { ...userDefault }
-    onResize()
   }
 
   /** Refreshes the user; with `isSuo` without the estimates, the triggers and the binding prompt. */
@@ -76,10 +77,9 @@ export function pelDoloaduserVux(design: PageModule[], onResize: () => void) {
     const fresh = await refreshUser()
     if (!fresh) return changePower()
     const { user, info } = fresh
-    tab.code = user.code
-    tab.user = { ...tab.user, ...user } as ShownUser
-    tab.ajpushSwitch = user.ajpushSwitch
     changePower()
+    Object.assign(tab.user, user)
+    tab.ajpushSwitch = user.ajpushSwitch
     const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
     tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
     if (!pelDoisNullVux(isSuo)) return
@@ -117,8 +117,7 @@ export function pelDoloaduserVux(design: PageModule[], onResize: () => void) {
       }),
     closeMessage() {
       tab.messageShow = false
-      storage.set(`messageShow${tab.uid}`, { messageShow: false, time: Math.round(Date.now() / 1000) })
-      onResize()
+      storage.set(`messageShow${tab.uid}`, { messageShow: false, time: Math.floor(Date.now() / 1000) })
     },
     goOpenPush: () =>
       pelDoisLoginOpenVux(
@@ -157,8 +156,7 @@ const accounts: Record<string, { id: string; prompt: keyof typeof prompts }> = {
 
 function remindOfBinding(info: UserInfo) {
   const { phone_wx, phone_third } = setting().base ?? {}
-  const isInReview = [storage.get('isIosShen'), storage.get('isAndroidShen')].some((flag) => Number(flag) === 1)
-  if (pelDoisNullVux(phone_wx) || isInReview || !hasUser()) return
+  if (pelDoisNullVux(phone_wx) || isInReview() || !hasUser()) return
   if (pelDoisNullVux(info.mobile)) return pelDoloadWxBindVux('bindMobile')
   const account = accounts[pelDoisNullVux(phone_third) ? '0' : String(phone_third)]
   if (account && pelDoisNullVux(info[account.id])) pelDoloadWxBindVux(account.prompt)

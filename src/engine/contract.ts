@@ -143,6 +143,8 @@ export interface PageStart {
   page: string
   pageParam: Plain
   bounces: boolean
+  /** How far below the window's top edge it begins, in pixels; 0 when left out. */
+  top?: number
 }
 
 /** What the phone sees of a running page. */

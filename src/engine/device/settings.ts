@@ -74,6 +74,7 @@ const firstDay = (): Settings => ({
   apps: {
     wechat: true,
     qq: true,
+    qzone: true,
     weibo: true,
     taobao: true,
     jd: true,

@@ -149,7 +149,7 @@ export interface Apps {
 }
 
 export type AppName =
-  'wechat' | 'qq' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'
+  'wechat' | 'qq' | 'qzone' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'
 
 export interface Sounds {
   play(file: string): void

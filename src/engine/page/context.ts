@@ -8,12 +8,15 @@ export let engine: Host
 export let winName = ''
 export let frameName = ''
 export let pageParam: Plain = {}
+/** How far below the window's top edge the page begins, in pixels: 0, unless it is a frame below a header. */
+export let frameTop = 0
 
 export function beginPage(start: PageStart, host: Host) {
   engine = host
   winName = start.window
   frameName = start.frame
   pageParam = start.pageParam
+  frameTop = start.top ?? 0
 }
 
 /** A copy that belongs to this page: nothing is shared in memory between pages. */

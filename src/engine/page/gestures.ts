@@ -49,7 +49,9 @@ export function handOverDrags() {
 /** Whether something under the finger has a use for a sideways drag in that direction. */
 function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
-    if (element.matches('.swiper-horizontal, [data-drag], input[type=range], textarea')) return true
+    // A carousel that has come to its end leaves the way on to the phone.
+    if (element.matches('.swiper-horizontal')) return toRight || !element.hasAttribute('data-at-end')
+    if (element.matches('[data-drag], input[type=range], textarea')) return true
     const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft
     if (rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX))
       return true

@@ -1,5 +1,5 @@
 /** What pages import of the engine. */
-export { engine, frameName, pageParam, winName } from './context'
+export { engine, frameName, frameTop, pageParam, winName } from './context'
 export { callExposed, expose, guarded, on, onAnswer } from './events'
 export { H } from './h'
 export { storage, textStore } from './storage'

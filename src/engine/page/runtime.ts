@@ -1,5 +1,5 @@
 import type { Host, PageStart, RunningPage } from '../contract'
-import { beginPage, engine, plainCopy } from './context'
+import { beginPage, engine, frameTop, plainCopy } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { handOverDrags } from './gestures'
 
@@ -36,7 +36,7 @@ const running: RunningPage = {
 
 function setUpDocument() {
   const { safeTop, safeBottom } = engine.device.facts
-  document.documentElement.style.setProperty('--safe-top', `${safeTop}px`)
+  document.documentElement.style.setProperty('--safe-top', `${Math.max(0, safeTop - frameTop)}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
   watchFailures()
   watchBottom()

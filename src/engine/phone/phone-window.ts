@@ -1,4 +1,12 @@
-import type { FrameGroupOptions, FrameOptions, GroupIndex, Host, StatusBarStyle, WindowOptions } from '../contract'
+import type {
+  FrameGroupOptions,
+  FrameOptions,
+  GroupIndex,
+  Host,
+  Rect,
+  StatusBarStyle,
+  WindowOptions,
+} from '../contract'
 import type { Documents } from './documents'
 import { FrameGroup } from './frame-group'
 import { PageView } from './page-view'
@@ -56,7 +64,7 @@ export class PhoneWindow {
   /** A frame of the same name gives way as soon as the new one is drawn. */
   openFrame(options: FrameOptions, opener?: PageView) {
     const old = this.frames.get(options.name)
-    const page = this.#open(this.element, options, options.name, opener)
+    const page = this.#open(this.element, options, options.name, opener, options.rect)
     // Set anew, so that the frame in front stands last.
     this.frames.delete(options.name)
     this.frames.set(options.name, page)
@@ -80,7 +88,7 @@ export class PhoneWindow {
     const group = new FrameGroup(
       this.element,
       options,
-      (cell, frame) => this.#open(cell, frame, frame.name, opener),
+      (cell, frame) => this.#open(cell, frame, frame.name, opener, options.rect),
       onIndex,
     )
     this.groups.set(options.name, group)
@@ -107,9 +115,9 @@ export class PhoneWindow {
     this.element.remove()
   }
 
-  #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView) {
+  #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView, rect?: Rect) {
     const { page, pageParam = {}, bounces = false } = options
-    const start = { window: this.name, frame, page, pageParam, bounces }
+    const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
     return new PageView(this.documents, parent, start, opener, this.hostFor)
   }
 }

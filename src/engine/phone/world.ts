@@ -1,4 +1,5 @@
 import { createDevice, type PhoneDevice } from '../device'
+import { isRealPhone } from '../device/real-phone'
 import { loadSettings, type Settings } from '../device/settings'
 import { createPartners, type PhonePartners } from '../partners'
 import { type Chrome, createChrome } from './chrome'
@@ -27,7 +28,8 @@ export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Pr
     settings,
     siteUrl: new URL('.', document.baseURI).href,
     emit,
-    online: () => settings.connection !== 'none' && navigator.onLine,
+    // On a computer the app may well come from that same computer, which needs no network for it.
+    online: () => settings.connection !== 'none' && (navigator.onLine || !isRealPhone()),
   }
   const device = await createDevice(ground)
   return { ...ground, device, partners: createPartners(ground, device) }

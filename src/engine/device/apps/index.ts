@@ -4,7 +4,7 @@ import { isRealPhone } from '../real-phone'
 import type { Apps, Files } from '../types'
 import { away } from './away'
 import { appFor } from './known'
-import { goodsPageIn } from './links'
+import { goodsPageIn, readable } from './links'
 import OpenedApp from './OpenedApp.vue'
 import PhoneCall from './PhoneCall.vue'
 
@@ -17,17 +17,15 @@ export function createApps(ground: Ground, files: Files): Apps {
     const found = appFor(url)
     if (!found || (found.name && !settings.apps[found.name]))
       return { ok: false as const, msg: 'Application not installed' }
-    const told = {
-      params: params && JSON.stringify(params),
-      goodsPage: goodsPageIn(url + JSON.stringify(params), siteUrl),
-    }
-    void away(ground, () => chrome.present(OpenedApp, { app: found.app, url, ...told }, undefined))
+    const told = params ? JSON.stringify(params) : ''
+    const goodsPage = goodsPageIn(url + told, siteUrl)
+    void away(ground, () => chrome.present(OpenedApp, { app: found.app, url, params: told, goodsPage }, undefined))
     return { ok: true as const }
   }
 
   /** The new package replaces the app, which then starts anew. */
   async function installPackage(path: string) {
-    const version = /(\d+(?:\.\d+)+)(?!.*\d\.\d)/.exec(decodeURIComponent(path))?.[1]
+    const version = /(\d+(?:\.\d+)+)(?!.*\d\.\d)/.exec(readable(path))?.[1]
     const button = await chrome.confirm({
       title: '安装应用',
       msg: `${manifest.name}${version ? ` ${version}` : ''}`,

@@ -12,6 +12,7 @@ export interface KnownApp {
 export const knownApps: Record<AppName, KnownApp> = {
   wechat: { name: '微信', mark: '微', color: '#2aae3f', schemes: ['weixin', 'wechat'] },
   qq: { name: 'QQ', mark: 'Q', color: '#2f9be9', schemes: ['mqq', 'mqqapi', 'mqqwpa'] },
+  qzone: { name: 'QQ空间', mark: '空', color: '#e5a823', schemes: ['mqzone'] },
   weibo: { name: '微博', mark: '博', color: '#e8803a', schemes: ['sinaweibo', 'weibosdk'] },
   alipay: { name: '支付宝', mark: '支', color: '#2b7ff2', schemes: ['alipays', 'alipay'] },
   taobao: { name: '淘宝', mark: '淘', color: '#ff5f1f', schemes: ['taobao', 'tbopen', 'tmall'] },

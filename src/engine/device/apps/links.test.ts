@@ -7,6 +7,7 @@ const goods = `${siteUrl}partners/shop/jd/100?from=7`
 
 test.each([
   [`openapp.jdmobile://virtual?params={'url':'${encodeURIComponent(goods)}','sourceType':'showside'}`, 'jd', goods],
+  [`openapp.jdmobile://virtual${JSON.stringify({ params: JSON.stringify({ url: goods }) })}`, 'jd', goods],
   [goods, undefined, goods],
   ['amapuri://route/plan/?dname=100%', 'amap', undefined],
 ])('finds the app and the goods of the link %s', (link, name, page) => {

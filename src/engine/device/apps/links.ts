@@ -11,5 +11,5 @@ export function readable(link: string): string {
 export function goodsPageIn(link: string, siteUrl: string): string | undefined {
   const text = readable(link)
   const start = text.indexOf(`${siteUrl}partners/shop/`)
-  return start < 0 ? undefined : text.slice(start).split(/['"]/)[0]
+  return start < 0 ? undefined : text.slice(start).split(/['"\\]/)[0]
 }

@@ -10,6 +10,7 @@ const failed = { code: 1023 }
 
 export function createCarrier({ chrome, settings, online }: Ground, server: PartnerServer): Carrier {
   let hasApp = false
+  let isOpen = false
   const hasNumber = () => hasApp && online() && settings.carrier !== '' && settings.mobile !== ''
 
   return {
@@ -22,10 +23,12 @@ export function createCarrier({ chrome, settings, online }: Ground, server: Part
     async open({ otherWays = [] }) {
       if (!hasNumber()) return { outcome: 'failed', code: failed.code }
       const { carrier, mobile, login } = settings
+      isOpen = true
       const choice: Choice =
         login === 'ask'
           ? await chrome.present<Choice>(CarrierPage, { carrier, mobile, otherWays }, { outcome: 'back' })
           : { outcome: login === 'agreed' ? 'agreed' : 'back' }
+      isOpen = false
       if (choice.outcome !== 'agreed') return choice
       try {
         return { outcome: 'token', ...(await server.post<{ token: string }>('carrier', { mobile })) }
@@ -34,6 +37,8 @@ export function createCarrier({ chrome, settings, online }: Ground, server: Part
       }
     },
 
-    close: () => undefined,
+    close() {
+      if (isOpen) chrome.back()
+    },
   }
 }

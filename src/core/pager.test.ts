@@ -1,0 +1,193 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { fakePhone } from '@/engine/testing'
+import * as pager from './pager'
+import { fakeServer } from './testing'
+
+type Answer = Record<string, unknown> | undefined
+
+let phone: ReturnType<typeof fakePhone>
+let page: EffectScope
+beforeEach(() => {
+  phone = fakePhone()
+  page = effectScope()
+})
+afterEach(() => page.stop())
+
+const createList = <T>(options: pager.ListOptions<T>) => page.run(() => pager.createList<T>(options))!
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const rows = (...names: string[]) => ({ code: 1, msg: '', data: names })
+
+/** A list whose pages hold two items, over a server that knows these pages. */
+async function list(pages: Answer[], options: pager.ListOptions<string> = {}) {
+  const calls = fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })
+  const list = createList<string>({ url: 'orders', pageSize: 2, ...options })
+  await settled()
+  const scroll = async () => {
+    phone.tell('scrolltobottom')
+    await settled()
+  }
+  return { list, scroll, asked: () => calls.map(({ fields }) => Number(fields.page)) }
+}
+
+test('one page is held ahead, and the short one ends the list', async () => {
+  const { list: orders, scroll, asked } = await list([rows('a', 'b'), rows('c', 'd'), rows('e')])
+  expect([orders.list, asked()]).toEqual([
+    ['a', 'b'],
+    [1, 2],
+  ])
+  await scroll()
+  expect([orders.list, asked()]).toEqual([
+    ['a', 'b', 'c', 'd'],
+    [1, 2, 3],
+  ])
+  expect(orders.datastate.hasmore).toBe(true)
+  await scroll()
+  await scroll()
+  expect([orders.list, asked()]).toEqual([
+    ['a', 'b', 'c', 'd', 'e'],
+    [1, 2, 3],
+  ])
+  expect(orders.datastate).toMatchObject({ hasmore: false, nodata: false })
+})
+
+describe('the first page', () => {
+  const refused = { code: 0, msg: 'no', data: '' }
+  test.each<[string, Answer, number, object]>([
+    ['short', rows('a'), 2, { network: true, hasmore: false, nodata: false }],
+    ['empty', rows(), 2, { network: true, hasmore: false, nodata: true }],
+    ['empty without a page length', rows(), 0, { network: true, hasmore: false, nodata: true }],
+    ['short without a page length', rows('a'), 0, { network: true, hasmore: true, nodata: false }],
+    ['good but without its list', { code: 1, msg: '', data: null }, 2, { network: true, hasmore: false, nodata: true }],
+    ['refused', refused, 2, { network: true, hasmore: false, nodata: true }],
+    ['never there', undefined, 2, { network: false }],
+  ])('%s', async (_, reply, pageSize, state) => {
+    const { list: orders } = await list([reply], { pageSize, list: ['sample'] })
+    expect(orders.datastate).toMatchObject(state)
+    expect(orders).toMatchObject({
+      list: Array.isArray(reply?.data) ? reply.data : [],
+      isSettled: true,
+      dataLock: true,
+    })
+  })
+})
+
+test('an empty later page ends nothing, a refused one does', async () => {
+  const {
+    list: orders,
+    scroll,
+    asked,
+  } = await list([rows('a', 'b'), rows(), rows('c', 'd'), { code: 0, msg: '', data: '' }])
+  await scroll()
+  expect(orders.datastate.hasmore).toBe(true)
+  await scroll()
+  expect([orders.list, asked()]).toEqual([
+    ['a', 'b', 'c', 'd'],
+    [1, 2, 3, 4],
+  ])
+  expect(orders.datastate).toMatchObject({ hasmore: false, nodata: false })
+})
+
+test('no page is lost or shown twice on a bad line', async () => {
+  const pages: Answer[] = [rows('a', 'b'), rows('c', 'd'), undefined, rows('g')]
+  const { list: orders, scroll, asked } = await list(pages)
+
+  phone.facts.connectionType = 'none'
+  await scroll()
+  expect([orders.list, phone.toasts]).toEqual([['a', 'b'], ['当前无网络，请稍后重试']])
+
+  phone.facts.connectionType = 'wifi'
+  await scroll()
+  expect(orders).toMatchObject({ list: ['a', 'b', 'c', 'd'], dataLock: true })
+
+  pages[2] = rows('e', 'f')
+  for (let times = 0; times < 3; times++) await scroll()
+  expect(orders.list.join('')).toBe('abcdefg')
+  expect(asked()).toEqual([1, 2, 3, 3, 4])
+})
+
+test('a page that opens without a connection shows no sample and asks for nothing', async () => {
+  phone.facts.connectionType = 'none'
+  const { list: orders, asked } = await list([rows('a')], { list: ['sample'] })
+  expect(orders).toMatchObject({ list: [], isSettled: true, datastate: { network: false } })
+  phone.facts.connectionType = 'wifi'
+  await orders.restart()
+  expect(orders).toMatchObject({ list: ['a'], datastate: { network: true } })
+  expect(asked()).toEqual([1])
+})
+
+test('a reply that a restart has overtaken changes nothing', async () => {
+  const late: Record<string, () => void> = {}
+  fakeServer({
+    orders: async ({ tab, page }) => {
+      await new Promise<void>((resolve) => (late[tab + page] = resolve))
+      return rows(`${tab}${page}.1`, `${tab}${page}.2`)
+    },
+  })
+  const orders = createList<string>({ url: 'orders', pageSize: 2, parameter: { tab: 'a' } })
+  const arrive = async (page: string) => {
+    late[page]()
+    await settled()
+  }
+  await settled()
+  await arrive('a1')
+  const outcome = orders.restart({ tab: 'b' })
+  const latest = orders.restart({ tab: 'c' })
+  await settled()
+  await arrive('c1')
+  await arrive('a2')
+  await arrive('b1')
+  expect(orders).toMatchObject({ list: ['c1.1', 'c1.2'], dataNext: [], dataLock: false })
+  expect([await outcome, (await latest)?.code]).toEqual([undefined, 1])
+  await arrive('c2')
+  expect(orders.dataNext).toEqual(['c2.1', 'c2.2'])
+})
+
+test('later pages repeat the fields of the first, whatever a filter panel holds by then', async () => {
+  const calls = fakeServer({ orders: rows('a', 'b') })
+  const orders = createList<string>({ url: 'orders', pageSize: 2, parameter: { price: 5 } })
+  await settled()
+  orders.parameter.price = 9
+  orders.more()
+  await settled()
+  void orders.restart()
+  expect(calls.map(({ fields }) => fields.price)).toEqual(['5', '5', '5', '9'])
+})
+
+test('a server that counts pages itself or pages by the last item is followed', async () => {
+  const item = (list_id: string) => ({ list_id })
+  const calls = fakeServer({
+    orders: ({ page }) => ({
+      code: 1,
+      msg: '',
+      data: { page: page === '1' ? '4' : page, goods: [item(`after ${page}`)] },
+    }),
+  })
+  const replies: unknown[] = []
+  createList({ url: 'orders', pageSize: 1, path: 'goods', onFirstReply: (reply) => replies.push(reply) })
+  await settled()
+  expect(calls.map(({ fields }) => [fields.page, fields.list_id])).toEqual([
+    ['1', undefined],
+    ['5', 'after 1'],
+  ])
+  expect(replies).toMatchObject([{ code: 1, data: { page: '4' } }])
+})
+
+test('a list can wait for the first scroll to its end, or for its page', async () => {
+  const waiting = await list([rows('a')], { start: 'call' })
+  await waiting.scroll()
+  expect(waiting.asked()).toEqual([])
+
+  const scrolled = await list([rows('a')], { start: 'scroll' })
+  await scrolled.scroll()
+  expect([scrolled.list.list, scrolled.asked()]).toEqual([['a'], [1]])
+})
+
+test('the list of the page can be pointed at another endpoint', async () => {
+  await list([rows('a')])
+  const calls = fakeServer({ 'goods/index': { code: 1, msg: '', data: { list: ['x'] } } })
+  const reply = await pager.pelDogetListDataVux('goods/index', { sort: 'pop' }, 'GET', 5, 'list')
+  expect([reply?.code, pager.pageList()?.list]).toEqual([1, ['x']])
+  expect(calls[0].fields).toMatchObject({ sort: 'pop', page: '1' })
+})
