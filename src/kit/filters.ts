@@ -1,0 +1,66 @@
+import { engine } from '@/engine/page'
+import { pelDoformatDateTimeVux, pelDosetImgFormatVux, platforms, type DateFormat, type Value } from '@/core'
+
+/* How the server's values are shown. What isn't there gives the empty text; what is no number stays as it is. */
+
+type Shown = Value | null | undefined
+
+/** Without the zeros that say nothing: 12.50 becomes 12.5. */
+const rounded = (value: number, decimals: number) => String(Number(value.toFixed(decimals)))
+
+/** An amount in yuan; large ones in 万 (ten thousand) and 亿 (hundred million). */
+export function priceFormat(amount: Shown): string {
+  const value = Number(amount)
+  if (amount === '' || amount === undefined) return ''
+  if (Number.isNaN(value)) return String(amount)
+  if (value < 1e4) return rounded(value, 2)
+  return value < 1e8 ? `${rounded(value / 1e4, 2)}万` : `${rounded(value / 1e8, 1)}亿`
+}
+
+/** How many were sold or seen. Large counts keep their one decimal: 1.0万. */
+export function volumeFormat(count: Shown): string {
+  const value = Number(count ?? 0)
+  if (Number.isNaN(value)) return String(count)
+  if (value < 1e4) return String(value)
+  return value < 1e8 ? `${(value / 1e4).toFixed(1)}万` : `${(value / 1e8).toFixed(1)}亿`
+}
+
+/** A discount as Chinese shops tell it: half the price is 5.0. */
+export const zheFormat = (after: Value, before: Value) => ((Number(after) / Number(before)) * 10).toFixed(1)
+
+/** The whole address of a picture. Those of Taobao and Tmall are taken in the size that lists need. */
+export function ImgPathFormat(address: string | undefined, shopType?: string): string {
+  if (!address) return ''
+  const whole = pelDosetImgFormatVux(address.replaceAll('&amp;', '&'))
+  return shopType === 'B' || shopType === 'C' ? `${whole}_310x310.jpg` : whole
+}
+
+/** A picture in the size that the connection can bear. */
+export const setImgSize = (address: string) =>
+  engine.device.facts.connectionType === 'wifi' ? `${address}_400x400.jpg` : `${address}_310x310.jpg`
+
+/** The text of some markup. Nothing in it runs or loads. */
+export const HTMLDecode = (markup: string) =>
+  new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''
+
+export const FilterSymbol = (text: string | undefined) => (text ?? '').replaceAll('\\', '')
+
+/** A moment in Unix seconds. */
+export const formatDateTime = (seconds: Value, format?: DateFormat) =>
+  pelDoformatDateTimeVux(Number(seconds) * 1000, format)
+
+/** A duration in seconds as a clock; format 1 puts the days before it, the others leave them out. */
+export function settime(duration: Value, format?: Value): string {
+  const seconds = Math.max(0, Math.floor(Number(duration)) || 0)
+  const clock = [Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60]
+  const parts = Number(format) === 1 ? [Math.floor(seconds / 86400), ...clock] : clock
+  return parts.map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+/** The icon of a goods source; style 2 is the square one. */
+export function shopTypeImg(shopType?: string, style?: Value): string {
+  const platform = platforms[shopType ?? '']
+  return (Number(style) === 2 ? platform?.squareIcon : platform?.icon) ?? ''
+}
+
+export const shoptypeText = (shopType?: string) => platforms[shopType ?? '']?.name ?? ''

@@ -1,0 +1,6 @@
+export { default as CardGrid } from './CardGrid.vue'
+export { default as CouponBadge } from './CouponBadge.vue'
+export { earnings, type Earnings } from './earnings'
+export { default as GoodsList } from './GoodsList.vue'
+export type { ListStyle } from './list-style'
+export { default as PricePair } from './PricePair.vue'

@@ -1,0 +1,54 @@
+/** What a card can show below its title. */
+export type CardPart =
+  'seller' | 'price' | 'finalPrice' | 'formerPrice' | 'grabbed' | 'sold' | 'coupon' | 'earnings' | 'upgrade' | 'buy'
+
+export interface Layout {
+  /** Lines of the title. */
+  title: 1 | 2
+  /** The list's own text follows the title. */
+  hasNote?: boolean
+  /** The parts, line by line. */
+  lines: CardPart[][]
+  /** How an earning is written: "预估赚￥2.5" when left out, "预估赚2.5元", or shortened. */
+  earning?: 'yuan' | 'short'
+}
+
+/** The eleven looks of a goods card. The first six are made for one card in a row, the others for two. */
+export const layouts: Partial<Record<string, Layout>> = {
+  one: { title: 1, lines: [['seller'], ['price', 'grabbed'], ['coupon'], ['earnings', 'upgrade']] },
+  two: { title: 1, lines: [['seller'], ['earnings', 'upgrade'], ['grabbed'], ['price', 'coupon']] },
+  three: { title: 1, lines: [['seller'], ['price', 'grabbed'], ['coupon'], ['earnings']] },
+  six: { title: 2, lines: [['seller'], ['coupon', 'earnings'], ['price', 'sold']], earning: 'yuan' },
+  seven: { title: 2, lines: [['seller'], ['price'], ['coupon', 'earnings']] },
+  eight: { title: 2, lines: [['price'], ['coupon', 'earnings'], ['seller', 'sold']] },
+
+  four: { title: 2, hasNote: true, lines: [['seller'], ['price'], ['grabbed', 'coupon'], ['earnings']] },
+  five: {
+    title: 2,
+    hasNote: true,
+    lines: [['seller', 'grabbed'], ['finalPrice'], ['formerPrice', 'coupon'], ['earnings', 'upgrade']],
+    earning: 'short',
+  },
+  nine: { title: 2, hasNote: true, lines: [['seller'], ['price', 'sold'], ['coupon', 'earnings']], earning: 'yuan' },
+  ten: {
+    title: 2,
+    hasNote: true,
+    lines: [['seller'], ['coupon', 'earnings'], ['price'], ['sold', 'buy']],
+    earning: 'yuan',
+  },
+  eleven: {
+    title: 2,
+    hasNote: true,
+    lines: [['seller'], ['price'], ['sold'], ['coupon', 'earnings']],
+    earning: 'yuan',
+  },
+}
+
+/** Earnings in narrow badges: cents below 100, whole yuan above, then ten thousands. */
+export function commissionFormat(amount: unknown): string {
+  const value = Number(amount)
+  if (amount === '' || amount === undefined || amount === null) return ''
+  if (Number.isNaN(value)) return String(amount)
+  if (value >= 1e4) return `${Math.round(value / 1e4)}万`
+  return String(Number(value.toFixed(value < 100 ? 2 : 0)))
+}

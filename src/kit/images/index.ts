@@ -1,0 +1,2 @@
+export { stopWaiting, whenInView } from './in-view'
+export { default as LazyImage } from './LazyImage.vue'

@@ -1,0 +1,67 @@
+import type { GoodsRecord, Value } from '@/core'
+import { priceFormat, volumeFormat } from '../filters'
+import type { Earnings } from '../goods-list/earnings'
+
+/** Goods of the app's own mall or of a shop nearby. */
+export interface MallGoods extends GoodsRecord {
+  /** One line about the goods. */
+  info?: string
+  score?: Value
+  /** 1: the shop has a coupon for it. */
+  coupon?: Value
+  address?: string
+  /** In metres. */
+  distance?: Value
+  /** Set when the shop delivers. */
+  delivery_time?: Value
+  /** 0: delivery costs `postage`. */
+  is_postage?: Value
+  postage?: Value
+}
+
+export interface Store {
+  id: Value
+  shop_name?: string
+  score?: Value
+  address?: string
+  distance?: Value
+  /** Spend at least this much, and this much is taken off. */
+  least_price?: Value
+  offset_price?: Value
+  list?: { id: Value; image?: string; title?: string; discount_price?: Value }[]
+}
+
+export function distanceText(distance: Value | undefined): string {
+  const metres = Number(distance)
+  if (!metres) return ''
+  return metres < 1000 ? `${Math.round(metres)}m` : `${Math.round(metres / 1000)}km`
+}
+
+export const scoreText = (score: Value | undefined) => (Number(score) > 1 ? String(score) : '1.0')
+
+/** What a card can say about its goods in one piece of text. The empty text stays away. */
+export const texts = {
+  info: (goods: MallGoods) => goods.info ?? '',
+  sales: (goods: MallGoods) => `销量 ${volumeFormat(goods.volume)}份`,
+  hot: (goods: MallGoods) => `热卖${volumeFormat(goods.volume)}份`,
+  grabbed: (goods: MallGoods) => `已抢${volumeFormat(goods.volume)}件`,
+  score: (goods: MallGoods) => `评分：${scoreText(goods.score)}`,
+  address: (goods: MallGoods) => goods.address ?? '',
+  distance: (goods: MallGoods) => distanceText(goods.distance),
+  postage: (goods: MallGoods) =>
+    Number(goods.is_postage ?? 1) === 0 && Number(goods.postage) > 0 ? `配送费:${priceFormat(goods.postage)}元` : '',
+  profit: (goods: MallGoods, { earns }: Earnings) => (earns(goods) ? `赚:${priceFormat(goods.commission)}` : ''),
+  earning: (goods: MallGoods, { earns, label }: Earnings) =>
+    earns(goods) ? `${label}￥${priceFormat(goods.commission)}` : '',
+}
+
+/** Whole yuan from a thousand on, where two badges share a narrow card. */
+const short = (amount: Value | undefined) => priceFormat(Number(amount) >= 1000 ? Math.round(Number(amount)) : amount)
+
+/** The earnings of a card: what one earns and, where a higher level earns something, what it would be there. */
+export function earningBadges(goods: MallGoods, { earns, earnsMore, label, upgradeLabel }: Earnings, isNarrow = false) {
+  if (!earns(goods)) return []
+  if (!earnsMore(goods)) return [`${label} ￥${priceFormat(goods.commission)}`]
+  const amount = isNarrow ? short : priceFormat
+  return [`${label} ￥${amount(goods.commission)}`, `${upgradeLabel} ￥${amount(goods.commission_sub?.[0])}`]
+}

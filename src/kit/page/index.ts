@@ -1,0 +1,5 @@
+export { useHeight } from './height'
+export { default as HeaderWindow } from './HeaderWindow.vue'
+export { default as PageHeader } from './PageHeader.vue'
+export { default as TabStrip } from './TabStrip.vue'
+export { default as TabWindow, type Tab } from './TabWindow.vue'

@@ -1,0 +1,6 @@
+export { default as ConfirmCard } from './ConfirmCard.vue'
+export { default as PopupShell } from './PopupShell.vue'
+export { confirm, confirmTwo, refuseTwo, type Question } from './confirm'
+export { mapApps, mapLink, type MapApp } from './navigation'
+export { whyNot, type GoodsLine } from './quantity'
+export { ending, isOver, type Step } from './saving'

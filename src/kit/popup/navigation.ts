@@ -1,0 +1,85 @@
+/** Where to go, in the coordinates that an app expects. */
+export interface Destination {
+  name: string
+  lng: number
+  lat: number
+}
+
+export interface MapApp {
+  name: string
+  colour: string
+  /** Takes Baidu's own coordinates; all others get the national ones. */
+  isBaidu?: boolean
+  /** Apple's own app is always there. */
+  onlyIos?: boolean
+  android(to: Destination, from: Caller): string
+  ios(to: Destination, from: Caller): string
+}
+
+/** How the app introduces itself to the map apps. */
+export interface Caller {
+  appName: string
+  tencentMapKey: string
+}
+
+/** Texts are encoded, so that a shop's name can't add fields of its own. A comma parts coordinates and stays. */
+function link(address: string, fields: Record<string, string | number>) {
+  const query = Object.entries(fields).map(
+    ([name, value]) => `${name}=${encodeURIComponent(value).replaceAll('%2C', ',')}`,
+  )
+  return `${address}?${query.join('&')}`
+}
+
+const point = ({ lng, lat }: Destination) => `${lat},${lng}`
+
+const tencent: MapApp['ios'] = (to, { tencentMapKey }) =>
+  link('qqmap://map/routeplan', {
+    type: 'drive',
+    fromcoord: 'CurrentLocation',
+    to: to.name,
+    tocoord: point(to),
+    referer: tencentMapKey,
+  })
+
+const amapFields = ({ name, lng, lat }: Destination) => ({ dlat: lat, dlon: lng, dname: name, dev: 0, t: 0 })
+
+const apple: MapApp['ios'] = (to) => link('https://maps.apple.com/', { q: to.name, daddr: point(to) })
+
+export const mapApps: MapApp[] = [
+  {
+    name: '百度地图',
+    colour: '#3385ff',
+    isBaidu: true,
+    android: (to, { appName }) =>
+      link('bdapp://map/navi', { location: point(to), src: `andr.baidu.appName${appName}` }),
+    ios: (to, { appName }) =>
+      link('baidumap://map/navi', {
+        location: point(to),
+        coord_type: 'bd09ll',
+        type: 'BLK',
+        src: `ios.baidu.${appName}`,
+      }),
+  },
+  {
+    name: '高德地图',
+    colour: '#12a05c',
+    android: (to) => link('amapuri://route/plan/', amapFields(to)),
+    ios: (to, { appName }) => link('iosamap://path', { sourceApplication: appName, ...amapFields(to) }),
+  },
+  { name: '腾讯地图', colour: '#ff7a3d', android: tencent, ios: tencent },
+  { name: '苹果地图', colour: '#666', onlyIos: true, android: apple, ios: apple },
+]
+
+/** From Baidu's coordinates (BD-09) to the national ones (GCJ-02), which every other map of the country uses. */
+export function toNational<Point extends { lng: number; lat: number }>(place: Point): Point {
+  const k = (Math.PI * 3000) / 180
+  const x = place.lng - 0.0065
+  const y = place.lat - 0.006
+  const z = Math.hypot(x, y) - 0.00002 * Math.sin(y * k)
+  const angle = Math.atan2(y, x) - 0.000003 * Math.cos(x * k)
+  return { ...place, lng: z * Math.cos(angle), lat: z * Math.sin(angle) }
+}
+
+export function mapLink(app: MapApp, to: Destination, system: 'ios' | 'android', from: Caller): string {
+  return app[system](app.isBaidu ? to : toNational(to), from)
+}

@@ -1,0 +1,17 @@
+/** A line of a cart or of an order that is about to be paid. */
+export interface GoodsLine {
+  id?: unknown
+  total_num?: string | number
+  stock: string | number
+  /** How many one buyer may have; 0 is as many as they like. */
+  quota?: string | number
+  /** How many of these the buyer has left; a cart doesn't know. */
+  buyTime?: string | number
+}
+
+/** Why so many can't be bought, or nothing when they can. */
+export function whyNot(count: number, { stock, quota, buyTime }: GoodsLine): string | undefined {
+  const allowed = Number(quota) > 0 ? Number(buyTime) || Number(quota) : Infinity
+  if (count <= Math.min(allowed, Number(stock))) return undefined
+  return allowed < Number(stock) ? '已达最大限购次数' : '已达最大库存'
+}
