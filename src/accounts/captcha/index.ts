@@ -1,0 +1,2 @@
+export { default as CaptchaLayer } from './CaptchaLayer.vue'
+export { solveCaptcha } from './solve'

@@ -1,0 +1,30 @@
+import { expect, it, vi } from 'vitest'
+import { isByHand, isPlaced, pieceLeft, randomPlace } from './rules'
+
+it.each([
+  [190.5, false],
+  [191, true],
+  [209.9, true],
+  [210, false],
+])('a piece at %d lies in a hole at 200: %s', (left, placed) => {
+  expect(isPlaced(left, { x: 200, y: 50 })).toBe(placed)
+})
+
+it.each([
+  ['a level line, as a machine draws it', [0, 0, 0], false],
+  ['a wobble', [0, 1, 3, 2], true],
+  ['a line that is level, but not at the height of the start', [4, 4, 4], true],
+])('%s', (_what, trail, byHand) => {
+  expect(isByHand(trail)).toBe(byHand)
+})
+
+it('puts the hole where the piece can get and does not start', () => {
+  for (const extreme of [0, 0.999999]) {
+    vi.spyOn(Math, 'random').mockReturnValue(extreme)
+    const { x, y } = randomPlace()
+    expect(x).toBeGreaterThanOrEqual(72)
+    expect(x).toBeLessThanOrEqual(pieceLeft(301))
+    expect(y).toBeGreaterThanOrEqual(30)
+    expect(y).toBeLessThanOrEqual(133)
+  }
+})

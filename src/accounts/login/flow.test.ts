@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakeServer } from '@/core/testing'
+import { storage, type Plain } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { pelDologinCommonVux, pelDouploadUserVux } from './flow'
+import type { OutsideRecord, PhoneRecord } from './record'
+import { pelDostorageUserInfoVux } from './session'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** Lets everything happen that a step has started. */
+async function finished<T>(step: Promise<T>): Promise<T> {
+  await vi.advanceTimersByTimeAsync(3000)
+  return step
+}
+
+const session = { uid: 7, token: 'new' }
+const byCode: PhoneRecord = { type: 'loginCode', mobile: '13800000001', code: '123456', inviteCode: '' }
+const byWechat: OutsideRecord = {
+  ...byCode,
+  type: 'wechat',
+  binType: 'wechat',
+  username: '小雨点',
+  avatar: '',
+  sex: 2,
+  unionid: 'wx1',
+  accessToken: 'proof',
+  status: 1,
+  passWord: '',
+}
+
+const isNew = { code: 3, msg: '', data: { mobile: byCode.mobile, verifyToken: 'mine' } }
+const done = { code: 1, msg: '', data: session }
+const verified = { code: 1, msg: '', data: '' }
+const refused = { code: 0, msg: '不行', data: '' }
+
+interface Case {
+  step?: () => Promise<boolean | undefined>
+  /** The setting that says whether new users name their inviter. */
+  inviteCode?: string
+  server: Record<string, Plain>
+  isIn: boolean | undefined
+  opened?: Plain[]
+  stored?: string
+}
+
+const withWechat = () => pelDologinCommonVux(byWechat)
+const toKnownNumber = () => pelDologinCommonVux({ ...byWechat, isuser: 1 })
+const bind = () => pelDouploadUserVux(byWechat)
+const invitation = (record: Plain) => [{ name: 'user-invitation', pageParam: record }]
+
+it.each<[string, Case]>([
+  ['a known number logs in', { server: { 'user/fastLogin': done }, isIn: true, stored: 'new' }],
+  ['a success without a session is none', { server: { 'user/fastLogin': verified }, isIn: false }],
+  ['a disabled user stays outside', { server: { 'user/fastLogin': { ...refused, code: 2 } }, isIn: false }],
+  ['a lost call is told apart from a refusal', { server: {}, isIn: undefined }],
+  [
+    'a new number names its inviter, and keeps its proof',
+    {
+      inviteCode: '2',
+      server: { 'user/fastLogin': isNew },
+      isIn: false,
+      opened: invitation({ mobile: byCode.mobile, verifyToken: 'mine' }),
+    },
+  ],
+  [
+    'a new number registers at once where nobody asks',
+    { server: { 'user/fastLogin': isNew, 'user/register': done }, isIn: true, stored: 'new' },
+  ],
+  [
+    'a registration without a session is none',
+    { server: { 'user/fastLogin': isNew, 'user/register': verified }, isIn: false },
+  ],
+  [
+    'a new outside account names its inviter once its number is verified',
+    {
+      step: withWechat,
+      inviteCode: '1',
+      server: { 'user/thirdPartyVerif': verified },
+      isIn: false,
+      opened: invitation({ type: 'wechat', accessToken: 'proof' }),
+    },
+  ],
+  [
+    'one that is bound to a known number does not',
+    {
+      step: toKnownNumber,
+      inviteCode: '1',
+      server: { 'user/thirdPartyVerif': verified, 'user_bind/bindRequest': done },
+      isIn: true,
+      stored: 'new',
+    },
+  ],
+  ['a wrong code leads nowhere', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isIn: false }],
+  [
+    'an outside account that nobody has needs a number, which this phone may remember',
+    {
+      step: bind,
+      server: { 'user_bind/bind': { ...refused, data: 1 } },
+      isIn: false,
+      opened: [{ name: 'login-phone', pageParam: { unionid: 'wx1', mobile: '13900000000' } }],
+    },
+  ],
+  [
+    "an outside account that is somebody else's is not bound",
+    { step: bind, server: { 'user_bind/bind': { ...refused, data: 4 } }, isIn: false, opened: [{ name: 'hint' }] },
+  ],
+  [
+    'a binding leaves the session as it is',
+    { step: bind, server: { 'user_bind/bind': verified }, isIn: false, stored: undefined },
+  ],
+])(
+  '%s',
+  async (_what, { step = () => pelDologinCommonVux(byCode), inviteCode = '0', server, isIn, opened, stored }) => {
+    const phone = fakePhone({ window: 'login-phone' })
+    storage.set('setting', { register: { inviteCode } })
+    storage.set('shanYanPhoneNumber', '13900000000')
+    fakeServer(server)
+    expect(await finished(step())).toBe(isIn)
+    expect(phone.opened).toMatchObject(opened ?? [])
+    expect(storage.get('token')).toBe(stored)
+  },
+)
+
+it.each([
+  ['the window that asked', ['root', 'goods-details5', 'login', 'login-phone'], 'goods-details5'],
+  ['the window in which a code was scanned', ['root', 'circle', 'login-phone'], 'circle'],
+  ['nowhere after a login without login windows', ['root', 'task'], undefined],
+])('returns to %s, after all pages have heard of the login', async (_where, windows, asking) => {
+  const phone = fakePhone({ window: windows.at(-1) })
+  phone.windows = windows
+  // Left behind by somebody who turned back at the login.
+  storage.set('closeToYeMian', 'root')
+  fakeServer({})
+  phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)
+  await finished(pelDostorageUserInfoVux(session))
+  expect(phone.events.map(({ name }) => name)).toEqual(['loginSuccessEvent', 'registersuccess'])
+  expect(phone.closed).toEqual(asking ? [`${asking} after 2 events`] : [])
+  expect(storage.get('closeToYeMian')).toBeUndefined()
+})

@@ -1,0 +1,52 @@
+import { pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value } from '@/core'
+import { callExposed, engine, H, storage } from '@/engine/page'
+import { wait } from '../wait'
+
+export interface Session {
+  uid: Value
+  token: string
+}
+
+export const isSession = (data: unknown): data is Session => {
+  const { uid, token } = (data ?? {}) as Partial<Session>
+  return Boolean(uid && token)
+}
+
+const loginWindows = ['login', 'login-phone', 'login-key', 'code', 'new-login-password', 'user-invitation']
+
+/** Where the user came from. A login that began with a scan has nobody who asked for it, but a window below it too. */
+function windowBelowLogin(): string | undefined {
+  const windows = engine.windowNames()
+  return windows[windows.findIndex((name) => loginWindows.includes(name)) - 1]
+}
+
+async function greet(asking: string) {
+  if (!(await pelDoisLoginOpenVux('', '', {}, null, false))) return
+  if (asking === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
+  else callExposed('pelDogetUserInfoSuccessVux')
+}
+
+/**
+ * Every login ends here: the session is stored, all pages hear of it, and the login windows close. A reply without a
+ * session is no login, whatever its code was.
+ */
+export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
+  if (!isSession(data)) return false
+  storage.set('loginTime', Date.now())
+  storage.set('uid', data.uid)
+  storage.set('token', data.token)
+  void pelDobindAliasAndTagsVux()
+  // The user's level and channel are there before the window that needs them.
+  void refreshUser()
+  const asking = windowBelowLogin()
+  if (asking) void greet(asking)
+
+  await wait(200)
+  H.sendEvent('loginSuccessEvent', { login: 'yes' })
+  await wait(100)
+  H.sendEvent('registersuccess')
+  await wait(300)
+  storage.remove('closeToYeMian')
+  if (asking) H.closeToWin(asking)
+  return true
+}

@@ -1,0 +1,4 @@
+export { CaptchaLayer } from '../captcha'
+export { masked } from './masked'
+export { useSmsCode, type SmsCode, type SmsReply } from './sms-code'
+export { default as SmsCodeButton } from './SmsCodeButton.vue'

@@ -1,0 +1,118 @@
+import { engine, H } from '@/engine/page'
+import {
+  CiteBaichuan,
+  fromCents,
+  pagePath,
+  pelDoajaxRequestVux,
+  pelDohasAccreditVux,
+  pelDoisLoginOpenVux,
+  pelDolayerGotaobaoVux,
+  pelDorouteVux,
+  toCents,
+  uid,
+  type Value,
+} from '@/core'
+import type { GoodsCard, GoodsDetails } from './record'
+
+/** Goods on their way to the platform that sells them. */
+export interface Wanted {
+  card: GoodsCard
+  goods: GoodsDetails
+  /** What the user earns with them. */
+  commission: Value
+}
+
+interface PddLink {
+  mobile_short_url: string
+  /** 1: PDD counts the user's promotion. */
+  authorization: Value
+}
+
+const jumpTime = 1500
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** The link under which the goods are bought so that the user earns; nothing when there is none. */
+async function buyLink<T = string>({ card }: Wanted, more = {}): Promise<T | undefined> {
+  const fields = { goodsid: card.id, uid: uid(), apitype: card.type, ...more }
+  const reply = await pelDoajaxRequestVux<T>('goods_details/getBuyLink', 'GET', fields)
+  return reply?.code === 1 ? reply.data : undefined
+}
+
+const pddLink = (wanted: Wanted) => {
+  const { search_id = '', goods_sign = '', zs_duo_id = '' } = wanted.card
+  return buyLink<PddLink>(wanted, { searchId: search_id, goodsSign: goods_sign, zs_duo_id })
+}
+
+/** Opens the platform's page in a window of the app. */
+function openPage({ card }: Wanted, title: string, url: string | undefined, more = {}): boolean {
+  if (!url) return false
+  const pageParam = { url, urlType: 'default', type: card.type, title, ...more }
+  pelDorouteVux({ url: 'index/url', name: 'url', openType: 'win', pageParam })
+  return true
+}
+
+/** The window closes when the user returns from PDD's app. */
+const openPdd = (wanted: Wanted, link?: PddLink) =>
+  openPage(wanted, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
+
+/** Between the single quotes in which JD's app reads a value. */
+const quoted = (value: string) => `'${value.replaceAll('\\', '%5C').replaceAll("'", '%27')}'`
+
+async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean> {
+  if (!url) return false
+  await wait(300)
+  const app = 'openapp.jdmobile://virtual'
+  const coupon = { action: 'to', category: 'jump', des: 'getCoupon', url, sourceType: 'showside', sourceValue: 'true' }
+  const params = Object.entries(coupon).map(([name, value]) => `'${name}':${quoted(value)}`)
+  const { apps, facts } = engine.device
+  const { ok } = await (facts.systemType === 'ios'
+    ? apps.open(app, { params: coupon })
+    : apps.open(`${app}?params={${params}}`))
+  return ok || openPage(wanted, '京东领券', url)
+}
+
+/** Opens the goods where they are sold; false when there is no way there. */
+const ways: Partial<Record<string, (wanted: Wanted) => Promise<boolean>>> = {
+  // It tells itself what went wrong.
+  tb: ({ card }) => CiteBaichuan.showDetail(String(card.id)).then(() => true),
+  jd: async (wanted) => openJd(wanted, await buyLink(wanted)),
+  pdd: async (wanted) => openPdd(wanted, await pddLink(wanted)),
+  vip: async (wanted) => openPage(wanted, '唯品会', (await buyLink<{ noEvokeUrl: string }>(wanted))?.noEvokeUrl),
+  mgj: async (wanted) => openPage(wanted, '蘑菇街', await buyLink(wanted)),
+  async suning(wanted) {
+    const { goods_url: goodsUrl, coupon_url: couponUrl } = wanted.goods
+    return openPage(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl, supplierid: wanted.card.supplierid }))
+  },
+}
+
+/** Promoting goods of Taobao needs an authorisation besides the login. */
+const mayEarn = ({ card }: Wanted) => (card.type === 'tb' ? pelDohasAccreditVux() : pelDoisLoginOpenVux())
+
+/** Takes the user to the platform, past a popup that tells what the purchase brings. */
+export async function buy(wanted: Wanted) {
+  if (!(await mayEarn(wanted))) return
+  const { card, goods, commission } = wanted
+  const total = fromCents(toCents(goods.coupon_price) + toCents(commission))
+  pelDolayerGotaobaoVux({ type: card.type, commission, coupon_price: goods.coupon_price, total })
+  const way = ways[card.type]
+  if (!way) return
+  const isOpen = await way(wanted)
+  if (!isOpen) H.toast('获取转链失败')
+  setTimeout(() => H.closeFrame('layer-gotaobao'), isOpen ? jumpTime : 0)
+}
+
+/** Opens the page on which the goods are shared to earn. PDD first wants to know the promoter. */
+export async function share(wanted: Wanted) {
+  if (!(await mayEarn(wanted))) return
+  const { card, goods, commission } = wanted
+  if (card.type === 'pdd') {
+    const link = await pddLink(wanted)
+    if (!link) return H.toast('获取转链失败')
+    if (Number(link.authorization) !== 1) return void openPdd(wanted, link)
+  }
+  const { id, type, supplierid = '', search_id = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
+  const known = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }
+  const param = { ...known, commission, sintro: goods.intro, video: goods.video ?? '', goods }
+  H.openWin('goods-share', pagePath('goods/goods-share'), param, undefined, null, false, true)
+}

@@ -1,0 +1,74 @@
+import { reactive, type CSSProperties } from 'vue'
+import { pelDodivCacheVux, type RouteRecord, type Value } from '@/core'
+
+type Button = 'rate' | 'share'
+type Corners = Partial<Record<'topl' | 'topr' | 'bottomr' | 'bottoml', Value>>
+
+export interface Advert {
+  imgurl?: string
+  route: RouteRecord
+  /** 1: hidden while the app is being reviewed for that system. */
+  iosswitch?: Value
+  androidswitch?: Value
+}
+
+/** How the operator wants the details to look. Lengths are hundredths of a rem. */
+export interface GoodsDetailsDesign {
+  /** One of four looks, "one" to "four". */
+  coupon?: string
+  upgrade?: string
+  /** By the platform of the goods. */
+  advert?: Partial<Record<string, Advert[]>>
+  /** 1: adverts are cards, with these corners rounded; otherwise they reach from edge to edge. */
+  cardType?: Value
+  radius?: (keyof Corners)[]
+  /** Width of an advert in parts of its height. */
+  imgh?: Value
+  margin_top?: Value
+  margin_bottom?: Value
+  padding_top?: Value
+  padding_bottom?: Value
+  out_background?: string
+  /** 1: a tip says what sharing earns. */
+  share?: Value
+  /** 1: the buy button counts the coupon as saved. */
+  rate?: Value
+  /** 1: Taobao goods have a floating button that copies their code. */
+  taokeys?: Value
+  /** Between the two buttons. */
+  margin?: Value
+  ratebg_colorl?: string
+  ratebg_colorr?: string
+  ratecolor?: string
+  rateradius?: Corners
+  sharebg_colorl?: string
+  sharebg_colorr?: string
+  sharecolor?: string
+  shareradius?: Corners
+}
+
+export const isSet = (value: Value | undefined) => Number(value) === 1
+
+/** A length of the design, or nothing where it tells none. */
+export const length = (value: Value | undefined) =>
+  value === undefined || value === '' ? undefined : `${Number(value) / 100}rem`
+
+/** The design of the details: the usual looks until the server's are there, and where it tells nothing. */
+export function useDesign(): GoodsDetailsDesign {
+  const design = reactive<GoodsDetailsDesign>({ coupon: 'one', upgrade: 'one', share: 1, rate: 1, taokeys: 1 })
+  void pelDodivCacheVux('details', ([first]) => Object.assign(design, first?.private), '', 3, true)
+  return design
+}
+
+export function buttonLook(design: GoodsDetailsDesign, button: Button): CSSProperties {
+  const from = design[`${button}bg_colorl`]
+  const to = design[`${button}bg_colorr`] ?? from
+  const corners = design[`${button}radius`]
+  const radius =
+    corners && [corners.topl, corners.topr, corners.bottomr, corners.bottoml].map((one) => length(one) ?? 0)
+  return {
+    background: from && `linear-gradient(90deg, ${from}, ${to})`,
+    borderRadius: radius?.join(' '),
+    color: design[`${button}color`],
+  }
+}

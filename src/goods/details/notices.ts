@@ -1,0 +1,25 @@
+import type { Value } from '@/core'
+
+/** Somebody who just took the coupon or bought the goods. */
+export interface BuyerNotice {
+  name: string
+  image: string
+  /** Seconds that have passed since. */
+  time: Value
+  type?: 'order' | 'coupon'
+}
+
+function masked(name: string): string {
+  const letters = [...name]
+  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
+}
+
+function ago(time: Value): string {
+  const seconds = Number(time)
+  if (Number.isNaN(seconds)) return '1秒'
+  return seconds < 60 ? `${seconds}秒` : `${Math.ceil(seconds / 60)}分`
+}
+
+/** `hasCoupon` tells what people do with such goods where the notice doesn't. */
+export const noticeText = ({ name, time, type }: BuyerNotice, hasCoupon: boolean) =>
+  `${masked(name)} ${ago(time)}前${(type ? type === 'coupon' : hasCoupon) ? '领取了该商品优惠券' : '购买了该商品'}`

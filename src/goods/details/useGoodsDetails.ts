@@ -1,0 +1,75 @@
+import { reactive } from 'vue'
+import { engine } from '@/engine/page'
+import { pelDoajaxRequestVux, pelDoisNullVux, pelDowriteFootprintsVux, uid, type GoodsRecord } from '@/core'
+import type { GoodsCommentList } from './comments'
+import type { GoodsCard, GoodsDetails } from './record'
+import { useOffer } from './useOffer'
+
+interface TaobaoCode {
+  taokouling: string
+  /** What Taobao's app wants to see around its code; empty when the code stands alone. */
+  koulingsign?: string
+  strend?: string
+}
+
+/** Everything that the details show of goods. */
+export function useGoodsDetails(card: GoodsCard) {
+  const offer = useOffer(card)
+  const details = reactive({
+    offer,
+    comments: undefined as GoodsCommentList | undefined,
+    relatedGoods: [] as GoodsRecord[],
+    /** The seller's own pictures. */
+    detail: [] as string[],
+    /** What the user copies to pass the goods on: the code of Taobao, or a link. */
+    taokoulingkey: '',
+  })
+
+  /** The data of a good reply. */
+  async function ask<T>(url: string, fields = {}): Promise<T | undefined> {
+    const reply = await pelDoajaxRequestVux<T>(url, 'GET', fields)
+    return reply?.code === 1 ? reply.data : undefined
+  }
+
+  async function load() {
+    const named = { goodsid: card.id, uid: uid(), apitype: card.type }
+    void ask<GoodsCommentList>('goods_details/getCommentList', named).then((list) => {
+      if (list?.comment?.length) details.comments = list
+    })
+    void ask<GoodsRecord[]>('goods_details/getGoodslikes', named).then((list) => (details.relatedGoods = list ?? []))
+
+    const goods = await offer.load()
+    if (!goods) return
+    pelDowriteFootprintsVux(card.id, goods.shop_type ?? '', card.supplierid, card.zs_duo_id)
+    void pelDogettaokeysVux(goods)
+    details.detail = await detailPictures(goods)
+  }
+
+  async function detailPictures({ detail_img, images = [] }: GoodsDetails): Promise<string[]> {
+    const own = card.type === 'jd' ? await ask<string[]>('goods_details/goodsJdInfo', { goodsid: card.id }) : detail_img
+    const pictures = pelDoisNullVux(own) ? images : own!
+    return pictures.map((picture) => (typeof picture === 'string' ? picture : picture.path))
+  }
+
+  async function pelDogettaokeysVux({ goods_id = card.id, title, img }: GoodsDetails) {
+    if (card.type !== 'tb') {
+      const link = { uid: uid(), id: goods_id, apitype: card.type, supplierid: card.supplierid }
+      details.taokoulingkey = (await ask<string>('friend_circle_new/downLink', link)) ?? ''
+      return
+    }
+    const isios = Number(engine.device.facts.systemType === 'ios')
+    const code = await ask<TaobaoCode>('goods_details/getTaokouling', {
+      title,
+      goodsid: goods_id,
+      img,
+      uid: uid(),
+      isios,
+    })
+    if (!code) return
+    const { koulingsign, taokouling, strend = '' } = code
+    details.taokoulingkey = pelDoisNullVux(koulingsign) ? taokouling : koulingsign + taokouling + strend
+  }
+
+  void load()
+  return details
+}

@@ -1,0 +1,118 @@
+import { reactive } from 'vue'
+import { engine, H, on } from '@/engine/page'
+import { pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
+import { pelDosetFavoriteVux } from '../favorites'
+import * as ways from './buying'
+import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
+import { pauseVideo } from './video'
+
+interface Reply {
+  goods?: GoodsDetails
+  like?: GoodsRecord[]
+}
+
+/** A page of these or other goods changed whether they are a favourite. */
+interface FavoriteChange {
+  value: 0 | 1
+  goodsId?: string
+}
+
+function mayShare(): boolean {
+  const { profit, androidProfit } = setting().share ?? {}
+  return String(engine.device.facts.systemType === 'ios' ? profit : androidProfit) !== '0'
+}
+
+/**
+ * Goods as a page offers them: first what their card tells, then what the server adds, with what the user earns and the
+ * ways to buy and to share them. The details and the comments each have one.
+ */
+export function useOffer(card: GoodsCard) {
+  const offer = reactive({
+    card,
+    goods: fromCard(card),
+    /** `missing`: nobody promotes these goods any more. `silent`: the server didn't answer. */
+    stand: 'loading' as 'loading' | 'known' | 'missing' | 'silent',
+    commission: card.commission ?? 0,
+    /** What the user would earn a level higher, and the name of that level. */
+    commission_sub: card.commission_sub ?? [],
+    likeGoods: [] as GoodsRecord[],
+    isFavorite: false,
+    canShare: mayShare(),
+    uid: uid(),
+    /** The platform compares prices: an own order may earn nothing. */
+    isCompared: false,
+    /** The user is being told so. */
+    isWarned: false,
+    /** Where the user is on the way to; further taps wait until that is settled. */
+    busy: undefined as 'buy' | 'share' | undefined,
+
+    load,
+    toggleFavorite,
+    share: () => go('share'),
+    buy(isSure = false) {
+      if (offer.isCompared && !isSure) offer.isWarned = true
+      else void go('buy')
+    },
+  })
+
+  const ask = (more = {}) => {
+    const { id: goodsid, type: apitype, supplierid = '' } = card
+    return pelDoajaxRequestVux<Reply>('goods_details', 'GET', { goodsid, uid: uid(), apitype, supplierid, ...more })
+  }
+
+  async function load(): Promise<GoodsDetails | undefined> {
+    const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
+    const reply = await ask({ searchId, goodsSign, zs_duo_id })
+    const { goods, like = [] } = (reply?.code === 1 && reply.data) || {}
+    offer.stand = goods ? 'known' : reply ? 'missing' : 'silent'
+    if (!goods) return
+    offer.goods = complete(offer.goods, goods)
+    offer.likeGoods = like
+    offer.isCompared = offer.isWarned = !pelDoisNullVux(goods.is_bijia)
+    if (Number(goods.isFavorite) === 1) offer.isFavorite = true
+    // What the list promised stays.
+    if (pelDoisNullVux(offer.commission)) offer.commission = goods.commission ?? 0
+    if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods.commission_sub ?? []
+    return offer.goods
+  }
+
+  /** Another user, or another level, earns something else. */
+  async function refreshEarnings() {
+    offer.uid = uid()
+    const { goods, like } = (await ask())?.data ?? {}
+    if (!goods) return
+    offer.commission = goods.commission ?? 0
+    offer.commission_sub = goods.commission_sub ?? []
+    if (like) offer.likeGoods = like
+  }
+
+  async function go(way: 'buy' | 'share') {
+    if (offer.busy) return
+    offer.isWarned = false
+    pauseVideo()
+    offer.busy = way
+    try {
+      await ways[way](offer)
+    } finally {
+      offer.busy = undefined
+    }
+  }
+
+  async function toggleFavorite() {
+    const { id: goodsId, supplierid, zs_duo_id } = card
+    const type = offer.goods.shop_type ?? ''
+    const shown = { goodsId, type, supplierid, zs_duo_id, isFavorite: Number(offer.isFavorite) }
+    const value = await pelDosetFavoriteVux(shown)
+    if (value !== undefined) H.sendEvent('favoriteChange', { value, goodsId: String(goodsId) })
+  }
+
+  on('loginSuccessEvent', refreshEarnings)
+  on('upgradeSuccessful', refreshEarnings)
+  on<FavoriteChange>('favoriteChange', ({ value, goodsId = String(card.id) }) => {
+    if (goodsId === String(card.id)) offer.isFavorite = value === 1
+  })
+
+  return offer
+}
+
+export type Offer = ReturnType<typeof useOffer>

@@ -1,0 +1,45 @@
+import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+
+/** A part of the page to which a tab leads; the one without an anchor is its top. */
+export interface Section {
+  text: string
+  anchor?: string
+}
+
+/** The header turns solid from here on. */
+const solidFrom = 10
+
+/** A section counts as reached when it comes so close to the header. */
+const nearness = 8
+
+/** Where the page stands among its sections, and the way to each. `header` is its height in pixels. */
+export function useSections(sections: Ref<Section[]>, header: () => number) {
+  const place = ref(0)
+  const isSolid = ref(false)
+
+  const top = ({ anchor }: Section) => {
+    const element = anchor && document.getElementById(anchor)
+    return element ? element.getBoundingClientRect().top + scrollY - header() - nearness : 0
+  }
+
+  function follow() {
+    isSolid.value = scrollY >= solidFrom
+    place.value = Math.max(
+      0,
+      sections.value.findLastIndex((section) => scrollY > top(section)),
+    )
+  }
+
+  onMounted(() => addEventListener('scroll', follow, { passive: true }))
+  onBeforeUnmount(() => removeEventListener('scroll', follow))
+
+  const current = computed({
+    get: () => place.value,
+    set(index) {
+      place.value = index
+      scrollTo({ top: index ? top(sections.value[index]) + 1 : 0, behavior: 'smooth' })
+    },
+  })
+
+  return { current, isSolid }
+}

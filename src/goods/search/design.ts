@@ -1,0 +1,22 @@
+import { reactive } from 'vue'
+import { pelDodivCacheVux } from '@/core'
+import type { ListStyle } from '@/kit'
+import type { GoodsDetailsDesign } from '../details/design'
+
+type AdvertDesign = Pick<
+  GoodsDetailsDesign,
+  'advert' | 'cardType' | 'radius' | 'imgh' | 'margin_top' | 'margin_bottom' | 'out_background'
+>
+
+/** How the operator wants the search to look: its adverts by platform, and the cards of its results. */
+export function useSearchDesign() {
+  const design = reactive({
+    adverts: {} as AdvertDesign,
+    cards: { isheng: 0, liststyle: 'five', couponstyle: 'one' } as ListStyle,
+  })
+  void pelDodivCacheVux('search', ([adverts, cards]) => {
+    design.adverts = adverts?.private ?? {}
+    design.cards = cards?.private ?? design.cards
+  })
+  return design
+}

@@ -1,0 +1,120 @@
+import { reactive } from 'vue'
+import { engine } from '@/engine/page'
+import { pelDoajaxRequestVux, pelDoisNullVux, uid, type GoodsRecord, type Value } from '@/core'
+import { readTexts, type ShareTexts } from './texts'
+
+/** What the share page is opened with; only the id is needed. */
+export interface ShareParam {
+  id: Value
+  /** The platform, as endpoints call it. */
+  type?: string
+  /** What the user earns when somebody buys the goods. */
+  commission?: Value
+  /** Why the goods are good. */
+  sintro?: string
+  video?: string
+  goods?: GoodsRecord
+  goodsSign?: string
+  zs_duo_id?: Value
+  search_id?: Value
+  supplierid?: Value
+}
+
+export type SharedGoods = GoodsRecord & { intro?: string }
+
+interface Pictures {
+  /** The poster with a QR code, and the address to which the picture that it shows is added. */
+  images: string
+  imgurl: string
+  /** The picture on the poster, and the other ones. */
+  banner: string
+  lunbo: string[]
+}
+
+interface Material extends Pictures {
+  goods: SharedGoods
+  text: string | string[]
+  /** What Taobao's app wants to see around its code. */
+  koulingsign?: string
+  strend?: string
+}
+
+const mostPictures = 6
+
+/** A picture of the goods took the place of the one on the poster. */
+export interface PosterChange {
+  checkedimg: string
+  /** Its place among the goods pictures. */
+  index: number
+}
+
+/** The texts and pictures that the server makes for sharing these goods. */
+export function useMaterial(param: ShareParam) {
+  const { id, type = 'tb', goodsSign = '', zs_duo_id = '', search_id, supplierid } = param
+  const material = reactive({
+    type,
+    goods: param.goods as SharedGoods | undefined,
+    texts: undefined as ShareTexts | undefined,
+    /** Stands before and behind every text that leaves the page. */
+    frame: ['', ''],
+    /** The poster, then the pictures of the goods. */
+    pictures: [] as string[],
+    mainPicture: '',
+    posterBase: '',
+    /** Why something is missing. */
+    failure: '',
+    load,
+    changePoster,
+  })
+
+  async function ask<T>(url: string, more = {}): Promise<T | undefined> {
+    const reply = await pelDoajaxRequestVux<T>(url, 'GET', {
+      uid: uid(),
+      goodsid: id,
+      type,
+      goodsSign,
+      zs_duo_id,
+      ...more,
+    })
+    if (reply?.code === 1) return reply.data
+    material.failure = reply?.msg || '网络不给力，请稍后重试'
+  }
+
+  /** Taobao's pictures are made by a call of their own. */
+  async function load() {
+    material.failure = ''
+    if (type === 'tb' && !material.pictures.length) void ask<Pictures>('goods_share/taoBaoPoster').then(takePictures)
+    if (material.texts) return
+    const isios = Number(engine.device.facts.systemType === 'ios')
+    const reply = await ask<Material>('goods_share/index', { search_id, supplierid, isios, isnew: '1' })
+    if (!reply) return
+    const { goods, text, koulingsign = '', strend = '' } = reply
+    material.goods = goods
+    material.frame = pelDoisNullVux(koulingsign) ? ['', ''] : [koulingsign, strend]
+    material.texts = readTexts(text, param.sintro ? `【推荐理由】：${param.sintro}` : (goods.intro ?? ''))
+    if (type !== 'tb') takePictures(reply)
+  }
+
+  function takePictures(reply: Pictures | undefined) {
+    if (!reply) return
+    const { images, banner, lunbo, imgurl } = reply
+    material.pictures = [images.replaceAll('"', "'"), ...lunbo.slice(0, mostPictures)]
+    material.mainPicture = banner
+    material.posterBase = imgurl
+  }
+
+  /** The two pictures change places. */
+  function changePoster({ checkedimg, index }: PosterChange) {
+    const [, ...others] = material.pictures
+    others[index] = material.mainPicture
+    material.pictures = [posterWith(material.posterBase, checkedimg), ...others]
+    material.mainPicture = checkedimg
+  }
+
+  void load()
+  return material
+}
+
+const posterWith = (base: string, picture: string) => `${base}&image=${picture}`
+
+export type ShareMaterial = ReturnType<typeof useMaterial>

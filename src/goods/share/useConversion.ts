@@ -1,0 +1,99 @@
+import { computed, reactive, ref } from 'vue'
+import { engine } from '@/engine/page'
+import { pelDoajaxRequestVux, pelDocopyVux, pelDoisLoginOpenVux, pelDoisNullVux, uid, type GoodsRecord } from '@/core'
+import { toast } from '@/kit'
+import { replaceLinks } from './links'
+
+/** Goods that were found in a text, and what makes the text the user's own. */
+export interface Converted extends GoodsRecord {
+  text: string
+  linkurl: string
+  /** What Taobao's app wants to see around its code. */
+  koulingsign?: string
+  strend?: string
+}
+
+export enum Status {
+  Empty,
+  Converting,
+  Converted,
+  Failed,
+  Ready,
+}
+
+/** Turns a text that somebody else shared into one by which the user earns. */
+export function useConversion() {
+  const status = ref(Status.Empty)
+  const content = ref('')
+  const goods = ref<Converted>()
+
+  /** Counts the texts that came into the box, so that a late reply doesn't replace a newer one. */
+  let text = 0
+
+  async function read(): Promise<boolean> {
+    const copied = await engine.device.clipboard.get()
+    if (!copied) return false
+    text++
+    content.value = copied
+    status.value = Status.Ready
+    return true
+  }
+
+  async function convert() {
+    if (status.value !== Status.Ready || !(await pelDoisLoginOpenVux())) return
+    if (status.value !== Status.Ready) return
+    status.value = Status.Converting
+    const own = text
+    const loading = toast.loading('加载中...')
+    const reply = await pelDoajaxRequestVux<Converted>('chain_transfer/index', 'GET', {
+      uid: uid(),
+      content: encodeURIComponent(content.value),
+      isios: Number(engine.device.facts.systemType === 'ios'),
+    })
+    loading.close()
+    if (own !== text) return
+    if (!reply) return retryLater()
+    if (reply.code !== 1) return fail()
+
+    status.value = Status.Converted
+    goods.value = reply.data
+    content.value = replaceLinks(reply.data.text, reply.data.linkurl, reply.data.shop_type)
+    toast.success('转换成功', 1000)
+  }
+
+  /** The server may have been out of reach; the text is as good as before. */
+  function retryLater() {
+    if (status.value === Status.Converting) status.value = Status.Ready
+    toast.fail('网络不给力，请稍后重试')
+  }
+
+  function fail() {
+    status.value = Status.Failed
+    engine.toast({ msg: '转换失败,请联系客服', duration: 2000, location: 'middle' })
+  }
+
+  function copy() {
+    const { koulingsign, strend = '' } = goods.value!
+    return pelDocopyVux(pelDoisNullVux(koulingsign) ? content.value : koulingsign + content.value + strend)
+  }
+
+  return reactive({
+    status,
+    content,
+    goods: computed(() => (status.value === Status.Converted ? goods.value : undefined)),
+    read,
+    convert,
+    copy,
+    async paste() {
+      if (!(await read())) toast.fail('请复制链接')
+    },
+    clear() {
+      content.value = ''
+      status.value = Status.Empty
+    },
+    /** A text that failed is worth a new try once it was changed. */
+    edited() {
+      if (status.value === Status.Failed) status.value = Status.Ready
+    },
+  })
+}

@@ -1,0 +1,67 @@
+import { ref } from 'vue'
+import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid } from '@/core'
+import { toast } from '@/kit'
+import { pelDorobotshowshareVux } from '@/robot'
+import { prepareMoments, Share, shareTogether, type ShareChannel } from '@/sharing'
+import type { ShareMaterial, ShareParam } from './material'
+import type { Selection } from './useSelection'
+import type { Texts } from './useTexts'
+
+const task = 'shareGoods'
+
+/** By then the popup that shows how far a video is has gone, and the next one can open. */
+const popupTime = 2500
+
+/** The ways in which pictures and texts leave the page. */
+export function useSending(param: ShareParam, material: ShareMaterial, selection: Selection, texts: Texts) {
+  /** What is under way. Further taps wait until it has ended. */
+  const busy = ref('')
+
+  async function once(what: string, run: () => Promise<unknown>) {
+    if (busy.value) return
+    busy.value = what
+    await run().finally(() => (busy.value = ''))
+  }
+
+  async function share(channel: ShareChannel) {
+    const { pictures } = selection
+    if (!pictures.length) return toast.fail('请选择图片')
+    if (pictures.length === 1 && channel !== 'xinLang') return Share.oneImage(channel, pictures[0], '', task)
+    if (channel === 'wxCircle') return prepareMoments(pictures, texts.whole)
+    return shareTogether(pictures, texts.whole, channel, task)
+  }
+
+  /** Saves what is selected, or `all` there is. */
+  async function save(mode?: 'all') {
+    const pictures = mode === 'all' ? material.pictures : selection.pictures
+    const video = mode === 'all' || selection.hasVideo ? param.video : ''
+    if (!video && !pictures.length) return toast.fail('请选择图片')
+    if (!(await pelDoisJurisdictionVux('storage'))) return
+    if (video) {
+      await pelDodownloadResourceVux(video, '视频保存成功', '', 'mp4')
+      await new Promise((resolve) => setTimeout(resolve, popupTime))
+    }
+    if (pictures.length) await savePictures(pictures)
+  }
+
+  async function sendCard() {
+    const { type, goods } = material
+    if (!type || !param.id || !goods) return toast.fail('商品状态异常')
+    const path = `${setting().xiao?.url}?style=${type}&goodsId=${param.id}&supplierid=${goods.supplierid ?? ''}`
+    await Share.programgoodsWX(path, goods)
+  }
+
+  /** The robot gets the pictures without the poster, and a plain text. */
+  function showshare(type: 'group' | 'circle') {
+    const timekey = `${param.id}${material.type}${uid()}robotlimit`
+    return pelDorobotshowshareVux(material.pictures.slice(1), texts.text, material.texts?.keysLink ?? '', type, timekey)
+  }
+
+  return {
+    busy,
+    pelDoshareImageVux: (channel: ShareChannel) => once(channel, () => share(channel)),
+    pelDodownallVux: (mode?: 'all') => once(mode ?? 'save', () => save(mode)),
+    pelDoprogramVux: () => once('program', sendCard),
+    showshare: (type: 'group' | 'circle') => once(type, () => showshare(type)),
+  }
+}

@@ -1,0 +1,44 @@
+import { computed, reactive, ref } from 'vue'
+import { storage } from '@/engine/page'
+import { pelDocopyVux } from '@/core'
+import type { ShareMaterial } from './material'
+import { extras, shareText, type Extra } from './texts'
+
+/** The texts of the page as the user has put them together. */
+export function useTexts(material: ShareMaterial) {
+  const chosen = reactive(
+    Object.fromEntries(extras.map(({ extra }) => [extra, storage.get(extra) === 'true'])) as Record<Extra, boolean>,
+  )
+  const template = ref<number>()
+
+  const chips = computed(() => extras.filter(({ piece }) => material.texts?.[piece]))
+  const text = computed(() => (material.texts ? shareText(material.texts, (extra) => chosen[extra]) : ''))
+
+  const comments = computed(() =>
+    (material.texts?.comments ?? []).flatMap((text, index) => (text ? { name: `模板-${index + 1}`, text, index } : [])),
+  )
+  const comment = computed(() => comments.value.find(({ index }) => index === template.value) ?? comments.value[0])
+
+  const framed = (text: string) => material.frame[0] + text + material.frame[1]
+
+  function show(extra: Extra) {
+    chosen[extra] = !chosen[extra]
+    storage.set(extra, String(chosen[extra]))
+  }
+
+  return reactive({
+    chosen,
+    chips,
+    text,
+    comments,
+    comment,
+    template,
+    show,
+    /** What goes along with pictures. */
+    whole: computed(() => framed(text.value + (comment.value ? `\n${comment.value.text}` : ''))),
+    copyText: () => text.value && pelDocopyVux(framed(text.value), '文案'),
+    copyComment: () => comment.value && pelDocopyVux(framed(comment.value.text), '评论'),
+  })
+}
+
+export type Texts = ReturnType<typeof useTexts>

@@ -1,0 +1,155 @@
+import { build } from '@config'
+import { frameName, H, storage, textStore } from '@/engine/page'
+import {
+  pagePath,
+  pelDoajaxRequestVux,
+  pelDoisLoginOpenVux,
+  pelDoisNullVux,
+  pelDorobotNotarizeVux,
+  pelDosetImgFormatVux,
+  stored,
+  uid,
+  type Value,
+} from '@/core'
+import { toast } from '@/kit'
+
+/* The posting robot writes into a user's WeChat groups and Moments. This is what screens with something to post need. */
+
+/** What the operator sets for the robot. */
+interface RobotSetting {
+  /** Minutes between two posts. */
+  limit_time?: Value
+  /** 1: goods can be posted from their share page. */
+  show_share?: Value
+}
+
+export interface RobotSubscription {
+  /** In Unix seconds. */
+  end_time: Value
+}
+
+/** The WeChat account that the user logged into the robot. */
+interface RobotWxAccount {
+  wx_id: string
+}
+
+let subscription: RobotSubscription | undefined
+
+const account = () => storage.get<RobotWxAccount>('robotwxuser')
+const now = () => Math.round(Date.now() / 1000)
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+export async function getRobotAppkey(callback?: () => void) {
+  const reply = await pelDoajaxRequestVux<RobotSetting>('billing_robot/index', 'GET')
+  if (reply?.code !== 1) return
+  storage.set('robotsetting', reply.data)
+  callback?.()
+}
+
+/** Fetches what the user has paid for. */
+export async function pelDogetRobotUserVux(): Promise<RobotSubscription | undefined> {
+  const reply = await pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: uid() })
+  if (reply?.code === 1) subscription = reply.data
+  return subscription
+}
+
+const ask = (title: string, content: string, type: string) =>
+  H.openFrame('confirm', pagePath('layer/comfirm'), {}, { title, content, btn: ['取消', '确认'], type, frameName })
+
+/** Whether the robot can work for this user; a popup leads to what is missing. */
+async function isReady(): Promise<boolean> {
+  if (!(await pelDoisLoginOpenVux())) return false
+  const paid = pelDoisNullVux(subscription) ? await pelDogetRobotUserVux() : subscription
+  if (pelDoisNullVux(paid)) ask('功能开通提示', '此功能需要付费才能使用, 是否开通', 'robotOpening')
+  else if (now() >= Number(paid!.end_time)) ask('功能续费提示', '您的账号已过期, 是否续费', 'robotOpening')
+  else if (!account()) ask('提示', '当前未登录微信，请先登录微信', 'robotloginwx')
+  else if (textStore.get('__robotLoginStatus__') !== '1')
+    ask('提示', '当前微信为离线状态，请先上线微信', 'robotloginwx')
+  else return pelDogetRobotStatusAllVux()
+  return false
+}
+
+/** Asks the robot itself whether the user's WeChat account is still there. Without an answer it can't post. */
+export async function pelDogetRobotStatusAllVux(): Promise<boolean> {
+  const wxId = account()?.wx_id
+  if (!wxId) return false
+  const body = new URLSearchParams({ appKey: stored('robotappKeys'), app_uid: uid(), wxId })
+  const reply = await fetch(`${build.robotServiceUrl}apps/ipad_agree/isOnline.html`, { method: 'POST', body })
+    .then((response) => response.json())
+    .catch(() => undefined)
+  const state = Number(reply?.data?.isOnline)
+  if (state === 2) H.toast('请先登录')
+  if (state === 3) {
+    H.toast('机器人已掉线，请重新登录')
+    pelDorobotNotarizeVux()
+  }
+  return reply !== undefined && state !== 2 && state !== 3
+}
+
+/**
+ * Hands something to the robot. `group` lets the user choose WeChat groups, `circle` posts to Moments at once, and
+ * without a type the user chooses between them. `keysLink` is the code or link by which the goods are bought, `timekey`
+ * names the material.
+ */
+export async function pelDorobotshowshareVux(
+  image: string[],
+  text: string,
+  keysLink: string,
+  type: 'group' | 'circle' | '',
+  timekey: string,
+) {
+  if (!(await isReady())) return
+  if (type === 'circle') return pelDorobotMuchShareCircleVux(image, text, keysLink, timekey)
+  const [name, page] = type
+    ? ['robot-circle-group', 'robot/robot-circle-group']
+    : ['layer-robot-share', 'layer/robot-share']
+  H.openFrame(name, pagePath(page), {}, { image, text, keysLink, timekey })
+}
+
+const mostPictures = 9
+
+async function pelDorobotMuchShareCircleVux(images: string[], text: string, keysLink: string, timekey: string) {
+  if (!pelDoclickLimitVux('robotlimitcircle')) return
+  const loading = toast.loading('发布中...')
+  const uploads = images.slice(0, mostPictures).map((image) => upload(image, `${timekey}circle`))
+  const pictures = await Promise.all(uploads)
+  const isComplete = pictures.every((picture) => picture)
+  const post = { guid: '', wx_id: account()?.wx_id ?? '', content: text, image: JSON.stringify(pictures), keysLink }
+  const reply = isComplete
+    ? await pelDoajaxRequestVux('billing_robot/sendMuchImgCircleFriends', 'GET', post)
+    : undefined
+  loading.close()
+  if (reply?.code !== 1) return H.toast(reply?.msg || (isComplete ? '发布失败' : '图片上传失败'))
+  toast.success('发布成功', 1000)
+  H.sendEvent('robotSendCircleSuccess')
+}
+
+interface Upload {
+  url?: string
+  thumb?: string
+}
+
+/** The robot takes a picture in when it gets to it, so it is asked until it has. */
+async function upload(image: string, timekey: string): Promise<Upload | undefined> {
+  const fields = { guid: '', wx_id: account()?.wx_id ?? '', timekey, img: pelDosetImgFormatVux(image) }
+  for (let tries = 0; tries < 20; tries++) {
+    const reply = await pelDoajaxRequestVux<Upload>('billing_robot/uploadPictures', 'GET', fields)
+    if (!reply) return undefined
+    if (reply.data?.url && reply.data.thumb) return reply.data
+    await wait(500)
+  }
+}
+
+/** Whether enough time has passed since something of this kind was last sent; the next wait begins. */
+export function pelDoclickLimitVux(key: string): boolean {
+  const minutes = storage.get<RobotSetting>('robotsetting')?.limit_time || 5
+  const times = storage.get<Record<string, Value>>('robotCircleTimeLimit') ?? {}
+  const last = Number(times[key] ?? 0)
+  // One in the future (the clock was put back) says nothing.
+  if (last <= now() && last + Number(minutes) * 60 > now()) {
+    H.toast(`每隔${minutes}分钟发一次`)
+    return false
+  }
+  storage.set('robotCircleTimeLimit', { ...times, [key]: String(now()) })
+  return true
+}

@@ -1,0 +1,8 @@
+export {
+  getRobotAppkey,
+  pelDoclickLimitVux,
+  pelDogetRobotStatusAllVux,
+  pelDogetRobotUserVux,
+  pelDorobotshowshareVux,
+  type RobotSubscription,
+} from './client'

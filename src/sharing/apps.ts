@@ -1,0 +1,26 @@
+import { engine, H } from '@/engine/page'
+import type { AppName } from '@/engine/device/types'
+import { pelDoaddTaskScoreVux, pelDoisNullVux } from '@/core'
+
+/** A task of the task centre that a share fulfils; none when empty. */
+export type TaskKey = string | number
+
+export const toastTime = 1500
+
+export const say = (msg: string, duration = toastTime) => engine.toast({ msg, duration, location: 'middle' })
+
+const names: Partial<Record<AppName, string>> = { wechat: '微信', qq: 'QQ', qzone: 'QQ空间', weibo: '微博' }
+
+/** Whether an app is there to share to; tells the user when it isn't. */
+export function isInstalled(app: AppName): boolean {
+  const isThere = engine.device.apps.installed(app)
+  if (!isThere) say(`未安装${names[app]}客户端`, 3000)
+  return isThere
+}
+
+/** Reports a share to the task centre and closes the popup from which it went out. Nobody waits for the answer. */
+export function shareSuccess(taskType: TaskKey = '') {
+  if (pelDoisNullVux(taskType)) return
+  void pelDoaddTaskScoreVux(String(taskType))
+  setTimeout(() => H.closeFrame(), 1000)
+}

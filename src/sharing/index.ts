@@ -1,0 +1,7 @@
+export type { ShareChannel } from './channels'
+export { default as ChannelButton } from './ChannelButton.vue'
+export * from './looks'
+export { hasMiniProgram } from './mini-program'
+export { prepareMoments } from './moments'
+export { Share } from './share'
+export { shareTogether } from './together'

@@ -1,0 +1,19 @@
+import type { ShareChannel } from './channels'
+
+/** How something that leaves the app looks among others. */
+export interface Look {
+  name: string
+  icon: string
+  color: string
+}
+
+export const channelLooks: Record<ShareChannel, Look> = {
+  wxFriend: { name: '微信好友', icon: '\uea74', color: '#2aae3f' },
+  wxCircle: { name: '微信朋友圈', icon: '\ue94a', color: '#35b558' },
+  xinLang: { name: '新浪微博', icon: '\uea79', color: '#e8403a' },
+  qqZone: { name: 'QQ空间', icon: '\ue982', color: '#f0b429' },
+  qqFriend: { name: 'QQ好友', icon: '\uea77', color: '#2f9be9' },
+}
+
+export const programLook: Look = { name: '小程序', icon: '\uea71', color: '#4a7bf0' }
+export const albumLook: Look = { name: '保存至相册', icon: '\ue999', color: '#ff7a3d' }

@@ -1,0 +1,65 @@
+import { engine } from '@/engine/page'
+import { pelDoajaxRequestVux, setting, siteUrl, stored, type GoodsRecord } from '@/core'
+import { isInstalled } from './apps'
+import { thumbnail } from './pictures'
+import { miniProgramAt } from './sdk'
+
+type CardGoods = Pick<GoodsRecord, 'img' | 'title'>
+
+/** The operator's mini program and its own card. */
+const program = () => {
+  const { id = '', url = '', title = '', img = '' } = setting().xiao ?? {}
+  return { id: String(id), url: String(url), title: String(title), img: siteUrl().replace(/\/$/, '') + img }
+}
+
+/** Sends a card to a WeChat chat that opens a page of a mini program; the user's invitation code goes along. */
+export async function shareApplet(img: string, title: string, path: string, userName: string) {
+  if (!isInstalled('wechat')) return
+  const thumb = await imgTailor(img, 31_001)
+  if (!thumb) return
+  const miniProgram = miniProgramAt(userName, `${path}&invtecode=${stored('code')}`)
+  await engine.partners.wechat.share('session', { title, thumb, miniProgram })
+}
+
+/** A picture in the size of such a card. It is made smaller when the file or `size` has more than 31000 bytes. */
+export async function imgTailor(img: string, size = 0, callback?: (path: string) => void): Promise<string | undefined> {
+  const path = await thumbnail(img, 400, size)
+  if (path) callback?.(path)
+  return path
+}
+
+/** Whether the operator has one and offers WeChat at all. */
+export function hasMiniProgram(): boolean {
+  const { xiao, base } = setting()
+  return Number(xiao?.applet) !== 0 && Number(base?.hasWechat) !== 0
+}
+
+function shareDefaultCard() {
+  const { id, url, title, img } = program()
+  return shareApplet(img, title, url, id)
+}
+
+/** The card of goods at hand; without them, or without a path, that of the mini program itself. */
+export async function programgoodsWX(path?: string, goods?: CardGoods) {
+  if (!path || !goods) return shareDefaultCard()
+  await shareApplet(goods.img ?? '', goods.title ?? '', path, program().id)
+}
+
+/** Which platform the goods of a path are from. */
+const markers = { pdd: 'pdd=1', jd: 'jd=1' }
+
+/** Some links come without a scheme, others with one too many. */
+function mended(link: string): string {
+  if (!link.includes('http')) return `http:${link}`
+  return link.split('http').length > 2 ? link.replace('http:', '') : link
+}
+
+/** The card of the goods that a path names; without a path that of the mini program itself. */
+export async function programWX(path?: string) {
+  if (!path) return shareDefaultCard()
+  const apitype = Object.entries(markers).find(([, marker]) => path.includes(marker))?.[0] ?? 'tb'
+  const goodsid = path.split('goodsId=')[1]
+  const reply = await pelDoajaxRequestVux<{ goods?: CardGoods }>('goods_details', 'GET', { goodsid, apitype })
+  const goods = reply?.data?.goods
+  if (goods?.img) await shareApplet(mended(goods.img), goods.title ?? '', path, program().id)
+}

@@ -1,0 +1,25 @@
+import { engine } from '@/engine/page'
+import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast } from '@/core'
+
+/** So long after the last picture the user is led on: by then the popup that counts them has gone. */
+const rest = 3000
+
+/**
+ * Moments takes several pictures only by hand. So the text goes to the clipboard and the pictures into the album, and
+ * then a popup leads to WeChat.
+ */
+export async function prepareMoments(pictures: string[], text = '') {
+  if (!engine.partners.wechat.installed()) return toast.fail('未安装微信客户端')
+  if (!pictures.length) return toast.fail('请选择图片')
+  if (text) await copy(text)
+  const failures = await savePictures(pictures)
+  if (failures === undefined || failures === pictures.length) return
+  await new Promise((resolve) => setTimeout(resolve, rest))
+  openMomentsHint(failures ? `${pictures.length - failures}张图片已保存至相册，${failures}张失败` : undefined)
+}
+
+/** Told at the lower edge: the middle belongs to the popup that counts the pictures. */
+async function copy(text: string) {
+  const isCopied = await pelDosetClipBoardVux(text)
+  engine.toast({ msg: `复制文案${isCopied ? '成功' : '失败'}`, duration: 2000, location: 'bottom' })
+}

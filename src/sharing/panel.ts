@@ -1,0 +1,153 @@
+import { ref, shallowRef } from 'vue'
+import {
+  pelDoajaxRequestVux,
+  pelDocopyVux,
+  pelDoisNullVux,
+  savePictures,
+  setting,
+  toast,
+  uid,
+  type Value,
+} from '@/core'
+import { plainText } from '@/kit'
+import type { TaskKey } from './apps'
+import type { ShareChannel } from './channels'
+import { prepareMoments } from './moments'
+import { Share } from './share'
+import { shareTogether } from './together'
+
+/** Addresses as a list, or as one text in which ",#;" stands between them. */
+type Addresses = string[] | string
+
+interface LinkCard {
+  title: string
+  text: string
+  url: string
+  img: string
+}
+
+/** A post of the material circle. */
+interface Post {
+  img: string[]
+  pid: Value
+  goodsid?: Value
+  id: Value
+  sortType: Value
+}
+
+/** What the share panel is opened with. Without a text or a link it shares pictures. */
+export interface SharePanelParam {
+  /** Goes along with pictures; it may hold markup. */
+  content?: string
+  images?: Addresses
+  /** What is saved to the album; the same pictures when left out. */
+  imgAll?: Addresses
+  list?: Post
+  /** The post's pictures are complete as they are. */
+  material?: unknown
+  /** Share just this text. */
+  shareText?: string
+  /** Share a link: this one, or that of the app. */
+  isshareurl?: boolean
+  shareurldata?: LinkCard
+  promptext?: string
+  taskType?: TaskKey
+  /** Offer the mini program's page of these goods. */
+  isxcx?: boolean
+  type?: string
+  goodsId?: Value
+  /** Show the first picture above the panel. */
+  isshowimg?: boolean
+}
+
+const addresses = (list: Addresses | undefined): string[] => {
+  if (pelDoisNullVux(list)) return []
+  return typeof list === 'string' ? list.split(',#;') : list!
+}
+
+/** How mini-program pages name the platform of goods. */
+const platformQuery: Partial<Record<string, string>> = { pdd: 'pdd=1&style=pdd', jd: 'jd=1&style=jd' }
+
+export function useSharePanel(param: SharePanelParam) {
+  const { content = '', shareText, isshareurl, taskType } = param
+  const images = shallowRef(addresses(param.images))
+  const imgAll = shallowRef(
+    param.list?.img ?? (addresses(param.imgAll).length ? addresses(param.imgAll) : images.value),
+  )
+  const busy = ref('')
+
+  if (param.list) void takePost(param.list)
+
+  /** The server adds posters of the goods to the pictures of a post. */
+  async function takePost({ sortType, goodsid, id, pid }: Post) {
+    if (pelDoisNullVux(param.material)) {
+      const fields = { cid: sortType, uid: uid(), goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
+      const reply = await pelDoajaxRequestVux<{ url: Addresses }>('friend_circle/getImage', 'GET', fields)
+      if (reply?.code === 1) imgAll.value = [...imgAll.value, ...[reply.data.url].flat()]
+    }
+    images.value = imgAll.value
+  }
+
+  /** One thing at a time. */
+  async function once(what: string, run: () => Promise<unknown> | void) {
+    if (busy.value) return
+    busy.value = what
+    await Promise.resolve(run()).finally(() => (busy.value = ''))
+  }
+
+  async function sharePictures(channel: ShareChannel) {
+    const pictures = images.value
+    const text = plainText(content, { keepLines: true })
+    const isSingle = pictures.length === 1 && channel !== 'xinLang'
+    if (channel === 'wxCircle' && !isSingle) return prepareMoments(pictures, text)
+    if (text) await pelDocopyVux(text, '文案')
+    if (isSingle) return Share.oneImage(channel, pictures[0], undefined, taskType)
+    if (!pictures.length) return toast.fail('请选择图片')
+    return shareTogether(pictures, content, channel, taskType)
+  }
+
+  async function linkCard(): Promise<LinkCard | undefined> {
+    if (!pelDoisNullVux(param.shareurldata)) return param.shareurldata
+    type AppLink = Omit<LinkCard, 'text' | 'img'> & { description: string; image: string }
+    const reply = await pelDoajaxRequestVux<AppLink>('common/urlShare', 'GET', { uid: uid() })
+    if (reply?.code !== 1) return undefined
+    const { title, description, url, image } = reply.data
+    return { title, text: description, url, img: image }
+  }
+
+  async function pelDoisShareUrlVux(channel: ShareChannel) {
+    const card = await linkCard()
+    if (!card) return
+    const { title, text, url, img } = card
+    const send: Record<ShareChannel, () => Promise<void>> = {
+      wxFriend: () => Share.wechat('session', 'webPage', title, text, url, img, 0, taskType),
+      wxCircle: () => Share.wechat('timeline', 'webPage', title, text, url, img, 0, taskType),
+      qqFriend: () => Share.QQPlus('QFriend', 'news', title, text, url, img, taskType),
+      qqZone: () => Share.QQPlus('QZone', 'news', title, text, url, img, taskType),
+      xinLang: () => Share.weibo('webPage', title, text, url, img, 0, taskType),
+    }
+    await send[channel]()
+  }
+
+  function share(channel: ShareChannel) {
+    if (shareText) return Share.oneText(channel, shareText)
+    return isshareurl ? pelDoisShareUrlVux(channel) : sharePictures(channel)
+  }
+
+  function sendCard() {
+    const { type, goodsId } = param
+    if (!type || !goodsId) return toast.fail('商品状态异常')
+    return Share.programWX(`${setting().xiao?.url}?${platformQuery[type] ?? 'style=tb'}&goodsId=${goodsId}`)
+  }
+
+  return {
+    busy,
+    imgAll,
+    /** Whether there are pictures that could be saved. */
+    hasPictures: !shareText && !isshareurl,
+    pelDoshareImageVux: (channel: ShareChannel) => once(channel, () => share(channel)),
+    pelDodownCodeImageVux: () =>
+      once('album', () => (imgAll.value.length ? savePictures(imgAll.value).then() : toast.fail('请选择图片'))),
+    pelDoprogramVux: () => once('program', sendCard),
+  }
+}

@@ -1,0 +1,25 @@
+import { pelDoisJurisdictionVux, toast } from '@/core'
+import type { TaskKey } from './apps'
+import type { ShareChannel } from './channels'
+import { localPictures } from './pictures'
+import { Share } from './share'
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** Hands several pictures and a text to another app, as far as the pictures can be loaded. */
+export async function shareTogether(pictures: string[], text: string, channel: ShareChannel, taskType?: TaskKey) {
+  if (!(await pelDoisJurisdictionVux('storage'))) return
+  let loading = toast.loading('合成中...')
+  const paths = await localPictures(pictures, (count) => {
+    loading.close()
+    loading = toast.loading(`合成中(${count}/${pictures.length})`)
+  })
+  await wait(1000)
+  loading.close()
+
+  const failures = pictures.length - paths.length
+  if (failures) toast.fail(`${failures}张图片加载失败`, 1500)
+  else toast.success('合成完毕！', 1000)
+  await wait(failures ? 1500 : 500)
+  if (paths.length) await Share.inShareImages(paths.join(','), text, channel, taskType)
+}

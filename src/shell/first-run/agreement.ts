@@ -1,0 +1,38 @@
+import { pelDoajaxRequestVux, pelDohtmldecodeVux } from '@/core'
+import { engine } from '@/engine/page'
+
+interface Protocol {
+  /** May hold `{SERVICE}` and `{PRIVACY}`, where the titles go. */
+  content: string
+  /** The titles of the user agreement and of the privacy policy. */
+  service?: string
+  privacy?: string
+}
+
+export interface Agreement {
+  content: string
+  service?: string
+  privacy?: string
+}
+
+/** What stands there until the server has answered. */
+export function usualAgreement(): Agreement {
+  const app = `『${engine.device.facts.appName}』`
+  return {
+    content:
+      `&nbsp;&nbsp;&nbsp;&nbsp;我们的使命是帮您用更少的钱买到合适的商品，为此我们不断挖掘高性价比的商品。在您注册成为${app}用户的过程中，` +
+      `您需要完成${app}平台的注册流程并通过点击同意的形式在线签署。${app}在此特别提醒，请您务必审阅阅读签署协议的全部条款，` +
+      `充分理解条款内容后点击『同意』。我们将尽全力保障你个人的隐私和信息安全。`,
+  }
+}
+
+const marked = (title?: string) => (title ? `<span style="color: red">《${title}》</span>` : '')
+
+export async function pelDogetAgreementVux(): Promise<Agreement | undefined> {
+  const reply = await pelDoajaxRequestVux<{ protocol?: Protocol }>('help/content', 'GET')
+  const protocol = reply?.code === 1 ? reply.data.protocol : undefined
+  if (!protocol) return undefined
+  const { content, service, privacy } = protocol
+  const text = pelDohtmldecodeVux(content).replace('{SERVICE}', marked(service)).replace('{PRIVACY}', marked(privacy))
+  return { content: text, service, privacy }
+}

@@ -1,0 +1,71 @@
+import {
+  hasConsent,
+  pelDoajaxRequestVux,
+  pelDoajpushInitVux,
+  pelDogetClipBoardVux,
+  pelDogetSettingVux,
+  pelDohasPermission_drelin,
+  pelDohomeintVux,
+  pelDologinOutVux,
+  pelDoreqPermissionVux,
+  pelDotaobaokeysVux,
+  queueClipboardPopups,
+  refreshUser,
+  shanYanInit,
+  uid,
+  type LayerQueue,
+} from '@/core'
+import { engine, on, storage } from '@/engine/page'
+
+async function startTaobao() {
+  const isOffline = engine.device.facts.connectionType === 'none'
+  if (isOffline || (await engine.partners.taobao.init())) return
+  engine.toast({ msg: '百川初始化失败', duration: 3000, location: 'middle' })
+}
+
+function askForPermission() {
+  const name = engine.device.facts.systemType === 'android' ? 'storage' : 'tracking'
+  if (!pelDohasPermission_drelin(name)[0]?.granted) void pelDoreqPermissionVux(name)
+}
+
+/**
+ * What only the home frame of the main window does once it stands. The clipboard, partners and pushes wait until the user
+ * has agreed to the privacy policy.
+ */
+export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
+  queueClipboardPopups(queue.add)
+  if (isFirstLoad) void pelDohomeintVux(queue)
+  else void pelDogetSettingVux()
+  await consent()
+  void shanYanInit()
+  pelDoajpushInitVux()
+  void startTaobao()
+  askForPermission()
+  watchClipboard()
+}
+
+export function watchClipboard() {
+  pelDogetClipBoardVux()
+  void pelDotaobaokeysVux()
+}
+
+/** Settles at once, or when the guide has been left with the consent given. */
+const consent = () =>
+  new Promise<void>((resolve) => {
+    if (hasConsent()) return resolve()
+    const stop = on('viewappear', () => {
+      if (!hasConsent()) return
+      stop()
+      resolve()
+    })
+  })
+
+/** Keeps the stored user fresh; without a session nothing of one is left. */
+export async function pelDogetUserInfoSuccessVux() {
+  if (uid() && storage.get('token')) await refreshUser()
+  else pelDologinOutVux(false)
+}
+
+export function pelDogetuserTriggerVux() {
+  if (uid()) void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid: uid() })
+}

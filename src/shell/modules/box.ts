@@ -1,0 +1,37 @@
+import type { StyleValue } from 'vue'
+import { ImgPathFormat } from '@/kit'
+import type { Value } from '@/core'
+import { isOn, type Corner, type Module } from './module'
+
+/** A size of a design: hundredths of a rem, 0 when it is missing. */
+export const rem = (size: Value | undefined) => `${(Number(size) || 0) / 100}rem`
+
+/** The first banner of a home page lies on the ground of the header, which changes with it. */
+const isFirstBanner = ({ moduleName }: Module, position: number) => moduleName === 'LunboImg' && position === 1
+
+/** The room around a module, and what fills it. */
+export function outerBox(module: Module, position: number, routetype?: string): StyleValue {
+  const { margin_top, margin_bottom, backgroundimg, out_background } = module.public
+  const picture = backgroundimg && `url(${JSON.stringify(ImgPathFormat(backgroundimg))}) center / 100% 100% no-repeat`
+  const isClear = routetype === 'root' && isFirstBanner(module, position)
+  return {
+    paddingTop: rem(margin_top),
+    paddingBottom: rem(margin_bottom),
+    background: isClear ? undefined : picture || out_background || '#f7f7f7',
+  }
+}
+
+const corners: Corner[] = ['topl', 'topr', 'bottomr', 'bottoml']
+
+/** The module itself. How round a card's corners are is told by the page, in `--card-corner`. */
+export function innerBox(module: Module, position: number): StyleValue {
+  const { padding_top, padding_bottom, in_background, cardType, radius } = module.public
+  return {
+    paddingTop: rem(padding_top),
+    paddingBottom: rem(padding_bottom),
+    background: isFirstBanner(module, position) ? undefined : in_background,
+    borderRadius: isOn(cardType)
+      ? corners.map((corner) => (radius?.includes(corner) ? 'var(--card-corner)' : 0)).join(' ')
+      : undefined,
+  }
+}

@@ -1,0 +1,11 @@
+/** What carousels move with. It is loaded when the first one comes into view, off the drawing of the page. */
+import Swiper from 'swiper'
+import { Autoplay, EffectCoverflow, EffectCube, EffectFade, EffectFlip, FreeMode } from 'swiper/modules'
+import 'swiper/css/effect-coverflow'
+import 'swiper/css/effect-cube'
+import 'swiper/css/effect-fade'
+import 'swiper/css/effect-flip'
+
+const modules = [Autoplay, EffectCoverflow, EffectCube, EffectFade, EffectFlip, FreeMode]
+
+export { modules, Swiper }

@@ -1,0 +1,58 @@
+import { computed, onMounted, shallowRef } from 'vue'
+import { pelDoajaxRequestVux, pelDogoodsdetailsVux, pelDorouteVux, type GoodsRecord, type Value } from '@/core'
+import { H, type Plain } from '@/engine/page'
+import type { Module } from './module'
+
+/** Where the goods of a module come from: its design names several sources and picks one. */
+export interface GoodsSettings {
+  goodsdata?: { parameter?: Plain[] }
+  dataList?: Value
+}
+
+/** The fields with which the goods of a module are asked for. */
+export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | undefined {
+  const source = goodsdata?.parameter?.[Number(dataList ?? 0)]
+  return source && { ...source, pageSize: source.pageSize || '10' }
+}
+
+/** What the source of a module gives, asked for once the page is drawn. */
+export function useSource<Data>(module: Module<GoodsSettings>) {
+  const data = shallowRef<Data>()
+  onMounted(async () => {
+    const source = goodsSource(module.private)
+    const reply = source && (await pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
+    data.value = reply?.data
+  })
+  return data
+}
+
+/** The goods of a module: nothing until they are there, or when there are none. */
+export function useGoods<Goods = GoodsRecord>(module: Module<GoodsSettings>) {
+  const data = useSource<Goods[]>(module)
+  return computed(() => (Array.isArray(data.value) && data.value.length ? data.value : undefined))
+}
+
+interface Tap {
+  /** Goods of a flash sale open only once that has begun. */
+  startsLater?: boolean
+  /** The place of the goods among those of the module, for sources that are watched one after the other. */
+  position?: number
+  list?: GoodsRecord[]
+}
+
+const watched = ['douHuo', 'video']
+
+/** A tap on goods of a module. */
+export function toDetails(
+  goods: GoodsRecord & { start_time?: Value },
+  settings: GoodsSettings,
+  { startsLater, position, list }: Tap = {},
+) {
+  if (startsLater && Number(goods.start_time) > Math.floor(Date.now() / 1000)) return H.toast('暂未开始')
+  const { specialtype, apitype } = goodsSource(settings) ?? {}
+  if (list && watched.includes(specialtype)) {
+    const pageParam = { index: position, list, type: specialtype }
+    return pelDorouteVux({ url: 'special/dou-detail', openType: 'win', pageParam })
+  }
+  pelDogoodsdetailsVux(apitype, goods, goods.goods_id)
+}

@@ -1,0 +1,23 @@
+import { onMounted } from 'vue'
+import { oncePerDay, pagePath, pelDoisNullVux, setting, type RouteRecord } from '@/core'
+import { H, storage } from '@/engine/page'
+import { useHost } from '../host'
+import type { Module } from '../module'
+import { designName } from '../../root/tabs'
+import { invisible } from './invisible'
+
+/** An advert that pops up when a home page opens, at most once a day where the settings say so. */
+export default invisible((module: Module<{ image?: string; topclick?: RouteRecord | '' }>) => {
+  const host = useHost()
+
+  onMounted(() => {
+    const { image: img, topclick: route } = module.private
+    const isFirstOpen = storage.get(`isFirstOpen${designName()}`) === 'false'
+    if (!img || !isFirstOpen || pelDoisNullVux(setting())) return
+    const isDue = oncePerDay(`lastAdlayerTime${designName()}`)
+    if (!isDue && String(setting().base?.goodsAdlayer) === '1') return
+    const advert = { name: 'layer-ad', url: 'layer/adlayer', openType: 'frame', pageParam: { img, route } }
+    if (host?.layers) host.layers.add(advert)
+    else H.openFrame(advert.name, pagePath(advert.url), {}, advert.pageParam)
+  })
+})

@@ -1,0 +1,35 @@
+import { onMounted } from 'vue'
+import { stored, uid } from '@/core'
+import { winName } from '@/engine/page'
+import type { ListStyle } from '@/kit'
+import { category } from '../category'
+import { useHost } from '../host'
+import type { Module } from '../module'
+import { invisible } from './invisible'
+
+const isGoods = (attr?: string) => !attr || attr === 'G'
+
+/** The looks that lists of the mall and of local shops have here. */
+const ownLook = (apitype: string, attr?: string) =>
+  apitype === 'mall' ? 'mallThree' : isGoods(attr) ? 'o2oGoods' : 'o2oStore'
+
+/** Lists the goods of the category below the modules, or the shops where `attr` asks for them. */
+export default invisible((module: Module<ListStyle>) => {
+  const host = useHost()
+  if (!host) return
+
+  onMounted(() => {
+    const { cid, attr, apitype = winName === 'root' ? 'tb' : winName } = category()
+    const { list } = host
+    host.apitype = apitype
+    host.goodsObj = host.isMall ? { liststyle: ownLook(apitype, attr) } : module.private
+    list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
+    list.pageSize = 10
+    list.parameter = {
+      ...{ apitype, cid, sort: 'pop', page: 1, uid: uid() },
+      ...(host.isMall ? { attr: attr || 'G', pageSize: 20 } : { datatype: 'custom', pageSize: 10 }),
+      ...(apitype === 'o2o' && { lng: stored('lng'), lat: stored('lat'), city: stored('cityName') }),
+    }
+    if (document.getElementById('modelcommon')!.offsetHeight < window.innerHeight) void list.restart()
+  })
+})

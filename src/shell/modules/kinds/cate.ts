@@ -1,0 +1,13 @@
+import CateBanner from './CateBanner.vue'
+import CateClass from './CateClass.vue'
+import CateGoods from './CateGoods.vue'
+import CateList from './CateList'
+import type { Kinds } from './index'
+
+/** Of the category page. */
+export const cateKinds: Kinds = {
+  class: { view: CateClass, canBeCard: true },
+  Goodsgroom: { view: CateGoods, canBeCard: true },
+  banner: { view: CateBanner, canBeCard: true },
+  ListData: { view: CateList, isLoose: true },
+}

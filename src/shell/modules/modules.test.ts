@@ -1,0 +1,95 @@
+import { createApp, h, nextTick, type App } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { PageModule } from '@/core'
+import { fakeServer, type ServerCall } from '@/core/testing'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import BottomBar from './BottomBar.vue'
+import { hostModules } from './host'
+import ModelCommon from './ModelCommon.vue'
+
+let app: App | undefined
+
+let calls: ServerCall[]
+
+beforeEach(() => {
+  fakePhone()
+  calls = fakeServer({})
+  Element.prototype.animate ??= vi.fn()
+})
+afterEach(() => app?.unmount())
+
+/** Designs as servers send them: often without what a module doesn't need. */
+const design = (...modules: object[]) => modules as PageModule[]
+
+function draw(modules: PageModule[]) {
+  document.body.innerHTML = '<div id="app"></div>'
+  app?.unmount()
+  app = createApp({
+    setup() {
+      hostModules()
+      return () => [h(ModelCommon, { design: modules }), h(BottomBar, { shown: true, class: 'own' }, () => '登录')]
+    },
+  })
+  app.mount('#app')
+  return document.body
+}
+
+it('skips a module that lacks its data, and draws the others', async () => {
+  const page = draw(
+    design(
+      { moduleName: 'Goodsgroom' },
+      { moduleName: 'CustomTwo', private: null, dataset: [null] },
+      { moduleName: 'ListData', private: { dataList: 4 } },
+      { moduleName: 'NoSuchKind' },
+      { moduleName: 'Listtool', dataset: [{ text: '帮助中心' }] },
+    ),
+  )
+  await vi.waitFor(() => expect(page.textContent).toContain('帮助中心'))
+})
+
+it('marks the tab that was tapped, and only that', async () => {
+  const tabs = ['穿搭', '家里', '尝鲜'].map((name) => ({ name, list: [] }))
+  const page = draw(design({ moduleName: 'LunboCateThree', dataset: tabs }))
+  const buttons = [...page.querySelectorAll('nav button')] as HTMLElement[]
+  const marked = () => buttons.map((button) => button.classList.contains('on'))
+  expect(marked()).toEqual([true, false, false])
+  buttons[2].click()
+  await nextTick()
+  expect(marked()).toEqual([false, false, true])
+})
+
+it('stacks the bars at the bottom, and closes a gap', async () => {
+  const prompt = (content: string) => ({ moduleName: 'Prompt', private: { content } })
+  const modules = design(prompt('一'), { moduleName: 'Space' }, prompt('二'))
+  const places = (page: HTMLElement) =>
+    [...page.querySelectorAll<HTMLElement>('.bottom-bar')]
+      .filter((bar) => bar.style.display !== 'none')
+      .map((bar) => bar.style.bottom)
+
+  const page = draw(modules)
+  await nextTick()
+  expect(places(page)).toEqual(['0.35rem', '1.85rem', '3.35rem'])
+
+  page.querySelector<HTMLElement>('[aria-label=关闭]')!.click()
+  await nextTick()
+  expect(places(page)).toEqual(['0.35rem', '1.85rem'])
+  expect(storage.get('Prompt')).toBe('0,')
+
+  // It stays closed when the page is drawn anew.
+  const again = draw(modules)
+  await nextTick()
+  expect(places(again)).toEqual(['0.35rem', '1.85rem'])
+})
+
+it('lists goods below a short page, those of local shops near the user', async () => {
+  storage.set('lng', 120.2)
+  storage.set('cityName', '杭州')
+  const source = (parameter: object) => ({ private: { dataList: 0, goodsdata: { parameter: [parameter] } } })
+  draw(design({ moduleName: 'ListData', ...source({ apitype: 'o2o', attr: 'G' }) }))
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  expect(calls[0]).toMatchObject({
+    endpoint: 'mall_goods_list/index',
+    fields: { apitype: 'o2o', attr: 'G', page: '1', pageSize: '10', lng: '120.2', lat: '', city: '杭州' },
+  })
+})

@@ -1,0 +1,44 @@
+import { pagePath, setting, uid, type RouteRecord } from '@/core'
+import type { FrameGroupOptions, Plain } from '@/engine/page'
+import type { Category } from '../header/header-module'
+
+type Frame = FrameGroupOptions['frames'][number]
+
+/** Some categories are pages of the operator's own; they learn who looks at them. */
+function outsideAddress({ url, pageParam = {} }: RouteRecord): string | undefined {
+  if (url !== 'special/custom-frame' || !pageParam.url || !pageParam.param) return undefined
+  const param: Plain = { ...pageParam.param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
+  return `${pageParam.url}?param=${encodeURIComponent(JSON.stringify(param))}`
+}
+
+/** The frame of a header category. */
+export function categoryFrame(name: string, { route }: Category): Frame {
+  return {
+    name,
+    page: outsideAddress(route) ?? pagePath(route.url ?? ''),
+    pageParam: route.pageParam,
+    background: '#fff',
+  }
+}
+
+/** A category of share material. */
+export interface CircleCategory {
+  id: string | number
+  name: string
+}
+
+/** What the tab of share material shows for each of its categories. */
+export function circleNewFrame({ id }: CircleCategory, i: number): Frame {
+  if (id === 'school') return circleFrame(`businessSchool-win${i}`, 'activity/business-school', id)
+  if (id === 'material') return circleFrame(`circle-frame${i}`, 'activity/circle-frame', 2)
+  return circleFrame(`circle-new-frame${i}`, 'activity/circle-new-frame', id)
+}
+
+export const circleGroupFrame = (_: CircleCategory, i: number): Frame =>
+  circleFrame(`circleGroup${i}`, i === 2 ? 'activity/business-school' : 'activity/circle-frame', i + 1)
+
+const circleFrame = (name: string, route: string, sortType: string | number): Frame => ({
+  name,
+  page: pagePath(route),
+  pageParam: { sortType },
+})

@@ -1,0 +1,135 @@
+import { nextTick, reactive, type Ref } from 'vue'
+import {
+  pagePath,
+  pelDoajaxRequestVux,
+  pelDodivCacheVux,
+  pelDogetPushDotVux,
+  pelDoisLoginOpenVux,
+  pelDoisNullVux,
+  pelDolayerProblemVux,
+  pelDorouteVux,
+  uid,
+} from '@/core'
+import { engine, H, storage, winName, type FrameGroupOptions, type Rect } from '@/engine/page'
+import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
+import type { TabItem } from '../tab-bar/tab-item'
+import { categoryFrame, circleGroupFrame, circleNewFrame, type CircleCategory } from './categories'
+
+type Route = TabItem['route']
+
+/** The page of a tab that has been opened: a frame, or a group of them with the one that it shows. */
+interface OpenTab {
+  headType: Route['headType']
+  frame?: string
+  group?: string
+  index: number
+}
+
+/** The design that a home window shows: its own name's, and `home` in window `root`. */
+export const designName = () => (winName === 'root' ? 'home' : winName)
+
+/**
+ * The tabs of a home window. Each tab's page is opened when it is first asked for and only hidden afterwards, so that it
+ * stays as the user left it.
+ */
+export function useTabs(header: HeaderModule, items: TabItem[], heights: { header: Ref<number>; footer: Ref<number> }) {
+  const home = designName()
+  const state = reactive({
+    active: 0,
+    headertype: '',
+    curindex: 0,
+    dotnum: 0,
+    ajaxdata: {} as Record<string, CircleCategory[]>,
+  })
+
+  /** By the route name of the tab. */
+  const opened = new Map<string, OpenTab>()
+  let current = ''
+
+  const tabs = items.length ? items.map(({ route }) => route) : [header.private.route as Route | undefined]
+
+  function area(headType: Route['headType']): Rect {
+    const y = isBelowHeader(headType) ? heights.header.value : 0
+    return { y, h: engine.device.facts.winHeight - y - heights.footer.value }
+  }
+
+  /** Switches to a tab. Other windows call it by name. */
+  async function pelDofootbtnVux(index: number) {
+    const route = tabs[index]
+    if (!route) return
+    const { name, headType } = route
+    storage.set('footerBtnClick', { ...storage.get<object>('footerBtnClick'), [name]: { index, winName: home } })
+    void refreshDot()
+    if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
+
+    current = name
+    Object.assign(state, { active: index, headertype: String(headType ?? ''), curindex: opened.get(name)?.index ?? 0 })
+    storage.set('lastRootFrame', current)
+    setTimeout(() => H.sendEvent('lastRootFrame', { lastRootFrame: current }), 1000)
+    await nextTick()
+    if (!opened.has(name)) await open(route)
+    fit()
+  }
+
+  /** Shows the page of the present tab where the header leaves it room, and hides the others. */
+  function fit() {
+    for (const [name, { headType, frame, group }] of opened) {
+      const change = name === current ? { hidden: false, rect: area(headType) } : { hidden: true }
+      if (group) engine.setFrameGroup(group, change)
+      else if (frame) engine.setFrame(frame, change)
+    }
+  }
+
+  async function open(route: Route) {
+    const { name, headType } = route
+    const isHome = name === home && route.url === 'index/index'
+    if (isHome && hasCategories(header)) {
+      const categories = header.dataset.map((category, i) => categoryFrame(name + i, category))
+      openGroup(route, `${name}Group`, [{ name: 'home', page: pagePath('index/home') }, ...categories], 0)
+    } else if (name.includes('circleNewGroup')) {
+      const design = await pelDodivCacheVux('circle')
+      state.ajaxdata.circlenew = (design?.[0]?.dataset ?? []) as CircleCategory[]
+      openGroup(route, 'circleNewGroup', state.ajaxdata.circlenew.map(circleNewFrame))
+    } else if (name.includes('circleGroup')) {
+      const reply = await pelDoajaxRequestVux<CircleCategory[]>('friend_circle/cateOne', 'GET')
+      state.ajaxdata.circle = Array.isArray(reply?.data) ? reply.data : []
+      openGroup(route, 'circleGroup', state.ajaxdata.circle.map(circleGroupFrame))
+    } else {
+      opened.set(name, { headType, frame: name, index: 0 })
+      const page = isHome ? { url: 'index/home', openType: 'frame' } : {}
+      pelDorouteVux({ ...route, ...page, islogin: 0, rect: area(headType) })
+    }
+    setTimeout(pelDolayerProblemVux, 500)
+  }
+
+  function openGroup({ name, headType }: Route, group: string, frames: FrameGroupOptions['frames'], preload = 1) {
+    // Two taps may have asked for it.
+    if (!frames.length || opened.has(name)) return
+    const tab = { headType, group, index: 0 }
+    opened.set(name, tab)
+    engine.openFrameGroup({ name: group, rect: area(headType), frames, preload }, ({ index }) => {
+      tab.index = index
+      if (name === current) state.curindex = index
+    })
+  }
+
+  /** Turns the group that is shown to one of its categories. */
+  function pelDosetFrameGroupIndexVux(index: number) {
+    const group = opened.get(current)?.group
+    if (group) engine.setFrameGroupIndex(group, index, true)
+  }
+
+  async function refreshDot() {
+    if (!uid()) state.dotnum = 0
+    await pelDogetPushDotVux(uid(), '', ({ data }) => (state.dotnum = Number(data) || 0))
+  }
+
+  /** A tap on the tab bar. Some tabs are for users only; one that a user has opened before opens without a check. */
+  function footbtn(index: number) {
+    const { name, islogin } = items[index].route
+    if (pelDoisNullVux(islogin) || (uid() && opened.has(name))) return void pelDofootbtnVux(index)
+    void pelDoisLoginOpenVux('', '', {}, () => void pelDofootbtnVux(index))
+  }
+
+  return { state, pelDofootbtnVux, pelDosetFrameGroupIndexVux, footbtn, fit }
+}

@@ -1,0 +1,39 @@
+/** What the design of the personal centre sets of its header area, in the first module. */
+export interface UserHeaderLook {
+  bgcolor?: string
+  noticebg_color?: string
+  noticetitlecolor?: string
+  noticeremarkcolor?: string
+  noticebtncolor?: string
+  noticebtnbg_color?: string
+  /** Switches of the three buttons: invite, messages, settings. */
+  saoma?: string | number
+  tongzhi?: string | number
+  shezhi?: string | number
+  invitcolor?: string
+  invitbgcolor?: string
+  titlecolor?: string
+  gradecolor?: string
+  gradebg_color?: string
+  namecolor?: string
+  codecolor?: string
+  codebgcolor?: string
+  showcolor?: string
+  showbgcolor?: string
+  copycolor?: string
+  copybgcolor?: string
+  wxcolor?: string
+  wxbgcolor?: string
+  upgradebg_color?: string
+  upgradecolor?: string
+  upgradevipcolor?: string
+  cardbg_color?: string
+  cardbg_img_two?: string
+  cashtitlecolor?: string
+  cashcolor?: string
+  cashhint?: string
+  butbg_color?: string
+  butcolor?: string
+  timecolor?: string
+  timetitlecolor?: string
+}
