@@ -6,7 +6,7 @@ import { buildSettings } from './config/settings.ts'
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
 export default defineConfig({
-  plugins: [vue()],
+  plugins: [vue({ template: { transformAssetUrls: false } })],
   publicDir: 'assets',
   resolve: { alias: { '@config': path('./config/index.ts'), '@': path('./src') } },
   define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()) },

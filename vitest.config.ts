@@ -5,9 +5,11 @@ export default mergeConfig(
   app,
   defineConfig({
     test: {
-      include: ['{src,backoffice,config,scripts}/**/*.test.ts'],
-      environment: 'happy-dom',
       restoreMocks: true,
+      projects: [
+        { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
+        { extends: true, test: { name: 'node', include: ['{backoffice,config,scripts}/**/*.test.ts'] } },
+      ],
     },
   }),
 )

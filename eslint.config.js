@@ -1,0 +1,42 @@
+import { defineConfig, globalIgnores } from 'eslint/config'
+import prettier from 'eslint-config-prettier'
+import vue from 'eslint-plugin-vue'
+import globals from 'globals'
+import ts from 'typescript-eslint'
+import { imports } from './scripts/imports.mjs'
+
+export default defineConfig(
+  globalIgnores(['dist', '.cache', '.data', 'test-results']),
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    languageOptions: { globals: { ...globals.browser, ...globals.node } },
+    rules: {
+      'no-eval': 'error',
+      'no-implied-eval': 'error',
+      'no-new-func': 'error',
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
+      '@typescript-eslint/no-unused-expressions': ['error', { allowShortCircuit: true, allowTernary: true }],
+    },
+  },
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      'vue/block-lang': ['error', { script: { lang: 'ts' } }],
+      // A page is named after its route, and a prop that may be missing says so in its type.
+      'vue/multi-word-component-names': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/attributes-order': 'off',
+      // Parts of a page may work on the page's own state, which is handed to them whole.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      // Markup goes through the one rich-text component.
+      'vue/no-v-html': 'error',
+    },
+  },
+  { files: ['src/**'], plugins: { app: { rules: { imports } } }, rules: { 'app/imports': 'error' } },
+  prettier,
+)

@@ -1,0 +1,81 @@
+import { userByMobile, userByUid } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const loginPage = 'pelDologinVux/pelDologinVux'
+
+// Without a SIM card the phone way leads to the SMS page.
+test.use({ settings: { carrier: '', login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
+
+/** Opens the login and agrees to the documents. */
+async function openLogin(phone: Phone) {
+  await phone.open('login', loginPage)
+  const login = phone.page('login')
+  await login.getByText('手机号码登录').click()
+  await expect(login.getByText('请勾选同意后再进行登录')).toBeVisible()
+  await login.getByText('我已阅读并同意').click()
+  return login
+}
+
+async function askForCode(phone: Phone, mobile: string): Promise<string> {
+  const page = phone.page('login-phone')
+  await page.getByPlaceholder('请输入您的手机号码').fill(mobile)
+  await page.getByText('获取验证码').click()
+  await expect.poll(() => phone.office.sms[0]?.mobile).toBe(mobile)
+  return phone.office.sms[0].code
+}
+
+const wrong = (code: string) => code.replace(/\d$/, (digit) => String((Number(digit) + 1) % 10))
+
+test('a new user registers with the code of whoever invited them', async ({ phone, office }) => {
+  const mobile = '13912345678'
+  const login = await openLogin(phone)
+  await login.getByText('手机号码登录').click()
+  const page = phone.page('login-phone')
+  await page.getByPlaceholder('请输入验证码').fill(await askForCode(phone, mobile))
+  await expect(page.getByText('重新获取(')).toBeVisible()
+  await page.getByText('确认登录').click()
+
+  const invitation = phone.page('user-invitation')
+  await invitation.getByPlaceholder('请输入邀请码或邀请人手机号码').fill('keke88')
+  const inviter = invitation.getByRole('dialog')
+  await expect(inviter).toContainText('周可可')
+  await inviter.getByText('确认绑定', { exact: true }).click()
+
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  expect(userByUid(office, userByMobile(office, mobile)!.inviter)?.username).toBe('周可可')
+})
+
+test('a WeChat account is bound to the account that a number has', async ({ phone, office }) => {
+  const mobile = '13800000005'
+  const login = await openLogin(phone)
+  await login.getByText('微信一键登录').click()
+  const code = await askForCode(phone, mobile)
+  const page = phone.page('login-phone')
+  await expect(page.getByText('该手机号已经注册')).toBeVisible()
+  await page.getByText('绑定登陆', { exact: true }).click()
+
+  const boxes = phone.page('code')
+  await expect(boxes.getByText('138****0005')).toBeVisible()
+  await phone.document.evaluate((text) => navigator.clipboard.writeText(text), `验证码 ${code}，10分钟内有效`)
+  await boxes.getByLabel('验证码').press('Control+V')
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  expect(userByMobile(office, mobile)?.bound.wechat).toBe('wx-xiaoyu')
+})
+
+test('a wrong code leaves the field empty, and the right one still counts', async ({ phone, office }) => {
+  const login = await openLogin(phone)
+  await login.getByText('手机号码登录').click()
+  const code = await askForCode(phone, '13800000004')
+  const page = phone.page('login-phone')
+  const field = page.getByPlaceholder('请输入验证码')
+  await field.fill(wrong(code))
+  await page.getByText('确认登录').click()
+  await expect(phone.toast()).toHaveText('验证码错误或已过期')
+  await expect(field).toHaveValue('')
+
+  await field.fill(code)
+  await page.getByText('确认登录').dblclick()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  expect(office.calls.filter(({ endpoint }) => endpoint === 'user/fastLogin')).toHaveLength(2)
+})

@@ -1,0 +1,72 @@
+import { test as base, expect } from '@playwright/test'
+import { createServer, Office } from '../../backoffice/index.ts'
+import type { Settings } from '../../src/engine/device/settings'
+import { Phone, session } from './phone'
+
+export { expect }
+
+interface Options {
+  /** True for a phone on which the app has never run: the guide comes first, and the phone asks for permissions. */
+  firstRun: boolean
+  /** What the device panel says when the app starts. */
+  settings: Partial<Settings>
+  /** The phone number of an account that is logged in from the start. */
+  account: string
+}
+
+interface Fixtures {
+  /** The back office of this journey, and of no other. */
+  office: Office
+  phone: Phone
+}
+
+/**
+ * A journey: somebody with a phone.
+ *
+ *     test.use({ account: '13800000004' })
+ *
+ *     test('a slow server shows a skeleton', async ({ phone, office }) => {
+ *       office.faults.delay('goods/details', 2000)
+ *       await phone.frame('root', 'home').getByText('…').tap()
+ *     })
+ *
+ * It fails when a page left a failure uncaught, and when the app called an endpoint that nobody has written.
+ */
+export const test = base.extend<Options & Fixtures>({
+  firstRun: [false, { option: true }],
+  settings: [{}, { option: true }],
+  account: ['', { option: true }],
+
+  office: ({}, use) => use(new Office()),
+
+  baseURL: async ({ office }, use) => {
+    const { url, close } = await createServer(office, { app: 'dist' })
+    await use(url)
+    await close()
+  },
+
+  phone: async ({ page, office, firstRun, settings, account }, use) => {
+    const known = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true' }
+    const stored = {
+      ...(!firstRun && known),
+      'panel:settings': JSON.stringify({ permission: firstRun ? 'ask' : 'granted', ...settings }),
+      ...(account && session(office, account)),
+    }
+    // Only before the first start: what the app stores later is its own.
+    await page.addInitScript((stored) => {
+      if (window === top && !sessionStorage.isPrepared) Object.assign(localStorage, stored)
+      sessionStorage.isPrepared = 'true'
+    }, stored)
+
+    const failures: unknown[] = []
+    page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
+    await page.goto('/')
+    await page.waitForFunction(() => window.phone)
+    const phone = new Phone(page, office)
+    await use(phone)
+
+    failures.push(...(await phone.failures()), ...office.failures)
+    expect(failures, 'nothing failed unnoticed').toEqual([])
+    expect(office.missing, 'the back office knows every endpoint').toEqual([])
+  },
+})

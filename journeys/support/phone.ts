@@ -1,0 +1,105 @@
+import type { FrameLocator, Locator, Page } from '@playwright/test'
+import { signIn, userByMobile, type Office } from '../../backoffice/index.ts'
+import type { Plain, WindowOptions } from '../../src/engine/contract'
+import type { Settings } from '../../src/engine/device/settings'
+import type { Failure } from '../../src/engine/phone/phone'
+
+type Key = 'back' | 'leave' | 'comeBack' | 'shake' | 'restart'
+
+interface PhoneDocument extends Record<Key, () => void> {
+  settings: Settings
+  failures: Failure[]
+  windows(): string[]
+  open(options: WindowOptions): void
+}
+
+declare global {
+  interface Window {
+    /** What the phone's document shows to journeys. */
+    phone: PhoneDocument
+  }
+}
+
+const named = (attribute: string, name: string) =>
+  name.endsWith('*') ? `[${attribute}^="${name.slice(0, -1)}"]` : `[${attribute}="${name}"]`
+
+/** The phone in the browser, as its user and the people around them handle it. */
+export class Phone {
+  constructor(
+    readonly document: Page,
+    readonly office: Office,
+  ) {}
+
+  /** The page of a window. `goods-details*` means the newest window whose name starts so. */
+  page(window: string): FrameLocator {
+    return this.frame(window, '')
+  }
+
+  /** The page of a frame, in a group or not. */
+  frame(window: string, frame: string): FrameLocator {
+    const pages = `iframe${named('data-window', window)}${named('data-frame', frame)}`
+    return this.document.locator(pages).last().contentFrame()
+  }
+
+  /** The short message that the phone shows. */
+  toast(): Locator {
+    return this.document.getByRole('status')
+  }
+
+  /** The names of the open windows, the one in front last. */
+  windows(): Promise<string[]> {
+    return this.document.evaluate(() => window.phone.windows())
+  }
+
+  /** Opens a window as a page would. */
+  open(name: string, page: string, pageParam: Plain = {}) {
+    return this.document.evaluate((options) => window.phone.open(options), { name, page, pageParam })
+  }
+
+  /** Sets what a phone and the people outside the app decide, as the device panel does. */
+  settings(change: Partial<Settings>) {
+    return this.document.evaluate((change) => void Object.assign(window.phone.settings, change), change)
+  }
+
+  /** The user copies a text in another app. */
+  copyOutside(text: string) {
+    return this.settings({ clipboard: text })
+  }
+
+  /** What was copied last. */
+  clipboard(): Promise<string> {
+    return this.document.evaluate(() => window.phone.settings.clipboard)
+  }
+
+  /** Starts the app anew with the account of this phone number logged in. */
+  async loginAs(mobile: string) {
+    await this.document.evaluate((stored) => Object.assign(localStorage, stored), session(this.office, mobile))
+    await this.restart()
+  }
+
+  /** The back key. */
+  back = () => this.#press('back')
+  /** Another app comes to the front. */
+  leave = () => this.#press('leave')
+  comeBack = () => this.#press('comeBack')
+  shake = () => this.#press('shake')
+  /** Ends the app and opens it again. */
+  restart = () => this.#press('restart')
+
+  #press(key: Key) {
+    return this.document.evaluate((key) => window.phone[key](), key)
+  }
+
+  /** The failures that no page has caught since this was last asked. */
+  failures(): Promise<Failure[]> {
+    return this.document.evaluate(() => window.phone.failures.splice(0))
+  }
+}
+
+/** What the app keeps of a login. */
+export function session(office: Office, mobile: string) {
+  const user = userByMobile(office, mobile)
+  if (!user) throw new Error(`Nobody has the phone number ${mobile}`)
+  const kept = { ...signIn(office, user), loginTime: Date.now() }
+  return Object.fromEntries(Object.entries(kept).map(([key, value]) => [`app:${key}`, JSON.stringify(value)]))
+}

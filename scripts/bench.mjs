@@ -1,0 +1,84 @@
+import './node-version.mjs'
+import { facts, times, watchPaint } from './bench/figures.mjs'
+import { findChromium } from './chromium.mjs'
+import { install } from './prepare.mjs'
+
+install()
+const { register } = await import('tsx/esm/api')
+register()
+const { chromium } = await import('@playwright/test')
+const { build } = await import('vite')
+const { createServer, Office } = await import('../backoffice/index.ts')
+
+const folder = '.cache/bench'
+const runs = Number(process.env.RUNS ?? 15)
+
+/** Adds the pages of the bench, which the app itself is built without. */
+const benchPages = {
+  name: 'bench-pages',
+  enforce: 'pre',
+  transform(code, id) {
+    if (!id.endsWith('/src/page.ts')) return
+    const pages = "'/src/*/pages/*/*.vue'"
+    if (!code.includes(pages)) throw new Error('src/page.ts finds its pages in another way now')
+    return code.replace(pages, `[${pages}, '/scripts/bench/pages/*/*.vue']`)
+  },
+}
+
+console.log('Building the app with the pages of the bench …')
+await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true }, plugins: [benchPages] })
+const { url, close } = await createServer(new Office(), { app: folder })
+const browser = await chromium.launch({ executablePath: findChromium() })
+
+/** A phone of its own, on which the app has been opened before. */
+async function openPhone(slowDown = 1) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: url })
+  context.setDefaultTimeout(10_000)
+  await context.addInitScript(() => localStorage.setItem('preference:showGuide', 'true'))
+  await context.addInitScript(watchPaint)
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowDown })
+  await page.goto('/')
+  return page
+}
+
+const failures = []
+const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
+
+async function measure({ run }, slowDown) {
+  const page = await openPhone(slowDown)
+  const values = []
+  for (let i = 0; i < runs + 2; i++) values.push(await run(page))
+  await page.context().close()
+  // The first two warm up.
+  return `${Math.round(median(values.slice(2)))} ms`
+}
+
+const row = (title, ...cells) => console.log(title.padEnd(48) + cells.map((cell = '') => cell.padStart(14)).join(''))
+
+/** A figure that can't be measured leaves the others alone. */
+const tell = (title, figure) =>
+  figure.catch(({ message }) => {
+    failures.push(`${title}: ${message.split('\n')[0]}`)
+    return 'failed'
+  })
+
+row(`\nMedians of ${runs} runs`, 'full speed', 'goal', 'fourfold slow', 'goal')
+for (const time of times) {
+  const [goal, slowGoal] = time.goals?.map((ms) => `${ms} ms`) ?? []
+  const measured = (slowDown) => tell(time.title, measure(time, slowDown))
+  row(time.title, await measured(1), goal, await measured(4), slowGoal)
+}
+for (const { title, run } of facts)
+  console.log(
+    title.padEnd(52) +
+      (await tell(
+        title,
+        openPhone().then((page) => run(page, folder)),
+      )),
+  )
+for (const failure of failures) console.error(failure)
+
+await browser.close()
+await close()

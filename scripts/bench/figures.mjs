@@ -1,0 +1,94 @@
+import { readFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
+
+const goodsCards = 'pelDobenchVux/pelDocardsVux'
+
+/** Runs in every document: tells when the content of a page was first painted. */
+export function watchPaint() {
+  window.paintedAt = (page) =>
+    new Promise((resolve) =>
+      new page.PerformanceObserver((list) => {
+        const [paint] = list.getEntriesByName('first-contentful-paint')
+        if (paint) resolve(page.performance.timeOrigin + paint.startTime)
+      }).observe({ type: 'paint', buffered: true }),
+    )
+}
+
+/** Waits until the phone has its spare pages again, so that each run starts alike. */
+const rest = (page) =>
+  page.waitForFunction(() => {
+    const spares = [...document.querySelectorAll('.shelf iframe')]
+    return spares.length === 2 && spares.every(({ contentWindow }) => contentWindow.startPage)
+  })
+
+/** Opens a window and tells after how many milliseconds its content was painted. */
+const openCards = (page) =>
+  page.evaluate(async (path) => {
+    const name = `bench-${performance.now()}`
+    const start = performance.timeOrigin + performance.now()
+    window.phone.open({ name, page: path, animation: 'none' })
+    const { contentWindow } = document.querySelector(`iframe[data-window="${name}"]`)
+    while (!contentWindow.document.querySelector('.card')) await new Promise(requestAnimationFrame)
+    return (await window.paintedAt(contentWindow)) - start
+  }, goodsCards)
+
+const closeAll = (page) =>
+  page.evaluate(() => {
+    while (window.phone.windows().length > 1) window.phone.back()
+  })
+
+/** Opens so many windows at once, and measures the last. Two find a spare page. */
+async function openLast(page, count) {
+  await rest(page)
+  for (let i = 1; i < count; i++) await openCards(page)
+  const time = await openCards(page)
+  await closeAll(page)
+  return time
+}
+
+async function openApp(page) {
+  await page.goto('/')
+  const home = await page.waitForSelector('iframe[data-window="root"]:not([data-frame=""])', { state: 'attached' })
+  return home.evaluate(async ({ contentWindow }) => (await window.paintedAt(contentWindow)) - performance.timeOrigin)
+}
+
+/** Measured many times, at full speed and at a quarter of it, in milliseconds. */
+export const times = [
+  { title: 'A window with 40 goods cards, in a spare page', goals: [30, 100], run: (page) => openLast(page, 1) },
+  { title: 'The same in a new page', run: (page) => openLast(page, 3) },
+  { title: 'The app, until its home page is painted', run: openApp },
+]
+
+/** What the browser's page processes use, scripts and drawings alike. */
+async function memory(page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('HeapProfiler.collectGarbage')
+  const browser = await page.context().browser().newBrowserCDPSession()
+  const { processInfo } = await browser.send('SystemInfo.getProcessInfo')
+  return processInfo
+    .filter(({ type }) => type === 'renderer')
+    .map(({ id }) => /RssAnon:\s+(\d+)/.exec(readFileSync(`/proc/${id}/status`, 'utf8')))
+    .reduce((sum, [, kilobytes]) => sum + Number(kilobytes), 0)
+}
+
+async function memoryOfWindow(page) {
+  const count = 20
+  await rest(page)
+  const before = await memory(page)
+  for (let i = 0; i < count; i++) await openCards(page)
+  await rest(page)
+  return `${(((await memory(page)) - before) / 1024 / count).toFixed(1)} MB`
+}
+
+function codeOfEveryPage(_, folder) {
+  const html = readFileSync(`${folder}/page.html`, 'utf8')
+  const files = [...html.matchAll(/"(\/code\/[^"]+)"/g)].map(([, file]) => readFileSync(folder + file))
+  const size = (pack) => `${Math.round(files.reduce((sum, file) => sum + pack(file).length, 0) / 1024)} KB`
+  return `${size((file) => file)}, ${size(gzipSync)} compressed`
+}
+
+/** Measured once, and told in words. */
+export const facts = [
+  { title: 'Memory of an open window', run: memoryOfWindow },
+  { title: 'Code that every page loads', run: codeOfEveryPage },
+]

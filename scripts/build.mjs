@@ -1,0 +1,55 @@
+/* Builds the app into dist/, unless what is there was made of these very sources and settings. */
+import { createHash } from 'node:crypto'
+import { cpSync, existsSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { register } from 'tsx/esm/api'
+import { build } from 'vite'
+
+register()
+const { buildSettings } = await import('../config/settings.ts')
+
+const inputs = ['src', 'assets', 'config', 'index.html', 'page.html', 'vite.config.ts', 'package-lock.json']
+const stamp = 'dist/.made-of'
+const day = 24 * 60 * 60 * 1000
+
+/** While several people write at once, what isn't written yet fails where it is used, and the rest can be tried. */
+const isDraft = !!process.env.DRAFT
+const draft = {
+  name: 'draft',
+  enforce: 'pre',
+  async resolveId(source, importer, options) {
+    if (!importer || !/^(@|\.\.?)\//.test(source)) return
+    return (await this.resolve(source, importer, { ...options, skipSelf: true })) ?? `\0unwritten:${source}.js`
+  },
+  load(id) {
+    if (id.startsWith('\0unwritten:')) return `throw new Error(${JSON.stringify(`${id.slice(11)} isn't written yet`)})`
+  },
+}
+
+const filesBelow = (path) =>
+  statSync(path).isDirectory() ? readdirSync(path).flatMap((name) => filesBelow(join(path, name))) : [path]
+
+const files = inputs.flatMap(filesBelow).map((file) => [file, statSync(file).mtimeMs])
+const state = createHash('sha256')
+  .update(JSON.stringify([isDraft, buildSettings(), files]))
+  .digest('hex')
+
+if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
+  console.log('Building the app …')
+  const fresh = `.cache/build-${process.pid}`
+  await build({
+    logLevel: 'warn',
+    plugins: isDraft ? [draft] : [],
+    build: { outDir: fresh, emptyOutDir: true, rolldownOptions: { shimMissingExports: isDraft } },
+  }).catch(({ message }) => {
+    console.error(message)
+    process.exit(1)
+  })
+
+  // An app that is open loads its pages when it needs them, so their older code stays for a day.
+  for (const file of existsSync('dist') ? filesBelow('dist') : [])
+    if (statSync(file).mtimeMs < Date.now() - day) rmSync(file)
+  for (const part of ['code', '']) cpSync(join(fresh, part), join('dist', part), { recursive: true })
+  rmSync(fresh, { recursive: true })
+  writeFileSync(stamp, state)
+}

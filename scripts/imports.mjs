@@ -1,0 +1,63 @@
+import { dirname, relative, resolve } from 'node:path'
+
+const sources = resolve(import.meta.dirname, '../src')
+
+/** Each may import those before it; every other folder may import all of these, and its neighbours. */
+const order = ['engine', 'core', 'kit']
+
+/** What a folder shows to others. The engine shows what pages import, and the types on which page and phone agree. */
+const door = /^(engine\/(page|contract|device\/types|partners\/types)|(?!engine$)[^/]+)(\/index)?(\.ts)?$/
+
+const agreed = /^engine\/(contract|device\/types|partners\/types)(\.ts)?$/
+const ofPages = /^engine\/page(\/|$)/
+const forTests = /\/testing(\.ts)?$/
+
+/** Says what is wrong with an import, both ends told as paths below src, or nothing. */
+function fault(from, to) {
+  if (to.startsWith('../backoffice')) return 'The app reaches the back office by requests only.'
+  if (to.startsWith('..')) return
+  if (forTests.test(from) || (forTests.test(to) && from.endsWith('.test.ts'))) return
+  if (/\/pages\/.*\.vue$/.test(to) && !from.endsWith('.test.ts'))
+    return 'Pages are opened, never imported: move what others need out of the page.'
+
+  const [here] = from.split('/')
+  const [there] = to.split('/')
+  const above = (folder) => !order.includes(folder)
+
+  // The entry of the page document puts these together, so it sees their inside.
+  if (from === 'page.ts')
+    return above(there) || to.startsWith('engine/phone') ? 'Every page would load this.' : undefined
+
+  if (here === 'engine' && there === 'engine') {
+    if (ofPages.test(from) === ofPages.test(to) || agreed.test(to)) return
+    return 'Page and phone meet only in contract.ts and the types of device and partners.'
+  }
+  if (here === there) return
+  if (!above(here) && (above(there) || order.indexOf(there) > order.indexOf(here)))
+    return `${here} stands below ${there}.`
+  if (!door.test(to)) return `Import the index.ts of ${there}, never its inside.`
+}
+
+/** The linter's rule for the way in which the folders of src may import each other. */
+export const imports = {
+  meta: { type: 'problem', schema: [] },
+  create(context) {
+    const from = relative(sources, context.filename)
+    if (from.startsWith('..')) return {}
+
+    const check = ({ source }) => {
+      const name = source?.value ?? source?.literal?.value
+      if (typeof name !== 'string' || !/^(@|\.\.?)\//.test(name)) return
+      const target = name.startsWith('@/') ? resolve(sources, name.slice(2)) : resolve(dirname(context.filename), name)
+      const message = fault(from, relative(sources, target))
+      if (message) context.report({ node: source, message })
+    }
+    return {
+      ImportDeclaration: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+      ImportExpression: check,
+      TSImportType: check,
+    }
+  },
+}

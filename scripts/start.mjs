@@ -1,0 +1,9 @@
+import './node-version.mjs'
+import { build, install } from './prepare.mjs'
+
+install()
+build()
+
+const { register } = await import('tsx/esm/api')
+register()
+await import('../backoffice/main.ts')
