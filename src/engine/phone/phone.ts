@@ -160,7 +160,7 @@ export class Phone {
   #uncover() {
     const { top } = this
     if (!top) return
-    top.element.classList.remove('covered')
+    top.element.classList.remove('covered', 'seen')
     this.refreshStatusBar()
     for (const page of top.pages()) page.event('viewappear')
   }
@@ -236,14 +236,14 @@ export class Phone {
 
   #dragAway(window: PhoneWindow) {
     const below = this.stack[this.stack.indexOf(window) - 1]
-    below.element.classList.remove('covered')
+    below.element.classList.add('seen')
     return {
       move: (distance: number) => (window.element.style.transform = `translateX(${Math.max(0, distance)}px)`),
       end: (distance: number, speed: number) => {
         if (distance > this.screen.clientWidth / 3 || speed > 0.4) return this.closeWindow(window)
         const from = window.element.style.transform
         window.element.style.transform = ''
-        void slide(window.element, from, 'none', slideTime / 2).then(() => below.element.classList.add('covered'))
+        void slide(window.element, from, 'none', slideTime / 2).then(() => below.element.classList.remove('seen'))
       },
     }
   }
