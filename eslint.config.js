@@ -1,7 +1,6 @@
 import { defineConfig, globalIgnores } from 'eslint/config'
 import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
-import globals from 'globals'
 import ts from 'typescript-eslint'
 import { imports } from './scripts/imports.mjs'
 
@@ -10,7 +9,6 @@ export default defineConfig(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   {
-    languageOptions: { globals: { ...globals.browser, ...globals.node } },
     rules: {
       'no-eval': 'error',
       'no-implied-eval': 'error',

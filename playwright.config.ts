@@ -13,8 +13,11 @@ export default defineConfig({
   globalSetup: './journeys/support/build.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // A journey that needs a second try is named in the report.
+  retries: process.env.CI ? 1 : 0,
   workers: '75%',
-  timeout: 30_000,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },

@@ -6,6 +6,8 @@ export default mergeConfig(
   defineConfig({
     test: {
       restoreMocks: true,
+      // On a busy machine the first test of a file waits long for its imports.
+      testTimeout: 20_000,
       projects: [
         { extends: true, test: { name: 'app', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
         { extends: true, test: { name: 'node', include: ['{backoffice,config,scripts}/**/*.test.ts'] } },

@@ -50,6 +50,6 @@ pictures.get('/static/lettering.svg', (c) => {
 
 pictures.get('/:name/:hue', (c) => {
   const thumbnail = /_(\d+)x\d+\.jpg$/.exec(c.req.url)?.[1]
-  const width = Number(thumbnail ?? c.req.query('w')) || 400
+  const width = Number(thumbnail ?? c.req.query('w')) || 750
   return show(c, goodsPicture(c.req.param('name'), hueOf(c.req.param('hue')), width))
 })

@@ -34,7 +34,11 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 async function openPhone(slowDown = 1) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: url })
   context.setDefaultTimeout(10_000)
-  await context.addInitScript(() => localStorage.setItem('preference:showGuide', 'true'))
+  await context.addInitScript(() => {
+    if (window !== top) return
+    localStorage.setItem('preference:showGuide', 'true')
+    localStorage.setItem('panel:settings', '{"permission":"granted"}')
+  })
   await context.addInitScript(watchPaint)
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
@@ -43,7 +47,6 @@ async function openPhone(slowDown = 1) {
   return page
 }
 
-const failures = []
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 async function measure({ run }, slowDown) {
@@ -56,6 +59,8 @@ async function measure({ run }, slowDown) {
 }
 
 const row = (title, ...cells) => console.log(title.padEnd(48) + cells.map((cell = '') => cell.padStart(14)).join(''))
+
+const failures = []
 
 /** A figure that can't be measured leaves the others alone. */
 const tell = (title, figure) =>
@@ -70,14 +75,10 @@ for (const time of times) {
   const measured = (slowDown) => tell(time.title, measure(time, slowDown))
   row(time.title, await measured(1), goal, await measured(4), slowGoal)
 }
-for (const { title, run } of facts)
-  console.log(
-    title.padEnd(52) +
-      (await tell(
-        title,
-        openPhone().then((page) => run(page, folder)),
-      )),
-  )
+for (const { title, run } of facts) {
+  const fact = await tell(title, run(await openPhone(), folder))
+  console.log(title.padEnd(52) + fact)
+}
 for (const failure of failures) console.error(failure)
 
 await browser.close()

@@ -1,77 +1,76 @@
 import './node-version.mjs'
 import { spawn } from 'node:child_process'
-import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { delimiter, resolve } from 'node:path'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { delimiter, join, resolve } from 'node:path'
+import { stripVTControlCharacters } from 'node:util'
 import { debianInstall, missingForBrowser } from './chromium.mjs'
 import { install } from './prepare.mjs'
 
 install()
-mkdirSync('.cache', { recursive: true })
+const reports = mkdtempSync(join(tmpdir(), 'reports-'))
+const unitReport = join(reports, 'unit.json')
+const journeysReport = join(reports, 'journeys.json')
 
 const env = {
   ...process.env,
   DEBIAN_FRONTEND: 'noninteractive',
-  PLAYWRIGHT_JSON_OUTPUT_FILE: resolve('.cache/journeys.json'),
+  PLAYWRIGHT_JSON_OUTPUT_FILE: journeysReport,
   PATH: [resolve('node_modules/.bin'), process.env.PATH].join(delimiter),
 }
 
 const total = { passed: 0, failed: 0 }
 
-/** Runs one check and tells how it went. `count` reads from its report how many tests passed and failed. */
-async function check(title, command, count = () => ({ passed: 0, failed: 0 })) {
+/** Runs one check and tells how it went; all that it said is shown when it failed. `count` reads a report of tests. */
+async function check(title, command, count) {
   const start = Date.now()
   const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] })
   let output = ''
   for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text))
-  const code = await new Promise((done) => child.on('close', done))
+  const isFine = await new Promise((done) => child.on('close', (code) => done(code === 0)))
 
-  const { passed, failed } = count()
+  const { passed = 0, failed = 0, note = '' } = count?.() ?? {}
   total.passed += passed
-  total.failed += code ? Math.max(failed, 1) : failed
-  const figures = passed + failed ? `${passed} passed, ${failed} failed` : code ? 'failed' : 'fine'
-  console.log(`${code ? '✗' : '✓'} ${title.padEnd(12)} ${figures} (${Math.round((Date.now() - start) / 1000)} s)`)
-  if (code) console.log(`\n${output}`)
-  return !code
+  total.failed += isFine ? failed : Math.max(failed, 1)
+  const outcome = passed + failed ? `${passed} passed, ${failed} failed${note}` : isFine ? 'fine' : 'failed'
+  console.log(`${isFine ? '✓' : '✗'} ${title.padEnd(10)} ${outcome} (${Math.round((Date.now() - start) / 1000)} s)`)
+  if (!isFine) console.log(`\n${stripVTControlCharacters(output)}`)
+  return isFine
 }
 
-function report(file, read) {
-  rmSync(file, { force: true })
-  return () => (existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 })
+const read = (report) => (existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')) : undefined)
+
+function countUnits() {
+  const report = read(unitReport)
+  return report && { passed: report.numPassedTests, failed: report.numFailedTests }
 }
 
-async function journeys() {
-  const browser = missingForBrowser() && debianInstall ? check('Chromium', debianInstall) : true
+function countJourneys() {
+  const { expected = 0, flaky = 0, unexpected = 0 } = read(journeysReport)?.stats ?? {}
+  return { passed: expected + flaky, failed: unexpected, note: flaky ? `, ${flaky} at the second try` : '' }
+}
+
+/** Journeys need the built app, and a browser that can show it. */
+async function play() {
+  const browser = missingForBrowser() && debianInstall ? check('Chromium', debianInstall) : undefined
   const [isBuilt] = await Promise.all([check('build', 'node scripts/build.mjs'), browser])
   const missing = missingForBrowser()
   if (missing) {
-    console.log(`✗ journeys     ${missing}`)
+    console.log(`✗ journeys   ${missing}`)
     total.failed++
   } else if (isBuilt) {
-    await check(
-      'journeys',
-      'playwright test --reporter=dot,json',
-      report('.cache/journeys.json', ({ stats }) => ({
-        passed: stats.expected + stats.flaky,
-        failed: stats.unexpected,
-      })),
-    )
+    await check('journeys', 'playwright test --reporter=dot,json', countJourneys)
   }
 }
 
 await Promise.all([
-  journeys(),
+  play(),
+  check('unit tests', `vitest run --reporter=dot --reporter=json --outputFile.json="${unitReport}"`, countUnits),
   check('types', 'vue-tsc --noEmit'),
   check('linter', 'eslint . --max-warnings 0'),
   check('format', 'prettier --check .'),
-  check(
-    'unit tests',
-    'vitest run --reporter=dot --reporter=json --outputFile.json=.cache/unit.json',
-    report('.cache/unit.json', ({ numPassedTests, numFailedTests }) => ({
-      passed: numPassedTests,
-      failed: numFailedTests,
-    })),
-  ),
 ])
 
+rmSync(reports, { recursive: true })
 console.log(`\n${total.passed} passed, ${total.failed} failed`)
 process.exitCode = total.failed ? 1 : 0

@@ -6,6 +6,7 @@ import { goodsLink, shopLink } from './links.ts'
 import { isPddAuthorised } from './orders.ts'
 import type { Platform } from './platforms.ts'
 import { card, pictureAddress, yuan, type Reader } from './records.ts'
+import { sheetAddress, sheetNames } from './sheets.ts'
 import { trendOf } from './trend.ts'
 import { videoAddress } from './videos.ts'
 
@@ -21,8 +22,11 @@ function couponPeriod(now: number, { coupon, volume }: Goods) {
   return { start_time: start, end_time: start + 14 * day - 1 }
 }
 
-const detailPictures = (reader: Reader, { pictures }: Goods) =>
-  pictures.map(({ icon, hue }) => pictureAddress(reader, { icon, hue: (hue + 25) % 360 }))
+/** What the seller says of the goods, and the goods from one more side. */
+const detailPictures = (reader: Reader, goods: Goods) => [
+  ...sheetNames.map((name) => sheetAddress(reader, goods, name)),
+  pictureAddress(reader, goods.pictures.at(-1)!),
+]
 
 function details(call: Call, goods: Goods) {
   const { office, user } = call

@@ -6,6 +6,7 @@ import { film } from './film.ts'
 import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { yuan } from './records.ts'
+import { sheet } from './sheets.ts'
 
 const aDay = { 'cache-control': 'public, max-age=86400' }
 
@@ -29,7 +30,7 @@ function pictureIn(url: string, goods: Goods): Picture {
   return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
 }
 
-/** What belongs to goods and is no record: posters and short videos. */
+/** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
 export const goodsMedia = new Hono()
   .get('/poster/:file', async (c) => {
     const [type, id] = c.req.param('file').replace('.jpg', '').split('-')
@@ -49,6 +50,12 @@ export const goodsMedia = new Hono()
       link: goodsLink({ siteUrl: new URL('/', c.req.url).href }, goods, promoter ? { uid: promoter } : undefined),
     })
     return c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/jpeg', ...aDay })
+  })
+  .get('/sheet/:file', async (c) => {
+    const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
+    const goods = findGoods(platformOf(type), id)
+    const drawn = goods && (await sheet(goods, name))
+    return drawn ? c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/webp', ...aDay }) : c.notFound()
   })
   .get('/video/:type/:file', async (c) => {
     const goods = findGoods(platformOf(c.req.param('type')), c.req.param('file').replace('.webm', ''))

@@ -54,14 +54,16 @@ export const test = base.extend<Options & Fixtures>({
     }
     // Only before the first start: what the app stores later is its own.
     await page.addInitScript((stored) => {
-      if (window === top && !sessionStorage.isPrepared) Object.assign(localStorage, stored)
+      // Pages of other people have no storage at all.
+      if (window !== top || sessionStorage.isPrepared) return
+      Object.assign(localStorage, stored)
       sessionStorage.isPrepared = 'true'
     }, stored)
 
     const failures: unknown[] = []
     page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
     await page.goto('/')
-    await page.waitForFunction(() => window.phone)
+    await page.waitForFunction(() => window.phone.open)
     const phone = new Phone(page, office)
     await use(phone)
 

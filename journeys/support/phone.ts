@@ -43,7 +43,7 @@ export class Phone {
 
   /** The short message that the phone shows. */
   toast(): Locator {
-    return this.document.getByRole('status')
+    return this.document.locator('[role=status]:not(.toast-leave-active)')
   }
 
   /** The names of the open windows, the one in front last. */
@@ -75,6 +75,32 @@ export class Phone {
   async loginAs(mobile: string) {
     await this.document.evaluate((stored) => Object.assign(localStorage, stored), session(this.office, mobile))
     await this.restart()
+  }
+
+  /** A finger moves over the screen, from one point of it to another. */
+  async swipe(from: { x: number; y: number }, to: { x: number; y: number }) {
+    const steps = 8
+    await this.#rest()
+    const finger = await this.document.context().newCDPSession(this.document)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+    const at = (step: number) => ({
+      x: from.x + ((to.x - from.x) * step) / steps,
+      y: from.y + ((to.y - from.y) * step) / steps,
+    })
+    await touch('touchStart', [from])
+    for (let step = 1; step <= steps; step++) await touch('touchMove', [at(step)])
+    await touch('touchEnd', [])
+    await finger.detach()
+  }
+
+  /** Waits until the launch view is gone and no window moves: until then a finger finds nothing to hold on to. */
+  async #rest() {
+    await this.document.waitForFunction(
+      () =>
+        !document.querySelector('.launch') &&
+        [...document.querySelectorAll('.window')].every((window) => !window.getAnimations().length),
+    )
   }
 
   /** The back key. */

@@ -52,10 +52,35 @@ async function openApp(page) {
   return home.evaluate(async ({ contentWindow }) => (await window.paintedAt(contentWindow)) - performance.timeOrigin)
 }
 
-/** Measured many times, at full speed and at a quarter of it, in milliseconds. */
+let taps = 0
+
+/** Taps goods on the home page and waits for their details. Each time others: a tap that is repeated counts once. */
+async function openGoods(page) {
+  await page.waitForSelector('iframe[data-frame="home"]', { state: 'attached' })
+  await rest(page)
+  const time = await page.evaluate(async (place) => {
+    const frame = () => new Promise(requestAnimationFrame)
+    const home = document.querySelector('iframe[data-frame="home"]').contentDocument
+    while (!home.querySelector('.goods-card')) await frame()
+    const cards = home.querySelectorAll('.goods-card')
+    const start = performance.timeOrigin + performance.now()
+    cards[place % cards.length].click()
+    const find = () => document.querySelector('iframe[data-window^="goods-details"]')?.contentWindow
+    while (!find()?.document.querySelector('h1')) await frame()
+    return (await window.paintedAt(find())) - start
+  }, taps++)
+  await closeAll(page)
+  return time
+}
+
+/**
+ * Measured many times, at full speed and at a quarter of it. A run gets the page of the phone's own document and tells
+ * how many milliseconds it took.
+ */
 export const times = [
   { title: 'A window with 40 goods cards, in a spare page', goals: [30, 100], run: (page) => openLast(page, 1) },
   { title: 'The same in a new page', run: (page) => openLast(page, 3) },
+  { title: 'The details of goods, from the tap on their card', goals: [100], run: openGoods },
   { title: 'The app, until its home page is painted', run: openApp },
 ]
 
@@ -80,7 +105,7 @@ async function memoryOfWindow(page) {
   return `${(((await memory(page)) - before) / 1024 / count).toFixed(1)} MB`
 }
 
-function codeOfEveryPage(_, folder) {
+async function codeOfEveryPage(_, folder) {
   const html = readFileSync(`${folder}/page.html`, 'utf8')
   const files = [...html.matchAll(/"(\/code\/[^"]+)"/g)].map(([, file]) => readFileSync(folder + file))
   const size = (pack) => `${Math.round(files.reduce((sum, file) => sum + pack(file).length, 0) / 1024)} KB`

@@ -24,12 +24,12 @@ const rememberWindow = () => storage.set('lastOpenWinName', winName)
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
+  rememberWindow()
   setTimeout(() => {
     pelDonightModeVux()
     callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
     pelDolayerProblemVux()
     callExposed('pelDoonloadVux')
-    rememberWindow()
     on('viewappear', () => {
       rememberWindow()
       callExposed('pelDoviewappearEventListenerVux')

@@ -14,6 +14,11 @@ export interface PageModule {
   page_info?: { title: string; headbgColor: string; headfontColor: string }
 }
 
+interface Design {
+  setting: PageModule[]
+  update_time: string | number
+}
+
 type Fields = Record<string, string | number>
 
 /** Design name to update stamp. */
@@ -64,13 +69,13 @@ export async function pelDodivCacheVux(
 
   async function fetchDesign() {
     const url = 'app_setting/getCustomPageModel'
-    const reply = await pelDoajaxRequestVux<{ setting: PageModule[]; update_time: string | number }>(url, 'GET', fields)
+    const reply = await pelDoajaxRequestVux<Partial<Design> | null>(url, 'GET', fields)
     if (!reply) return kept
-    if (reply.code === 0) {
+    const { setting, update_time } = reply.data ?? {}
+    if (reply.code === 0 || !setting) {
       if (!isNoToast) H.toast('数据获取失败！')
       return undefined
     }
-    const { setting, update_time } = reply.data
     pelDowriteFileVux(setting, key, folder)
     // Read again: another page may have stored a stamp while this one waited.
     storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: update_time })

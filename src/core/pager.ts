@@ -68,9 +68,9 @@ const fresh = { network: true, hasmore: true, nodata: false, totop: false }
 
 const lists: ListPageState[] = []
 
-/** The list of this page, for what stands around it: the latest one, or the one with that state. */
-export const pageList = (datastate?: Partial<DataState>) =>
-  lists.findLast((list) => !datastate || list.datastate === datastate)
+/** The list of this page, for what stands around it: the one with that state or those items, or the latest. */
+export const pageList = (part?: Partial<DataState> | unknown[]) =>
+  lists.findLast((list) => !part || list.datastate === part || list.list === part)
 
 /**
  * A list that the server sends page by page. One page is always fetched ahead, so that scrolling on shows it at once.
@@ -168,9 +168,13 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   const stopListening = on('scrolltobottom', more)
-  if (getCurrentScope()) onScopeDispose(stopListening)
-
   lists.push(state as ListPageState)
+  if (getCurrentScope())
+    onScopeDispose(() => {
+      stopListening()
+      lists.splice(lists.indexOf(state as ListPageState), 1)
+    })
+
   if (start === 'now') void restart()
   return state
 }

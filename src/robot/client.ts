@@ -74,7 +74,11 @@ export async function pelDogetRobotStatusAllVux(): Promise<boolean> {
   const wxId = account()?.wx_id
   if (!wxId) return false
   const body = new URLSearchParams({ appKey: stored('robotappKeys'), app_uid: uid(), wxId })
-  const reply = await fetch(`${build.robotServiceUrl}apps/ipad_agree/isOnline.html`, { method: 'POST', body })
+  const reply = await fetch(`${build.robotServiceUrl}apps/ipad_agree/isOnline.html`, {
+    method: 'POST',
+    body,
+    signal: AbortSignal.timeout(30_000),
+  })
     .then((response) => response.json())
     .catch(() => undefined)
   const state = Number(reply?.data?.isOnline)

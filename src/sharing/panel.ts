@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import {
   pelDoajaxRequestVux,
   pelDocopyVux,
@@ -13,6 +13,7 @@ import { plainText } from '@/kit'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
 import { prepareMoments } from './moments'
+import { useOnce } from './once'
 import { Share } from './share'
 import { shareTogether } from './together'
 
@@ -74,7 +75,7 @@ export function useSharePanel(param: SharePanelParam) {
   const imgAll = shallowRef(
     param.list?.img ?? (addresses(param.imgAll).length ? addresses(param.imgAll) : images.value),
   )
-  const busy = ref('')
+  const { busy, once } = useOnce()
 
   if (param.list) void takePost(param.list)
 
@@ -86,13 +87,6 @@ export function useSharePanel(param: SharePanelParam) {
       if (reply?.code === 1) imgAll.value = [...imgAll.value, ...[reply.data.url].flat()]
     }
     images.value = imgAll.value
-  }
-
-  /** One thing at a time. */
-  async function once(what: string, run: () => Promise<unknown> | void) {
-    if (busy.value) return
-    busy.value = what
-    await Promise.resolve(run()).finally(() => (busy.value = ''))
   }
 
   async function sharePictures(channel: ShareChannel) {
@@ -147,7 +141,7 @@ export function useSharePanel(param: SharePanelParam) {
     hasPictures: !shareText && !isshareurl,
     pelDoshareImageVux: (channel: ShareChannel) => once(channel, () => share(channel)),
     pelDodownCodeImageVux: () =>
-      once('album', () => (imgAll.value.length ? savePictures(imgAll.value).then() : toast.fail('请选择图片'))),
+      once('album', () => (imgAll.value.length ? savePictures(imgAll.value) : toast.fail('请选择图片'))),
     pelDoprogramVux: () => once('program', sendCard),
   }
 }

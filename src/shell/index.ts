@@ -1,6 +1,10 @@
-/** What other folders and the pages of the shell use of page designs. */
+/** What other folders use of page designs. */
+export { default as Banner, type BannerSettings } from './modules/Banner.vue'
 export { default as BottomBar } from './modules/BottomBar.vue'
+export { innerBox, outerBox } from './modules/box'
 export { hostModules, type ModuleHost } from './modules/host'
 export { default as ModelCate } from './modules/ModelCate.vue'
 export { default as ModelCommon } from './modules/ModelCommon.vue'
 export { default as ModelUser } from './modules/ModelUser.vue'
+export { isOn, type Module, type ModuleItem } from './modules/module'
+export { isItemShown, isModuleShown } from './modules/visibility'

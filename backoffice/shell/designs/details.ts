@@ -35,7 +35,7 @@ export const details: PageModule[] = [
       share: 1,
       rate: 1,
       taokeys: 1,
-      margin: 10,
+      margin: 20,
       ratebg_colorl: '#ff454d',
       ratebg_colorr: '#ff7a3d',
       ratecolor: '#ffffff',

@@ -1,13 +1,26 @@
 import { bannerAddress, letteringAddress } from '../../core/addresses.ts'
 import type { PageModule } from '../../core/designs.ts'
-import { banner, card, categoryTab, goodsList, header, headerIcon, heading, icon, special, tab, tile } from './parts.ts'
+import {
+  banner,
+  card,
+  categoryTab,
+  firstCard,
+  goodsList,
+  header,
+  headerIcon,
+  heading,
+  icon,
+  special,
+  tab,
+  tile,
+} from './parts.ts'
 import { category, custom, home as homeOf, page, routes } from './routes.ts'
 
 const red = '#ff454d'
 
 export const home: PageModule[] = [
   header([red, '#ff7a3d'], '搜商品标题，领券赚返利', {
-    left: [headerIcon('scan-2', routes.scan)],
+    left: [headerIcon('qr-scan-2', routes.scan)],
     right: [headerIcon('message-3', routes.messages)],
     categories: [
       categoryTab('女装', 'dress', 1),
@@ -36,14 +49,14 @@ export const home: PageModule[] = [
       },
       {
         ...{
-          title: '邀好友一起省',
-          subtitle: '好友下单，你也有奖励',
-          button: '邀请好友',
-          emoji: 'party-popper',
+          title: '链接变返利',
+          subtitle: '粘贴商品链接，转成自己的',
+          button: '去转换',
+          emoji: 'magic-wand',
           hue: 340,
         },
         header: ['#f5476a', '#ff7a6b'],
-        route: routes.invite,
+        route: routes.conversion,
       },
     ],
     card({ margin_top: 10 }),
@@ -52,30 +65,30 @@ export const home: PageModule[] = [
 
   {
     moduleName: 'LunboCate',
-    public: card({ padding_top: 10 }),
+    public: firstCard({ padding_top: 10 }),
     private: { colnum: 5, rownum: 2, ispage: 1, pagetype: 1 },
     dataset: [
       icon('淘宝', 'shopping-bags', custom('taobao', '淘宝天猫')),
       icon('京东', 'package', homeOf('jd')),
       icon('拼多多', 'red-envelope', homeOf('pdd')),
       icon('唯品会', 'high-heeled-shoe', homeOf('vip')),
-      icon('外卖红包', 'takeout-box', routes.takeaway),
-      icon('本地生活', 'convenience-store', homeOf('o2o')),
-      icon('领券中心', 'admission-tickets', routes.coupons),
-      icon('热销榜', 'trophy', routes.hotSale),
-      icon('任务中心', 'coin', routes.tasks),
+      icon('苏宁', 'television', homeOf('suning')),
       icon('自营商城', 'department-store', homeOf('mall')),
-
-      icon('大牌馆', 'gem-stone', routes.bigBrands),
-      icon('好物种草', 'seedling', routes.goodStuff),
-      icon('达人说', 'star-struck', routes.talents),
+      icon('本地生活', 'convenience-store', homeOf('o2o')),
       icon('边看边买', 'clapper-board', routes.videos),
-      icon('直播', 'studio-microphone', routes.lives),
-      icon('每日签到', 'spiral-calendar', routes.signIn),
-      icon('幸运转盘', 'ferris-wheel', routes.wheel),
-      icon('出行返利', 'airplane', routes.flights),
-      icon('返利商城', 'money-bag', routes.rebateShops),
-      icon('特权卡', 'crown', routes.privileges),
+      icon('链接转换', 'magic-wand', routes.conversion),
+      icon('全部分类', 'card-index-dividers', routes.categories),
+
+      icon('零食', 'cookie', category('食品', 9)),
+      icon('护肤', 'lotion-bottle', category('美妆', 7)),
+      icon('耳机', 'headphone', category('数码', 11)),
+      icon('收纳', 'basket', category('居家', 10)),
+      icon('童装', 'teddy-bear', category('母婴', 8)),
+      icon('跑鞋', 'running-shoe', category('鞋靴', 4)),
+      icon('健身', 'basketball', category('运动', 13)),
+      icon('猫狗', 'cat-face', category('宠物', 15)),
+      icon('裙装', 'dress', category('女装', 1)),
+      icon('猜你喜欢', 'sparkling-heart', custom('for-you', '猜你喜欢')),
     ],
   },
 
@@ -97,7 +110,7 @@ export const home: PageModule[] = [
     private: { liststyle: 'three', width: [40, 60] },
     dataset: [
       [
-        tile({ title: '大牌馆', subtitle: '官方正品', emoji: 'gem-stone', hue: 250 }, [404, 400], routes.bigBrands, {
+        tile({ title: '数码馆', subtitle: '官方正品', emoji: 'laptop', hue: 250 }, [404, 400], category('数码', 11), {
           right: 8,
         }),
       ],
@@ -108,8 +121,12 @@ export const home: PageModule[] = [
           category('食品', 9),
           { left: 8 },
         ),
-        tile({ title: '天天签到', emoji: 'coin', hue: 38 }, [293, 192], routes.signIn, { left: 8, right: 8, top: 16 }),
-        tile({ title: '幸运转盘', emoji: 'red-envelope', hue: 8 }, [301, 192], routes.wheel, { left: 8, top: 16 }),
+        tile({ title: '美妆节', emoji: 'lipstick', hue: 38 }, [293, 192], category('美妆', 7), {
+          left: 8,
+          right: 8,
+          top: 16,
+        }),
+        tile({ title: '宝宝用', emoji: 'baby-bottle', hue: 8 }, [301, 192], category('母婴', 8), { left: 8, top: 16 }),
       ],
     ],
   },
@@ -123,7 +140,7 @@ export const home: PageModule[] = [
         ...{ title: '热销榜', subtitle: '大家都在买', button: '看完整榜单', emoji: 'trophy', hue: 38 },
         ...{ width: 1030, height: 230 },
       }),
-      topclick: routes.hotSale,
+      topclick: custom('taobao', '淘宝天猫'),
       titlecolor: '#333333',
       pricecolor: red,
       ...special('tb', 'hotGoods', { material_id: '1' }),
@@ -159,13 +176,8 @@ export const home: PageModule[] = [
     moduleName: 'FootBar',
     dataset: [
       tab('首页', 'home-5', { url: 'index/index', name: 'home', openType: 'frame', headType: 'tbhome' }),
-      tab('发圈', 'camera-lens', {
-        url: 'activity/circle-new-win',
-        name: 'circleNewGroup',
-        openType: 'frameGroup',
-        headType: 'circlenew',
-      }),
-      tab('购物车', 'shopping-cart-2', routes.cart),
+      tab('分类', 'apps-2', { url: 'goods/goods-cate', name: 'goods-cate', openType: 'frame', headType: 0 }),
+      tab('视频', 'movie-2', { url: 'goods/douhuo-win', name: 'douhuo', openType: 'frame', headType: 0 }),
       tab('我的', 'user-3', { url: 'index/user', name: 'user', openType: 'frame', headType: 0 }),
     ],
   },

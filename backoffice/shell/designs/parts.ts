@@ -14,6 +14,9 @@ export const card = (more: Record<string, unknown> = {}) => ({
   ...more,
 })
 
+/** The card below the first banner of a home window: the header's colour ends behind it. */
+export const firstCard = (more: Record<string, unknown> = {}) => card({ out_background: 'transparent', ...more })
+
 /** An icon with its caption: an illustration, unless `imgurl` says otherwise. */
 export const icon = (text: string, illustration: string, route: Route, more: Partial<ModuleItem> = {}): ModuleItem => ({
   text,

@@ -1,5 +1,5 @@
 import type { PageModule } from '../../core/designs.ts'
-import { banner, card, categoryTab, footBar, goodsList, header, heading, icon, special } from './parts.ts'
+import { banner, card, categoryTab, firstCard, footBar, goodsList, header, heading, icon, special } from './parts.ts'
 import { category, page, routes } from './routes.ts'
 
 interface Platform {
@@ -40,7 +40,7 @@ function platformHome(type: string, { name, colors, hue, emoji, slogan }: Platfo
     ),
     {
       moduleName: 'Adtool',
-      public: card({ padding_top: 10, padding_bottom: 10 }),
+      public: firstCard({ padding_top: 10, padding_bottom: 10 }),
       private: { rownum: 4 },
       dataset: categories.map(([cid, text, picture]) => icon(text, picture, category(text, cid, type))),
     },

@@ -36,6 +36,7 @@ export const routes = {
   brandShops: page('special/brand-shop-win', 'brand-shop', { title: '品牌店铺' }),
   cart: ownPage('mall/shopping-cart-win', 'shopping-cart', { storeType: 'mall' }),
   categories: page('goods/goods-cate', 'goods-cate', { type: 'tb' }),
+  conversion: page('goods/zhuan-lian-tool', 'zhuan-lian'),
   coupons: page('special/coupons-win', 'coupons'),
   flights: page('activity/fliggy', 'fliggy'),
   goodStuff: page('special/good-stuff-win', 'good-stuff'),

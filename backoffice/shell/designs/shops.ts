@@ -1,6 +1,6 @@
 import { letteringAddress } from '../../core/addresses.ts'
 import type { PageModule } from '../../core/designs.ts'
-import { banner, card, footBar, goodsFrom, goodsList, header, heading, icon, tile } from './parts.ts'
+import { banner, card, firstCard, footBar, goodsFrom, goodsList, header, heading, icon, tile } from './parts.ts'
 import { category, ownPage, page } from './routes.ts'
 
 const red = '#ff454d'
@@ -25,7 +25,7 @@ export const mall: PageModule[] = [
   ),
   {
     moduleName: 'Adtool',
-    public: card({ padding_bottom: 10 }),
+    public: firstCard({ padding_bottom: 10 }),
     private: { ...{ topshow: 1, toptitle: '逛分类', toptitlecolor: '#333333' }, rownum: 5 },
     dataset: [
       icon('食品', 'red-apple', category('食品', 9, 'mall')),
@@ -84,7 +84,7 @@ export const o2o: PageModule[] = [
   ),
   {
     moduleName: 'LunboCateTwo',
-    public: card({ padding_top: 10 }),
+    public: firstCard({ padding_top: 10 }),
     private: { colnum: 5, rownum: 1, ispage: 0, pagetype: 0 },
     dataset: [
       icon('美食', 'steaming-bowl', category('美食', 21, 'o2o'), { remark: '满减不停' }),

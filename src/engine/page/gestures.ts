@@ -42,6 +42,8 @@ export function handOverDrags() {
     if (passed > 0) last = { x: event.screenX, time: event.timeStamp, speed: (event.screenX - last.x) / passed }
     engine.dragMove(dx)
   })
+  // Otherwise the browser sees a fling, and takes the next tap for the finger that stops it.
+  addEventListener('touchmove', (event) => isTaken && event.preventDefault(), { passive: false })
   addEventListener('pointerup', release)
   addEventListener('pointercancel', release)
 }

@@ -42,8 +42,11 @@ export class PhoneWindow {
 
   /** What the page furthest in front asked for; a popup that closes gives the bar back. */
   get statusBar(): StatusBarStyle {
-    const shown = this.pages().filter((page) => !page.element.closest('[hidden]'))
-    return shown.findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
+    return this.shownPages().findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
+  }
+
+  shownPages(): PageView[] {
+    return this.pages().filter((page) => !page.element.closest('[hidden]'))
   }
 
   /** Every page in the window, the one in front last. */

@@ -201,8 +201,8 @@ export class Phone {
     if (this.#isAway || this.world.chrome.back()) return
     const { top } = this
     if (!top) return
-    const listeners = top.pages().filter((page) => page.event('keyback'))
-    if (!listeners.length && top.options.backKey !== false) this.closeWindow(top)
+    const isTaken = top.shownPages().findLast((page) => page.event('keyback'))
+    if (!isTaken && top.options.backKey !== false) this.closeWindow(top)
   }
 
   /** A sideways drag turns the group that holds the page or, from the left edge, takes the window away. */

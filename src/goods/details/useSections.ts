@@ -37,7 +37,8 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     get: () => place.value,
     set(index) {
       place.value = index
-      scrollTo({ top: index ? top(sections.value[index]) + 1 : 0, behavior: 'smooth' })
+      // At once: pictures that load on the way would move the section.
+      scrollTo(0, index ? top(sections.value[index]) + 1 : 0)
     },
   })
 

@@ -1,8 +1,7 @@
-import { ref } from 'vue'
 import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid } from '@/core'
 import { toast } from '@/kit'
 import { pelDorobotshowshareVux } from '@/robot'
-import { prepareMoments, Share, shareTogether, type ShareChannel } from '@/sharing'
+import { prepareMoments, Share, shareTogether, useOnce, type ShareChannel } from '@/sharing'
 import type { ShareMaterial, ShareParam } from './material'
 import type { Selection } from './useSelection'
 import type { Texts } from './useTexts'
@@ -14,14 +13,7 @@ const popupTime = 2500
 
 /** The ways in which pictures and texts leave the page. */
 export function useSending(param: ShareParam, material: ShareMaterial, selection: Selection, texts: Texts) {
-  /** What is under way. Further taps wait until it has ended. */
-  const busy = ref('')
-
-  async function once(what: string, run: () => Promise<unknown>) {
-    if (busy.value) return
-    busy.value = what
-    await run().finally(() => (busy.value = ''))
-  }
+  const { busy, once } = useOnce()
 
   async function share(channel: ShareChannel) {
     const { pictures } = selection

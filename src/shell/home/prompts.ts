@@ -1,8 +1,7 @@
 import { reactive } from 'vue'
-import { isInReview, pelDoisNullVux, setting, uid } from '@/core'
-import { storage } from '@/engine/page'
+import { isInReview, setting, stored, uid } from '@/core'
 
-/** The bars at the home page's lower edge that ask for a login or for the channel authorisation. */
+/** Whether the home page asks for a login or for the channel authorisation. */
 export function usePrompts() {
   const prompts = reactive({
     needsChannel: false,
@@ -11,8 +10,10 @@ export function usePrompts() {
       if (isInReview()) return
       const { isHomeChannel, isHomeLogin } = setting().base ?? {}
       prompts.needsLogin = Number(isHomeLogin) === 1 && !uid()
-      prompts.needsChannel = Number(isHomeChannel) === 1 && Boolean(uid()) && pelDoisNullVux(storage.get('relationId'))
+      prompts.needsChannel = Number(isHomeChannel) === 1 && Boolean(uid()) && !stored('relationId')
     },
   })
   return prompts
 }
+
+export type Prompts = ReturnType<typeof usePrompts>

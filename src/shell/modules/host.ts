@@ -16,6 +16,7 @@
  */
 import { inject, provide, reactive, type InjectionKey } from 'vue'
 import { createList, type LayerQueue } from '@/core'
+import { engine } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import { createBarStack } from './bars'
 
@@ -35,6 +36,14 @@ export function hostModules({ layers }: Options = {}) {
     /** The goods are those of the app's own mall or of local shops, and `goodsObj` is a look of theirs. */
     get isMall(): boolean {
       return ['mall', 'o2o'].includes(host.apitype)
+    },
+    /**
+     * Loads the first goods once it is known which. Where the modules fill the window, the goods wait until somebody
+     * scrolls down to them.
+     */
+    begin() {
+      host.list.datastate.network = engine.device.facts.connectionType !== 'none'
+      if (document.getElementById('modelcommon')!.offsetHeight < window.innerHeight) void host.list.restart()
     },
     /** How often `recheck` ran. */
     checks: 0,

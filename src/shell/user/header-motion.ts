@@ -2,7 +2,7 @@ import { computed, onBeforeUnmount, onMounted, ref } from 'vue'
 
 /** The title row, in units of the 750 design, and what the reminder adds to it while it shows. */
 const titleRow = 0.88
-const reminder = 0.4
+const reminder = 1.05
 
 /**
  * The header area of the personal centre shrinks into a title bar while the page scrolls. Everything follows one number:
@@ -22,19 +22,24 @@ export function useHeaderMotion(inset: number, hasReminder: () => boolean) {
   /** Sizes in rem, the unit of the design. */
   const block = computed(() =>
     isCompact.value
-      ? { top: `${inset}px`, '--left': 1, '--avatar': 0.6, '--details': 0, '--name': 0.76, '--login': 0.94 }
+      ? { top: `${inset}px`, '--left': 1, '--avatar': 0.6, '--name': 0.76, '--login': 0.94 }
       : {
           top: `${threshold.value - scrolled.value}px`,
           '--left': 1.65 - 0.65 * share.value,
           '--avatar': 1.2 - 0.6 * share.value,
-          '--details': Math.max(0, 1 - 4 * share.value),
-          '--name': 0.36 + 1.6 * share.value,
-          '--login': 1.2 + share.value,
+          // The name has come to the middle of the picture when the line below it is gone.
+          '--name': Math.min(0.76, 0.36 + 1.6 * share.value),
+          '--login': 1.2 - 0.26 * share.value,
         },
   )
-  const hidesDetails = computed(() => isCompact.value || share.value >= 0.25)
 
-  return { isCompact, block, hidesDetails }
+  /** What has no place in the title bar is gone after a quarter of the way. */
+  const details = computed(() => {
+    const opacity = isCompact.value ? 0 : Math.max(0, 1 - 4 * share.value)
+    return { opacity, visibility: opacity ? undefined : ('hidden' as const) }
+  })
+
+  return { isCompact, block, details }
 }
 
 interface Shown {
@@ -46,7 +51,6 @@ interface Shown {
 
 /** How far the coloured ground reaches down, in units of the design. */
 export function groundHeight({ isReviewed, isUser, hasNextLevel, hasReminder }: Shown): number {
-  if (isReviewed) return isUser ? (hasReminder ? 2.6 : 2.2) : 2.62
-  if (isUser && hasNextLevel) return hasReminder ? 5.02 : 4.61
-  return hasReminder ? 4 : 3.6
+  const height = isReviewed ? (isUser ? 2.2 : 2.62) : isUser && hasNextLevel ? 4.61 : 3.6
+  return height + (hasReminder ? reminder : 0)
 }

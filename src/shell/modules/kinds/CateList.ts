@@ -30,6 +30,6 @@ export default invisible((module: Module<ListStyle>) => {
       ...(host.isMall ? { attr: attr || 'G', pageSize: 20 } : { datatype: 'custom', pageSize: 10 }),
       ...(apitype === 'o2o' && { lng: stored('lng'), lat: stored('lat'), city: stored('cityName') }),
     }
-    if (document.getElementById('modelcommon')!.offsetHeight < window.innerHeight) void list.restart()
+    host.begin()
   })
 })

@@ -14,18 +14,13 @@ export default invisible((module: Module<ListStyle & GoodsSettings>) => {
   if (!host || !source) return
   const { list } = host
 
-  /** Where the modules fill the window, the goods wait until somebody scrolls down to them. */
-  function loadIfSeen() {
-    if (document.getElementById('modelcommon')!.offsetHeight < window.innerHeight) void list.restart()
-  }
-
   onMounted(() => {
     host.goodsObj = module.private
     host.apitype = String(source.apitype ?? '')
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
     list.parameter = { ...source, uid: uid(), page: 1, ...(host.apitype === 'o2o' && place()) }
     if (isPersonal(module.private)) addDevice()
-    loadIfSeen()
+    host.begin()
   })
 
   /** Goods that are chosen for somebody are so by the phone, when it may be told. */
@@ -37,7 +32,7 @@ export default invisible((module: Module<ListStyle & GoodsSettings>) => {
     void pelDoisJurisdictionVux('phone-r', (isGranted) => {
       if (!isGranted) return
       add('IMEI')
-      if (isLate) loadIfSeen()
+      if (isLate) host!.begin()
     })
     isLate = true
   }

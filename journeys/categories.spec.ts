@@ -1,0 +1,57 @@
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const open = (phone: Phone, name: string, apitype: string, cid: number) =>
+  phone.open(name, 'pelDospecialVux/pelDocateVux', { title: name, parameter: { datatype: 'custom', apitype, cid } })
+
+test('a category leads to its parts, and lists its goods in any order', async ({ phone }) => {
+  await open(phone, 'cate1', 'tb', 1)
+  const women = phone.page('cate1')
+  await expect(women.getByText('大家都在买')).toBeVisible()
+  await women.getByText('裙装').tap()
+
+  const part = phone.page('cate*')
+  await expect(part.getByRole('heading', { name: '裙装' })).toBeVisible()
+  expect(await phone.windows()).toEqual(['root', 'cate1', expect.stringMatching(/^cate\d+$/)])
+
+  const prices = async () =>
+    (await part.locator('.goods-card .price-pair > b').allTextContents()).map((text) => Number(text.replace('￥', '')))
+  await part.getByRole('button', { name: '价格' }).tap()
+  await expect.poll(async () => isSorted((await prices()).reverse())).toBe(true)
+  await part.getByRole('button', { name: '价格' }).tap()
+  await expect.poll(async () => isSorted(await prices())).toBe(true)
+})
+
+const isSorted = (prices: number[]) =>
+  prices.length > 5 &&
+  prices[0] < prices.at(-1)! &&
+  prices.every((price, place) => !place || price >= prices[place - 1])
+
+test('a category of another platform has neither parts nor an order', async ({ phone, office }) => {
+  await open(phone, 'cate1', 'jd', 1)
+  const page = phone.page('cate1')
+  await expect(page.locator('.goods-card').first()).toBeVisible()
+  await expect(page.getByRole('button', { name: '价格' })).toHaveCount(0)
+  expect(office.calls.map(({ endpoint }) => endpoint)).not.toContain('goods_cate/cateNext')
+})
+
+test('a list on a bad line loses no page, and none comes twice', async ({ phone }) => {
+  await open(phone, 'cate1', 'tb', 1)
+  const page = phone.page('cate1')
+  const goods = page.locator('.goods-card')
+  const toEnd = () => page.locator('body').evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+  const toTop = () => page.locator('body').evaluate(() => scrollTo(0, 0))
+  await expect(goods).toHaveCount(10)
+
+  await phone.settings({ connection: 'none' })
+  await toEnd()
+  await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
+  await phone.settings({ connection: 'wifi' })
+  for (const count of [20, 30, 40]) {
+    await toTop()
+    await toEnd()
+    await expect(goods).toHaveCount(count)
+  }
+  const titles = await goods.locator('h3').allTextContents()
+  expect(new Set(titles).size).toBe(40)
+})

@@ -1,0 +1,68 @@
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+/** Opens the first goods of the home page, which are Taobao's. */
+async function openGoods(phone: Phone) {
+  await expect(phone.document.locator('.launch')).toBeHidden()
+  await phone.frame('root', 'home').locator('.goods-card').first().tap()
+  const details = phone.page('goods-details*')
+  await expect(details.getByText('精品推荐')).toBeVisible()
+  return details
+}
+
+test.describe('a guest', () => {
+  test.use({ settings: { carrier: '' } })
+
+  test('who buys logs in, comes back to the goods and sees what they earn', async ({ phone, office }) => {
+    const details = await openGoods(phone)
+    await expect(details.getByRole('button', { name: '分享', exact: true })).toBeVisible()
+    await details.getByRole('button', { name: '购买' }).tap()
+
+    const login = phone.page('login')
+    await login.getByText('我已阅读并同意').tap()
+    await login.getByText('手机号码登录').tap()
+    const sms = phone.page('login-phone')
+    await sms.getByPlaceholder('请输入您的手机号码').fill('13800000002')
+    await sms.getByText('获取验证码').tap()
+    await expect.poll(() => office.sms.length).toBe(1)
+    await sms.getByPlaceholder('请输入验证码').fill(office.sms[0].code)
+    await sms.getByText('确认登录').tap()
+
+    await expect(details.getByRole('button', { name: '分享赚' })).toBeVisible()
+    await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
+  })
+})
+
+test.describe('an agent', () => {
+  test.use({ account: '13800000003', settings: { login: 'agreed' } })
+
+  test('gives Taobao an authorisation once, then orders', async ({ phone, office }) => {
+    const details = await openGoods(phone)
+    const buy = details.getByRole('button', { name: '购买省' })
+    await buy.tap()
+    await phone.frame('goods-details*', 'layer-tao-bao-auth').getByText('去淘宝授权').tap()
+    const taobao = phone.frame('alibaichuan-win', 'pelDoalibaichuan-frameVux').frameLocator('iframe')
+    await taobao.getByText('同意授权').tap()
+    await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
+
+    await buy.dblclick()
+    await expect(phone.frame('goods-details*', 'layer-gotaobao').getByText('正在跳转淘宝')).toBeAttached()
+    await phone.document.getByRole('button', { name: '立即购买' }).tap()
+    await expect(phone.toast()).toContainText('订单已提交')
+    await expect(phone.document.locator('iframe[data-frame="layer-gotaobao"]')).toHaveCount(0)
+    expect(office.calls.filter(({ endpoint }) => endpoint === 'goods_details/getBuyLink')).toHaveLength(1)
+  })
+
+  test('saves goods while reading their comments', async ({ phone }) => {
+    const details = await openGoods(phone)
+    await details.getByRole('button', { name: '查看全部' }).tap()
+    await phone.page('goods-comment').getByRole('button', { name: '收藏' }).tap()
+    await expect(phone.toast()).toHaveText('收藏成功')
+    await phone.back()
+    await expect(details.getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
+
+    await phone.restart()
+    const again = await openGoods(phone)
+    await expect(again.getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
+  })
+})

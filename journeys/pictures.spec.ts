@@ -1,0 +1,15 @@
+import { expect, test } from './support/app'
+
+test('a picture in full size is saved, and goes with the back key', async ({ phone }) => {
+  await phone.frame('root', 'home').locator('.goods-card').first().tap()
+  const details = phone.page('goods-details*')
+  await details.getByText('精品推荐').waitFor()
+  await details.locator('.swiper').first().tap()
+
+  const viewer = phone.frame('goods-details*', 'frame-openImage-top')
+  await viewer.getByText('保存图片').tap()
+  await expect(phone.toast()).toHaveText('下载图片成功')
+  await phone.back()
+  await expect(viewer.getByText('保存图片')).toHaveCount(0)
+  expect(await phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
+})

@@ -1,0 +1,97 @@
+import type { FrameLocator } from '@playwright/test'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+async function openSearch(phone: Phone): Promise<FrameLocator> {
+  await phone.page('root').getByText('搜商品标题').tap()
+  const search = phone.page('search')
+  await expect(search.getByText('大家都在搜')).toBeVisible()
+  return search
+}
+
+const cards = (page: FrameLocator) => page.locator('.goods-card')
+
+/** Whether the cheapest goods come first. */
+async function isAscending(page: FrameLocator) {
+  const texts = await page.locator('.goods-card .price-pair > b').allTextContents()
+  const prices = texts.map((text) => Number(text.replace('￥', '')))
+  return prices.length > 0 && prices.every((price, place) => !place || price >= prices[place - 1])
+}
+
+test('a few letters lead to the goods, and are remembered', async ({ phone }) => {
+  const search = await openSearch(phone)
+  await search.getByRole('searchbox').pressSequentially('跑步')
+  await search.getByText('跑步鞋', { exact: true }).dblclick()
+  await expect(cards(search)).toHaveCount(10)
+  expect(await phone.windows()).toEqual(['root', 'search'])
+
+  const title = await cards(search).first().locator('h3').innerText()
+  await cards(search).first().tap()
+  await expect(phone.page('goods-details*').getByText(title.trim()).first()).toBeVisible()
+  await phone.back()
+  await phone.back()
+  const history = (await openSearch(phone)).locator('section', { hasText: '搜索记录' })
+  await history.getByText('跑步鞋').tap()
+  await expect(cards(search).first()).toContainText(title.trim())
+})
+
+test('sorted goods stay in order from page to page', async ({ phone }) => {
+  const search = await openSearch(phone)
+  await search.getByRole('searchbox').fill('运动')
+  await search.getByRole('searchbox').press('Enter')
+  await search.getByText('价格').tap()
+  await expect
+    .poll(async () => {
+      await search.locator('.list-footer').scrollIntoViewIfNeeded()
+      return cards(search).count()
+    })
+    .toBeGreaterThan(30)
+  expect(await isAscending(search)).toBe(true)
+})
+
+test('a search without a connection goes on where it was', async ({ phone, office }) => {
+  const search = await openSearch(phone)
+  await phone.settings({ connection: 'none' })
+  await search.getByRole('searchbox').fill('耳机')
+  await search.getByRole('searchbox').press('Enter')
+  await expect(search.getByText('当前无网络，稍后刷新重试')).toBeVisible()
+
+  await phone.settings({ connection: 'wifi' })
+  office.faults.delay('goods_list', 400)
+  await search.getByText('刷新一下').tap()
+  office.faults.clear()
+  await search.getByText('京东', { exact: true }).tap()
+  await expect(cards(search).first()).toContainText('京东自营')
+  await new Promise((later) => setTimeout(later, 600))
+  await expect(cards(search).first()).toContainText('京东自营')
+})
+
+test('the panes of the categories follow each other', async ({ phone }) => {
+  await phone.open('goods-cate', 'pelDogoodsVux/pelDogoods-cateVux', { type: 'jd' })
+  const page = phone.page('goods-cate')
+  const marked = page.locator('nav .on')
+  await expect(page.getByText('运动鞋')).toBeInViewport()
+
+  await page.getByRole('button', { name: '食品' }).tap()
+  await expect(marked).toHaveText('食品')
+  await expect(page.getByRole('heading', { name: '食品' })).toBeInViewport()
+
+  await page.getByRole('heading', { name: '食品' }).hover()
+  await phone.document.mouse.wheel(0, -5000)
+  await expect(marked).toHaveText('女装')
+  await phone.document.mouse.wheel(0, 50_000)
+  await expect(marked).toHaveText('文具图书')
+
+  await page.getByText('搜索商品').tap()
+  await expect(phone.page('search').locator('nav .on').first()).toHaveText('京东')
+})
+
+test('each sort of short videos has a list of its own', async ({ phone, office }) => {
+  await phone.open('douhuo', 'pelDogoodsVux/pelDodouhuo-winVux')
+  const window = phone.page('douhuo')
+  await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux0').locator('article')).toHaveCount(20)
+  await window.getByText('数码达人').tap()
+  await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux12').locator('article').first()).toBeInViewport()
+  const asked = office.calls.filter(({ endpoint }) => endpoint === 'tao_bao_special/index')
+  expect([...new Set(asked.map(({ fields }) => fields.haodankuid))]).toEqual(['0', '12'])
+})

@@ -1,0 +1,59 @@
+import type { FrameLocator } from '@playwright/test'
+import type { Phone } from './support/phone'
+import { expect, test } from './support/app'
+
+test.use({ account: '13800000001' })
+
+/** The app can be used when its launch picture has gone. */
+const started = (phone: Phone) => phone.document.locator('.launch').waitFor({ state: 'detached' })
+
+/** Goes from the home page to the share page of the first goods. */
+async function shareGoods(phone: Phone): Promise<FrameLocator> {
+  await started(phone)
+  await phone.frame('root', 'home').locator('.goods-card').first().click()
+  await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).click()
+  const page = phone.page('goods-share*')
+  await page.getByText('左滑试试').click()
+  await expect(page.getByText('【复制打开手机淘宝】')).toBeVisible()
+  return page
+}
+
+test('pictures for Moments wait in the album, and one that got lost is owned up to', async ({ phone, page }) => {
+  // The album takes its time.
+  test.slow()
+  const share = await shareGoods(phone)
+  const [poster, first, second] = await share.getByRole('checkbox').all()
+  await expect(poster).toBeChecked()
+  await first.click()
+  await second.click()
+  const lost = await share.locator('.tile img').nth(1).getAttribute('src')
+  await page.route(lost!, (route) => route.fulfill({ status: 404 }))
+
+  await share.getByRole('button', { name: '朋友圈', exact: true }).first().click()
+  const progress = phone.frame('goods-share*', 'pelDoloadingVux')
+  await expect(progress.getByText('保存中(1/3)')).toBeVisible()
+  await expect(progress.getByText('保存完成,1张失败')).toBeVisible({ timeout: 12_000 })
+  const hint = phone.frame('goods-share*', 'confirm-two')
+  await expect(hint.getByText('2张图片已保存至相册，1张失败')).toBeVisible()
+  expect(await phone.clipboard()).toContain('【复制打开手机淘宝】')
+  await hint.getByText('打开微信', { exact: true }).click()
+  await expect(page.getByText('weixin://')).toBeVisible()
+})
+
+test('what one user shares becomes the text of another', async ({ phone }) => {
+  const code = /￥\w{11}￥/
+  const share = await shareGoods(phone)
+  await share.getByRole('button', { name: '复制文案' }).click()
+  await expect.poll(() => phone.clipboard()).toMatch(code)
+  const [theirs] = code.exec(await phone.clipboard())!
+
+  await phone.loginAs('13800000003')
+  await started(phone)
+  await phone.open('zhuan-lian', 'pelDogoodsVux/pelDozhuan-lian-toolVux', { iszhuan: true })
+  const tool = phone.page('zhuan-lian')
+  await tool.getByText('一键转化为我的连接').click()
+  await expect(tool.getByText('分享赚￥')).toBeVisible()
+  await tool.getByText('一键复制').click()
+  await expect.poll(() => phone.clipboard()).not.toContain(theirs)
+  expect(await phone.clipboard()).toMatch(code)
+})

@@ -1,0 +1,70 @@
+import { designOf, editDesign, settings, type Office } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const designCalls = (office: Office) =>
+  office.calls.splice(0).flatMap(({ endpoint, fields }) => (endpoint.endsWith('getCustomPageModel') ? fields.id : []))
+
+const popups = (phone: Phone) => phone.document.locator('iframe[data-frame^="layer-"]')
+const home = (phone: Phone) => phone.frame('root', 'home').getByText('淘宝', { exact: true })
+
+test.describe('a new phone', () => {
+  test.use({ firstRun: true })
+
+  test.beforeEach(({ office }) => {
+    const [guide] = structuredClone(designOf(office, 'guide')!)
+    Object.assign(guide.private!, { show: '1', image: 'pic/static/icon/rocket.webp' })
+    editDesign(office, 'guide', [guide])
+    settings(office).release = { version: '9.0', url: '', content: '更快了' }
+  })
+
+  test('asks for consent, and from then on greets its user', async ({ office, page, phone }) => {
+    const consent = phone.frame('welcome', 'layer-user-privacy')
+    await consent.getByRole('button', { name: '同意', exact: true }).tap()
+    await expect(phone.toast()).toHaveText('请勾选同意协议')
+    await consent.getByRole('checkbox').check()
+    await consent.getByRole('button', { name: '同意', exact: true }).tap()
+    await expect(popups(phone)).toHaveCount(0)
+    for (let picture = 1; picture < 4; picture++) {
+      await phone.swipe({ x: 340, y: 500 }, { x: 40, y: 500 })
+      await expect(phone.frame('welcome', 'pelDostepVux').locator('i').nth(picture)).toHaveClass('on')
+    }
+    const last = phone.frame('welcome', 'pelDoindex-frame-w4Vux').locator('img')
+    await expect(last).toBeInViewport({ ratio: 1 })
+    await last.tap()
+    await expect(home(phone)).toBeVisible()
+    await page.getByRole('button', { name: '允许', exact: true }).tap()
+    expect(await phone.windows()).toEqual(['root'])
+
+    // The second start finds the home page on the phone. What it has to tell comes after it.
+    designCalls(office)
+    await phone.restart()
+    await expect(phone.frame('root', 'layer-upgrade').getByText('更快了')).toBeVisible()
+    expect(designCalls(office)).toEqual([])
+
+    editDesign(office, 'home', designOf(office, 'home')!)
+    await phone.restart()
+    await phone.frame('root', 'welcomeAdPage').getByText('跳过').tap()
+    await expect(home(phone)).toBeVisible()
+    expect(designCalls(office)).toEqual(['home'])
+  })
+})
+
+test.describe('a new phone without a connection', () => {
+  test.use({ firstRun: true, settings: { connection: 'none' } })
+
+  test('shows nothing else, and greets its user once there is one', async ({ phone }) => {
+    await phone.page('nowifi').getByText('刷新页面').tap()
+    await expect(phone.toast()).toHaveText('当前无网络，稍后重试')
+    expect(await phone.windows()).toEqual(['root', 'nowifi'])
+
+    await phone.back()
+    await expect(phone.toast()).toHaveText('再按一次退出小鹿返利')
+    await phone.back()
+    expect(await phone.windows()).toEqual([])
+
+    await phone.settings({ connection: 'wifi' })
+    await phone.comeBack()
+    await expect.poll(() => phone.windows()).toEqual(['root', 'welcome'])
+  })
+})

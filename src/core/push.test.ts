@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakePhone } from '@/engine/testing'
+import type { PushMessage } from '@/engine/partners/types'
+import { pelDoajpushInitVux } from './push'
+
+let phone: ReturnType<typeof fakePhone>
+let receive: (message: PushMessage) => void
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  phone = fakePhone()
+  phone.partners.push.onMessage = (listener) => void (receive = listener)
+  pelDoajpushInitVux()
+})
+afterEach(() => void vi.useRealTimers())
+
+it('turns messages into notices, with one sound for those of a kind that come close together', () => {
+  const sounds: (string | undefined)[] = []
+  phone.device.notices.show = ({ sound }) => void sounds.push(sound)
+  for (const [type, wait] of [
+    [3, 1000],
+    [4, 1000],
+    [3, 4000],
+    [3, 0],
+  ]) {
+    receive({ title: '', content: '到账', extra: { pushData: JSON.stringify({ type, audio: 'ten' }) } })
+    vi.advanceTimersByTime(wait)
+  }
+  expect(sounds).toEqual(['res/ten.mp3', 'res/ten.mp3', '', 'res/ten.mp3'])
+})
+
+it.each([
+  [{ type: 3, title: '佣金消息' }, 'new-push-details', { data: { name: '佣金消息', id: 3 } }],
+  [{ type: '6' }, 'merchant-pushlog', { type: 1 }],
+  [{ type: 8 }, 'official-inform', { type: '' }],
+])('a tap on the notice %o opens %s', (payload, name, pageParam) => {
+  phone.tell('noticeclicked', payload)
+  expect(phone.opened).toMatchObject([{ name, pageParam }])
+})

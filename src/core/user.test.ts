@@ -1,0 +1,46 @@
+import { beforeEach, expect, it } from 'vitest'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { fakeServer } from './testing'
+import { refreshUser, toUserRecord } from './user'
+
+beforeEach(() => {
+  fakePhone()
+  storage.set('uid', 7)
+  storage.set('token', 'mine')
+})
+
+const info = {
+  username: '小|鹿?\uE42D',
+  agent_now_name: '普通会员',
+  mall_agent_now_name: '店长',
+  pay_password: 'e10adc',
+}
+
+it('stores the user whole and field by field, over what other screens stored, without secrets', async () => {
+  storage.set('USER', { shopId: 3, moneyToday: '1' })
+  fakeServer({ 'user/getUserInfo': { code: 1, data: info } })
+  await refreshUser()
+  expect(storage.get('USER')).toMatchObject({ username: '小鹿', pay_password: '1', idCard: '', moneyToday: '1' })
+  expect(storage.get('username')).toBe('小鹿')
+  expect(JSON.stringify(localStorage)).not.toContain('e10adc')
+})
+
+it('has the level of the mall for its agents only', () => {
+  expect(toUserRecord(info).mall_agent_now_name).toBe('普通会员')
+  expect(toUserRecord({ ...info, is_mall_agent: 1 }).mall_agent_now_name).toBe('店长')
+})
+
+it.each([
+  ['a record', { code: 1, data: info }],
+  ['a refusal', { code: 0, msg: '', data: '' }],
+])('ignores %s that comes after another login', async (_what, reply) => {
+  fakeServer({
+    'user/getUserInfo': () => {
+      storage.set('token', 'newer')
+      return reply
+    },
+  })
+  expect(await refreshUser()).toBeUndefined()
+  expect([storage.get('token'), storage.get('USER')]).toEqual(['newer', undefined])
+})

@@ -1,0 +1,70 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { fakeServer } from '@/core/testing'
+import { buy, share } from './buying'
+
+let phone: ReturnType<typeof fakePhone>
+
+beforeEach(() => {
+  phone = fakePhone({ window: 'goods-details5' })
+  const now = Date.now()
+  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
+  for (const [key, value] of Object.entries(session)) storage.set(key, value)
+})
+
+const wanted = (type: string) => ({
+  card: { type, id: 5, goods_sign: 'sign' },
+  goods: { coupon_price: 0.2, goods_url: 'https://goods.example', coupon_url: 'https://coupon.example' },
+  commission: 0.1,
+})
+
+const answer = (data: unknown) => fakeServer({ 'goods_details/getBuyLink': { code: 1, msg: '', data } })
+
+const link = "https://shop.example/5?name=it's"
+
+it.each([
+  ['pdd', { mobile_short_url: link, authorization: 1 }, '拼多多领券', { goodsSign: 'sign' }],
+  ['vip', { noEvokeUrl: link }, '唯品会', {}],
+  ['mgj', link, '蘑菇街', {}],
+  ['suning', link, '苏宁', { goodsUrl: 'https://goods.example', couponUrl: 'https://coupon.example' }],
+])('opens the page of %s, past what the purchase brings', async (type, data, title, fields) => {
+  const calls = answer(data)
+  await buy(wanted(type))
+  await vi.waitFor(() => expect(phone.opened).toHaveLength(2))
+  expect(phone.opened).toMatchObject([
+    { name: 'layer-gotaobao', pageParam: { type, total: '0.30' } },
+    { name: 'url', pageParam: { url: link, type, title } },
+  ])
+  expect(calls[0].fields).toMatchObject({ goodsid: '5', apitype: type, ...fields })
+})
+
+it.each([
+  [true, ['layer-gotaobao']],
+  [false, ['layer-gotaobao', 'url']],
+])('hands the link to the app of JD, installed: %s', async (ok, opened) => {
+  answer(link)
+  const open = vi.fn(async () => (ok ? { ok } : { ok, msg: '' }) as { ok: true })
+  phone.device.apps.open = open
+  await buy(wanted('jd'))
+  await vi.waitFor(() => expect(phone.opened.map(({ name }) => name)).toEqual(opened))
+  // The app reads the link between single quotes.
+  expect(open).toHaveBeenCalledWith(expect.stringContaining("'url':'https://shop.example/5?name=it%27s','sourceType'"))
+})
+
+it('says so when there is no link, and uncovers the goods', async () => {
+  fakeServer({ 'goods_details/getBuyLink': { code: 0, msg: '', data: 'https://refused.example' } })
+  await buy(wanted('vip'))
+  expect(phone.toasts).toEqual(['获取转链失败'])
+  await vi.waitFor(() => expect(phone.closed).toEqual(['layer-gotaobao']))
+  expect(phone.opened).toHaveLength(1)
+})
+
+it.each([
+  [1, 'goods-share'],
+  [0, 'url'],
+])('shares goods of PDD only once that knows the promoter: %s', async (authorization, window) => {
+  answer({ mobile_short_url: link, authorization })
+  await share(wanted('pdd'))
+  await vi.waitFor(() => expect(phone.opened).toMatchObject([{ name: window }]))
+})

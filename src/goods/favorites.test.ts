@@ -1,0 +1,39 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { fakeServer } from '@/core/testing'
+import { pelDosetFavoriteVux } from './favorites'
+import { pelDogetLikeVux, pelDosetLikeVux } from './likes'
+
+beforeEach(() => {
+  fakePhone()
+  const now = Date.now()
+  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
+  for (const [key, value] of Object.entries(session)) storage.set(key, value)
+})
+
+const shown = { goodsId: 5, type: 'B', isFavorite: 0 }
+
+it('sends one request for two taps, and takes another tap when none was answered', async () => {
+  const replies = [undefined, { code: 1, msg: '收藏成功', data: 1 }]
+  const calls = fakeServer({ 'favorite/index': () => replies.shift() })
+  expect(await Promise.all([pelDosetFavoriteVux(shown), pelDosetFavoriteVux(shown)])).toEqual([undefined, undefined])
+  expect(calls).toHaveLength(1)
+  await vi.waitFor(async () => expect(await pelDosetFavoriteVux(shown)).toBe(1))
+})
+
+it('keeps the state when the server refuses', async () => {
+  await new Promise((resolve) => setTimeout(resolve, 350))
+  fakeServer({ 'favorite/index': { code: 0, msg: '商品不存在', data: '' } })
+  const change = vi.fn()
+  expect(await pelDosetFavoriteVux(shown, change)).toBeUndefined()
+  expect(change).not.toHaveBeenCalled()
+})
+
+it('tells likes of similar ids apart', () => {
+  pelDosetLikeVux(123)
+  expect([pelDogetLikeVux(12), pelDogetLikeVux(123)]).toEqual([0, 1])
+  pelDosetLikeVux(12)
+  pelDosetLikeVux(12)
+  expect([pelDogetLikeVux(12), pelDogetLikeVux(123)]).toEqual([0, 1])
+})

@@ -1,0 +1,101 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { createApp, nextTick, reactive } from 'vue'
+import { createList, type GoodsRecord } from '@/core'
+import { fakeServer } from '@/core/testing'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import GoodsList from './GoodsList.vue'
+import { commissionFormat } from './layouts'
+import type { ListStyle } from './list-style'
+
+let phone: ReturnType<typeof fakePhone>
+beforeEach(() => (phone = fakePhone()))
+
+const goods = (count: number, fields: GoodsRecord = {}): GoodsRecord[] =>
+  Array.from({ length: count }, (_, at) => ({ goods_id: at + 1, title: `goods ${at}`, shop_type: 'C', ...fields }))
+
+function draw(list: GoodsRecord[], liststyle: ListStyle) {
+  const root = document.createElement('main')
+  createApp(GoodsList, { list, liststyle: { liststyle: 'one', ...liststyle } }).mount(root)
+  return root
+}
+
+/** What stands in the list: titles, and "advert" where one took a place. */
+const cells = (root: Element) =>
+  [...root.querySelectorAll('.goods-card h3, .goods-advert')].map((cell) => cell.textContent!.trim() || 'advert')
+
+describe('adverts', () => {
+  const advert = { imgurl: '/a.png', route: { url: 'goods/search' } }
+  const style = {
+    isheng: 1,
+    adswitch: '1',
+    adgoods: '4',
+    adinfo: { 1: { list: [advert, { ...advert, iosswitch: 1 }] } },
+  }
+
+  test('stand in place of goods and keep their places when the list grows', async () => {
+    const list = reactive(goods(6))
+    const root = draw(list, style)
+    expect(cells(root)).toEqual(['goods 0', 'goods 1', 'goods 2', 'goods 3', 'advert', 'goods 5'])
+    list.push(...goods(15))
+    await nextTick()
+    expect(cells(root).flatMap((cell, at) => (cell === 'advert' ? at : []))).toEqual([4, 9])
+  })
+
+  test.each<[string, ListStyle, number[]]>([
+    ['switched off', { ...style, adswitch: '0' }, []],
+    ['no distance', { ...style, adgoods: undefined }, []],
+    ['no distance between them', { ...style, adgoods: '' }, [0, 1]],
+    ['none for lists of two in a row', { ...style, isheng: 0 }, []],
+  ])('%s', (_, style, places) => {
+    expect(cells(draw(goods(12), style)).flatMap((cell, at) => (cell === 'advert' ? at : []))).toEqual(places)
+  })
+
+  test('one that reviewers must not see leaves no gap', () => {
+    storage.set('isIosShen', 1)
+    expect(cells(draw(goods(11), style)).filter((cell) => cell === 'advert')).toHaveLength(1)
+    expect(cells(draw(goods(11), style))).toHaveLength(10)
+  })
+})
+
+describe('earnings', () => {
+  const card = { commission: 0.5, commission_sub: [2.24, '金牌'] }
+  const badges = (liststyle: string, fields: GoodsRecord = card) =>
+    [...draw(goods(1, fields), { liststyle }).querySelectorAll('.earn')].map((badge) => badge.textContent)
+
+  test('are told in the words of the settings and of the layout', () => {
+    expect(badges('one')).toEqual(['预估赚￥0.5', '升级赚￥2.24'])
+    expect(badges('three')).toEqual(['预估赚￥0.5'])
+    storage.set('setting', { base: { estimated_economize: '返' } })
+    expect(badges('six')).toEqual(['返0.5元'])
+    expect(badges('five', { commission: 12345 })).toEqual(['返￥1万'])
+    expect(badges('one', { commission: 0, commission_sub: [] })).toEqual([])
+  })
+
+  test.each([
+    ['setting', { base: { goodsRebate: 0 } }],
+    ['isIosShen', 1],
+    ['isAndroidShen', '1'],
+  ])('are hidden by %s', (key, value) => {
+    storage.set(key, value)
+    expect(badges('one')).toEqual([])
+  })
+
+  test('fit a narrow badge', () => {
+    const amounts = ['', 'x', '12.50', 99.999, 150.4, 12345]
+    expect(amounts.map(commissionFormat)).toEqual(['', 'x', '12.5', '100', '150', '1万'])
+  })
+})
+
+test('an unknown layout draws nothing', () => {
+  expect(cells(draw(goods(3), { liststyle: 'twelve' }))).toEqual([])
+})
+
+test('a login loads the list anew for the new user', () => {
+  fakeServer({})
+  const list = createList<GoodsRecord>({ url: 'goods', start: 'call', parameter: { uid: '' } })
+  draw(list.list, {})
+  storage.set('uid', 7)
+  phone.tell('loginSuccessEvent')
+  expect(list).toMatchObject({ page: 1, parameter: { uid: '7' } })
+})

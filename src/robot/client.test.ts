@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakeServer } from '@/core/testing'
+import { storage, textStore } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { pelDorobotshowshareVux } from './client'
+
+let phone: ReturnType<typeof fakePhone>
+const hour = 3600
+
+beforeEach(() => {
+  phone = fakePhone()
+  for (const key of ['uid', 'token']) storage.set(key, '1')
+  storage.set('loginTime', Date.now())
+  storage.set('isLoginOpen', { token: '1', time: String(Math.floor(Date.now() / 1000)) })
+})
+afterEach(() => void vi.unstubAllGlobals())
+
+/** The user's subscription ends so many seconds from now; their WeChat account is in this state for the robot. */
+function robot({ ends, online = 1 }: { ends?: number; online?: number }) {
+  const now = Math.floor(Date.now() / 1000)
+  const calls = fakeServer({
+    'billing_robot/uesr': ends === undefined ? { code: 0 } : { code: 1, data: { end_time: now + ends } },
+    'billing_robot/uploadPictures': ({ img }) => ({ code: 1, data: { url: img, thumb: img } }),
+    'billing_robot/sendMuchImgCircleFriends': { code: 1 },
+  })
+  const server = fetch
+  vi.stubGlobal('fetch', async (address: string, options: RequestInit) =>
+    address.includes('isOnline') ? Response.json({ data: { isOnline: online } }) : server(address, options),
+  )
+  return calls
+}
+
+it('leads to what is missing, then posts once in five minutes', async () => {
+  const pictures = Array.from({ length: 12 }, (_, index) => `https://a.example/${index}.jpg`)
+  const post = () => pelDorobotshowshareVux(pictures, '文案', '口令', 'circle', 'key')
+  const asked = () => phone.opened.at(-1)
+
+  robot({})
+  await post()
+  expect(asked()).toMatchObject({ name: 'confirm', pageParam: { title: '功能开通提示', type: 'robotOpening' } })
+
+  const calls = robot({ ends: hour })
+  await post()
+  expect(asked()).toMatchObject({ pageParam: { content: '当前未登录微信，请先登录微信', type: 'robotloginwx' } })
+  storage.set('robotwxuser', { wx_id: 'wx1' })
+  await post()
+  expect(asked()).toMatchObject({ pageParam: { content: '当前微信为离线状态，请先上线微信' } })
+
+  textStore.set('__robotLoginStatus__', '1')
+  await post()
+  await post()
+  const posts = calls.filter(({ endpoint }) => endpoint === 'billing_robot/sendMuchImgCircleFriends')
+  expect(posts).toHaveLength(1)
+  expect(JSON.parse(posts[0].fields.image)).toHaveLength(9)
+  expect(phone.toasts).toEqual(['每隔5分钟发一次'])
+  expect(phone.events).toEqual([{ name: 'robotSendCircleSuccess' }])
+
+  robot({ ends: hour, online: 3 })
+  await post()
+  expect(storage.get('robotwxuser')).toBeUndefined()
+})
