@@ -9,7 +9,7 @@ import { tables } from './tables.ts'
 const find = directory(tables)
 
 const secrets = new Set(
-  'token signToken firewallToken password passWord payPassword verifyToken accessToken check'.split(' '),
+  'token signToken firewallToken password passWord payPassword verifyToken accessToken lgtoken code check'.split(' '),
 )
 
 /** The name, the fields and the files of a call. The name stands in the address after the base: `s=/newapi/user/login`. */

@@ -29,3 +29,13 @@ it('brings the state back, and starts anew after a broken file without losing it
   expect(warn).toHaveBeenCalledOnce()
   expect(readFileSync(`${file}.unreadable`, 'utf8')).toBe(half)
 })
+
+it('goes on while the disk takes nothing', async () => {
+  const report = vi.spyOn(console, 'error').mockReturnValue()
+  const office = reopened()
+  writeFileSync(join(folder, 'full'), '')
+  const write = keepOffice(office, join(folder, 'full/office.json'), 1)
+  office.requests++
+  await vi.waitUntil(() => report.mock.calls.length)
+  expect(write).toThrow()
+})

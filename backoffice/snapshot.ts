@@ -37,8 +37,8 @@ export function keepOffice(office: Office, file: string, everyMs = 1000) {
   let written = ''
   let seen = 0
   function write() {
-    seen = office.requests
     const text = JSON.stringify({ format, data: office.data } satisfies Snapshot)
+    seen = office.requests
     if (text === written) return
     mkdirSync(dirname(file), { recursive: true })
     // Under its name there is always a whole file, whatever happens while this one is written.
@@ -46,8 +46,16 @@ export function keepOffice(office: Office, file: string, everyMs = 1000) {
     renameSync(`${file}.new`, file)
     written = text
   }
-  // Nothing changes by itself, so a quiet office costs nothing.
-  const timer = setInterval(() => office.requests !== seen && write(), everyMs)
+  const timer = setInterval(() => {
+    // Nothing changes by itself, so a quiet office costs nothing.
+    if (office.requests === seen) return
+    try {
+      write()
+    } catch (failure) {
+      // A full disk must not end the server: what it knows is written after the next request, or at the end.
+      console.error('The state of the back office could not be written:', failure)
+    }
+  }, everyMs)
   timer.unref()
   return () => {
     clearInterval(timer)

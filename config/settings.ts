@@ -3,6 +3,7 @@ import { existsSync, linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } 
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { BuildSettings } from './index.ts'
+import manifest from './manifest.json' with { type: 'json' }
 
 const keyFile = join(dirname(fileURLToPath(import.meta.url)), '..', '.data', 'build-key')
 
@@ -38,7 +39,7 @@ export function buildSettings(): BuildSettings {
     signPrefix: value('signPrefix', () => letters(derive('prefix')).slice(0, 9)),
     smsSignSuffix: value('smsSignSuffix', () => derive('sms').slice(0, 11)),
     firewallToken: value('firewallToken', () => derive('upload').slice(0, 19)),
-    serverAppid: value('serverAppid', () => 'A4455667788990'),
+    serverAppid: value('serverAppid', () => manifest.appId),
     prefix: 'pelDo',
     suffix: 'Vux',
     appTypeGloble: value('appTypeGloble', () => 'taoke,mall'),

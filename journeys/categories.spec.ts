@@ -46,8 +46,10 @@ test('a list on a bad line loses no page, and none comes twice', async ({ phone 
   await phone.settings({ connection: 'none' })
   await toEnd()
   await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
+  // Whoever waits at the end has nowhere to scroll.
   await phone.settings({ connection: 'wifi' })
-  for (const count of [20, 30, 40]) {
+  await expect(goods).toHaveCount(20)
+  for (const count of [30, 40]) {
     await toTop()
     await toEnd()
     await expect(goods).toHaveCount(count)

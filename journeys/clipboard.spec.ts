@@ -17,7 +17,8 @@ test.beforeEach(async ({ office, page }) => {
 
 test('the title of some goods, copied elsewhere, leads to them', async ({ phone, office }) => {
   const titles = phone.frame('root', 'home').locator('.goods-card h3')
-  const [first, second] = [await titles.nth(0).innerText(), await titles.nth(1).innerText()]
+  await expect(titles.nth(1)).toHaveText(/\S/)
+  const [first, second] = (await titles.allTextContents()).map((title) => title.trim())
   const upgrade = phone.frame('root', 'layer-upgrade').getByText('残忍拒绝')
   await expect(upgrade).toBeVisible()
 
@@ -27,9 +28,11 @@ test('the title of some goods, copied elsewhere, leads to them', async ({ phone,
   await expect.poll(asked).toBe(1)
   await upgrade.tap()
   await phone.frame('root', 'layer-taobaokeys').getByText('查看宝贝').tap()
-  await expect(phone.page('goods-details*').getByText(first.trim()).first()).toBeVisible()
+  await expect(phone.page('goods-details*').getByText(first).first()).toBeVisible()
+  // It takes the text with it that led here, a moment later.
+  await expect(phone.document.locator('iframe[data-frame="layer-taobaokeys"]')).toHaveCount(0)
 
   await copyAndReturn(phone, second)
-  await expect(phone.frame('goods-details*', 'layer-taobaokeys').getByText(second.trim())).toBeVisible()
+  await expect(phone.frame('goods-details*', 'layer-taobaokeys').getByText(second)).toBeVisible()
   expect(asked()).toBe(2)
 })

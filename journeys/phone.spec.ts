@@ -1,18 +1,8 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from './support/app'
+import { useBarePages } from './support/bare-pages'
+import type { Phone } from './support/phone'
 
 const document = 'pelDouserVux/pelDodocumentVux'
-
-/** Draws a finger over the screen. */
-async function swipe(page: Page, from: number, to: number, { y = 500, rest = 0 } = {}) {
-  const touch = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] })
-  await send('touchStart', from)
-  for (let step = 1; step <= 8; step++) await send('touchMove', from + ((to - from) * step) / 8)
-  await page.waitForTimeout(rest)
-  await send('touchEnd')
-}
 
 test('windows cover each other, come forward under their name and close with the back key', async ({ phone }) => {
   await phone.open('first', document, { title: '第一', cid: 5 })
@@ -26,35 +16,17 @@ test('windows cover each other, come forward under their name and close with the
   await phone.back()
   await phone.back()
   expect(await phone.windows()).toEqual(['root'])
-  await expect(phone.frame('root', 'home').getByText('猜你喜欢')).toBeVisible()
+  await expect(phone.frame('root', 'home').getByText('猜你喜欢').last()).toBeVisible()
 })
 
-test('a drag from the left edge takes a window away, a short one lets it stay', async ({ phone, page }) => {
+test('a drag from the left edge takes a window away, a short one lets it stay', async ({ phone }) => {
   await phone.open('help', document, { title: '帮助', cid: 5 })
-  const title = phone.page('help').getByRole('heading', { name: '帮助' })
-  await expect(title).toBeInViewport()
+  await expect(phone.page('help').getByRole('heading', { name: '帮助' })).toBeInViewport()
 
-  await swipe(page, 8, 60, { rest: 120 })
+  await phone.swipe({ x: 8, y: 500 }, { x: 60, y: 500 }, 120)
   expect(await phone.windows()).toEqual(['root', 'help'])
-
-  // The window may still be on its way back.
-  await expect(async () => {
-    await swipe(page, 8, 300)
-    expect(await phone.windows()).toEqual(['root'])
-  }).toPass()
-})
-
-test('a swipe turns to the next category, and the strip follows', async ({ phone, page }) => {
-  const strip = phone.page('root').locator('header nav').last()
-  await expect(phone.frame('root', 'home').getByText('猜你喜欢')).toBeAttached()
-
-  // The launch picture may still lie over the page.
-  await expect(async () => {
-    await swipe(page, 330, 60, { y: 640 })
-    await expect(strip.locator('.cur')).not.toHaveText('精选', { timeout: 500 })
-  }).toPass()
-  await swipe(page, 60, 330, { y: 640 })
-  await expect(strip.locator('.cur')).toHaveText('精选')
+  await phone.swipe({ x: 8, y: 500 }, { x: 300, y: 500 })
+  expect(await phone.windows()).toEqual(['root'])
 })
 
 test('a page that nobody has written is told and opens nothing', async ({ phone }) => {
@@ -62,4 +34,104 @@ test('a page that nobody has written is told and opens nothing', async ({ phone 
   await expect(phone.toast()).toHaveText('页面暂未开放')
   expect(await phone.windows()).toEqual(['root'])
   expect(await phone.failures()).toMatchObject([{ page: 'pelDonoVux/pelDopageVux' }])
+})
+
+test('a failure ends only the handler in which it occurs, and is told', async ({ phone }) => {
+  const home = phone.frame('root', 'home')
+  const link = home.getByText('淘宝', { exact: true }).first()
+  await link.evaluate((element: HTMLElement) => {
+    const { stringify } = JSON
+    JSON.stringify = () => {
+      throw new Error('broken')
+    }
+    element.click()
+    JSON.stringify = stringify
+  })
+  expect(await phone.failures()).toMatchObject([{ message: 'broken' }])
+  await link.evaluate((element: HTMLElement) => element.click())
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+})
+
+test.describe('pages', () => {
+  test.beforeEach(({ page }) => useBarePages(page))
+
+  /** The document of a page: what is evaluated there is what the page's own code would do. */
+  const inside = (phone: Phone, name: string, frame = '') => phone.frame(name, frame).locator('html')
+  const heard = (phone: Phone, name: string, frame = '') =>
+    inside(phone, name, frame).evaluate(() => window.heard.splice(0))
+
+  test('reach each other by name, answer their opener only, and hear the news while covered', async ({ phone }) => {
+    for (const name of ['below', 'above']) {
+      await phone.open(name, 'any')
+      await inside(phone, name).evaluate(() => window.host.openFrame({ name: 'list', page: 'any' }))
+      await inside(phone, name, 'list').evaluate(() => window.host.openFrame({ name: 'popup', page: 'any' }))
+    }
+    await expect.poll(() => heard(phone, 'below', 'list')).toEqual([['viewdisappear']])
+
+    await inside(phone, 'above', 'popup').evaluate(() => {
+      window.host.answer('chosen', 2)
+      window.host.execScript('', 'list', 'inOwnWindow', [{ id: 1 }])
+      window.host.execScript('below', 'list', 'inAnother', [])
+      window.host.execScript('closed', 'list', 'nowhere', [])
+      window.host.sendEvent('news')
+    })
+    expect(await heard(phone, 'above', 'list')).toEqual([['chosen', 2], ['inOwnWindow', { id: 1 }], ['news']])
+    expect(await heard(phone, 'below', 'list')).toEqual([['inAnother'], ['news']])
+    expect(await heard(phone, 'above')).toEqual([['news']])
+  })
+
+  test('keep their parameters when they start anew, whatever the opener does to them', async ({ phone }) => {
+    await inside(phone, 'root').evaluate(() => {
+      const pageParam = { id: 5 }
+      window.host.openWin({ name: 'details', page: 'any', pageParam })
+      pageParam.id = 6
+    })
+    const details = inside(phone, 'details')
+    await details.evaluate(() => {
+      window.pageParam = 'forgotten'
+      window.host.reload()
+    })
+    await expect.poll(() => details.evaluate(() => window.pageParam)).toEqual({ id: 5 })
+  })
+
+  test('stay in sight when they close their window for another, until that has come', async ({ phone, page }) => {
+    await phone.open('form', 'any')
+    const isInSight = await inside(phone, 'form').evaluate(() => {
+      window.host.openWin({ name: 'result', page: 'any' })
+      window.host.closeWin()
+      return window.frameElement!.checkVisibility({ visibilityProperty: true })
+    })
+    expect(isInSight).toBe(true)
+    expect(await phone.windows()).toEqual(['root', 'result'])
+    await expect(page.locator('[data-name=form]')).toHaveCount(0)
+  })
+
+  test('take turns in a group, start when they are shown, and get the back key only then', async ({ phone, page }) => {
+    await inside(phone, 'root').evaluate(() => {
+      const frames = ['a', 'b', 'c'].map((name) => ({ name, page: 'any' }))
+      window.host.openFrameGroup({ name: 'tabs', frames }, ({ name }) => window.heard.push(name))
+    })
+    const started = page.locator('[data-group=tabs] iframe')
+    await inside(phone, 'root', 'a').evaluate(() => (window.takesBackKey = true))
+    await expect(started).toHaveCount(1)
+
+    await inside(phone, 'root').evaluate(() => window.host.setFrameGroupIndex('tabs', 1))
+    const wasHeld = await inside(phone, 'root', 'b').evaluate(() => {
+      const drag = { x: 300, toRight: false }
+      window.host.setSwipe(false)
+      const isTaken = window.host.dragStart(drag)
+      window.host.setSwipe(true)
+      if (window.host.dragStart(drag)) window.host.dragEnd(-200, 0)
+      return !isTaken
+    })
+    expect(wasHeld).toBe(true)
+    expect(await heard(phone, 'root')).toEqual(['b', 'c'])
+    await expect(started).toHaveCount(3)
+
+    await phone.back()
+    expect(await heard(phone, 'root', 'a')).toEqual([])
+    await inside(phone, 'root').evaluate(() => window.host.setFrameGroupIndex('tabs', 0))
+    await phone.back()
+    expect(await heard(phone, 'root', 'a')).toEqual([['keyback']])
+  })
 })

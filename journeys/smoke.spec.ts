@@ -21,18 +21,3 @@ test.describe('without a network', () => {
     await expect(phone.frame('root', 'home').getByText('淘宝', { exact: true }).first()).toBeVisible()
   })
 })
-
-test('a window goes with the back key, and with a swipe from the left edge', async ({ phone }) => {
-  await expect(phone.frame('root', 'home').locator('#app')).toBeVisible()
-  const open = async () => {
-    await phone.open('login', 'pelDologinVux/pelDologinVux')
-    await expect(phone.page('login').getByText('我已阅读并同意')).toBeInViewport()
-  }
-  await open()
-  await phone.back()
-  await expect.poll(() => phone.windows()).toEqual(['root'])
-
-  await open()
-  await phone.swipe({ x: 8, y: 300 }, { x: 320, y: 310 })
-  await expect.poll(() => phone.windows()).toEqual(['root'])
-})

@@ -21,7 +21,10 @@ servePages<PageModule>({
   load: (page) => byRoute.get(routeOf(page))?.(),
   show({ default: page, design }) {
     scalePage(design)
-    createApp(page).mount('#app')
+    const app = createApp(page)
+    // Otherwise Vue would keep the failures of the built app to itself.
+    app.config.errorHandler = reportError
+    app.mount('#app')
     startPageServices()
   },
 })

@@ -39,6 +39,13 @@ it('guards passwords by a code, and takes only pictures that were uploaded here'
   expect(await post('user/login', { username: member, password: 'newpass1' })).toMatchObject({ code: 1 })
 })
 
+it('leaves everybody the name by which they log in', async () => {
+  const { post, user } = start('13800000002')
+  const rename = (value: string) => post('user/modifyUserInfo', { type: 'username', value })
+  expect(await rename('许知远')).toMatchObject({ code: 0 })
+  expect(await rename(user.username)).toMatchObject({ code: 1 })
+})
+
 it('closes an account for good', async () => {
   const { post, user, codeFor } = start()
   expect(await post('user/cancel')).toMatchObject({ code: 1 })

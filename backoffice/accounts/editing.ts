@@ -6,7 +6,7 @@ import { isFileName } from '../files.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
 import { hasProved, isMobile, takeCode, wrongCode } from './sms.ts'
-import { userByMobile, type User } from './users.ts'
+import { userByMobile, userByName, type User } from './users.ts'
 
 const isUpload = (address: string) => {
   const root = uploadAddress('')
@@ -14,6 +14,8 @@ const isUpload = (address: string) => {
 }
 
 export const nicknames = /^[\w\u4e00-\u9fa5]{1,20}$/
+/** People log in by their names. */
+export const nameTaken = '该用户名已被使用'
 export const passwords = /^(?=.*\d)[a-z\d]{6,32}$/i
 
 /** The fields that users change one by one: what a good value looks like, and what it changes. */
@@ -54,6 +56,7 @@ export const editing = endpoints({
       const { type = '', value = '' } = call.fields
       const field = Object.hasOwn(fields, type) ? fields[type] : undefined
       if (!field?.fits(value)) return refuse('输入内容不符合要求')
+      if (type === 'username' && (userByName(call.office, value) ?? call.user) !== call.user) return refuse(nameTaken)
       if (type === 'password' && !ownsNumber(call)) return refuse(wrongCode)
       Object.assign(call.user, field.change(value))
       return ok('', '修改成功')
@@ -79,7 +82,7 @@ export const editing = endpoints({
   ),
 
   'user/WeChat': confirmed(
-    ({ fields: { WeChat } }) => !WeChat && '请输入微信账号',
+    ({ fields: { WeChat = '' } }) => !fields.wchat.fits(WeChat) && '请输入正确的微信账号',
     ({ fields: { WeChat: wchat } }) => ({ wchat }),
   ),
 
@@ -95,7 +98,7 @@ export const editing = endpoints({
     return ok('', '设置成功')
   }),
 
-  /** Nothing of the person stays but the number, which can't register again. */
+  /** The account keeps its number, which can't register again, and nothing else of the person. */
   'user/cancel': forUser(({ office, user }) => {
     const { uid, mobile, joined, inviter } = user
     Object.assign(user, { ...newUser(office, uid), mobile, joined, inviter, state: 'cancelled' } satisfies User)

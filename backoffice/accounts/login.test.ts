@@ -33,10 +33,16 @@ describe('an SMS code', () => {
     for (let i = 0; i < 5; i++)
       await phone.post('user/fastLogin', { type: 'loginCode', mobile: member, code: wrong(code) })
     expect(await phone.post('user/fastLogin', { type: 'loginCode', mobile: member, code })).toMatchObject({ code: 0 })
+    expect(await phone.get('mobile_verify_code/index', { mobile: member })).toMatchObject({ code: 0 })
 
     const other = { type: 'loginCode', mobile: stranger, code: await codeFor(phone, stranger) }
     phone.office.advance(11 * 60_000)
     expect(await phone.post('user/fastLogin', other)).toMatchObject({ code: 0 })
+  })
+
+  it('is looked for among the sent ones only', async () => {
+    const { get } = phoneAt()
+    expect(await get('mobile_verify_code/checkCode', { mobile: '__proto__', code: '1' })).toMatchObject({ code: 0 })
   })
 
   it('needs the digest that a solved puzzle gives, once puzzles are asked for', async () => {

@@ -1,14 +1,14 @@
-import { isLocked, tried } from '../core/attempts.ts'
+import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { fits, sealed } from '../core/secrets.ts'
 import { settings } from '../core/settings.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
 import { mobileOfCarrierToken } from '../partners/carrier.ts'
-import { nicknames, passwords } from './editing.ts'
+import { nameTaken, nicknames, passwords } from './editing.ts'
 import { signIn } from './sessions.ts'
 import { isMobile, takeCode, wrongCode } from './sms.ts'
-import { allUsers, inviterBy, register, userByMobile, type User } from './users.ts'
+import { inviterBy, register, userByMobile, userByName, type User } from './users.ts'
 
 /** Numbers whose owners have proved them and may open an account. */
 const provenNumbers = ticketsFor<{ mobile: string }>('number', 30)
@@ -42,9 +42,6 @@ function chosenAccess({ mobile, username = '', password }: Record<string, string
   return nicknames.test(username) ? { username, password: sealed(password) } : undefined
 }
 
-const byName = (office: Office, name: string): User | undefined =>
-  userByMobile(office, name) ?? allUsers(office).find((user) => user.username === name)
-
 export const login = endpoints({
   'user/fastLogin': confidential(({ office, fields: { type, mobile, code } }) => {
     if (type !== 'loginCode' || !isMobile(mobile) || !takeCode(office, mobile, code)) return refuse(wrongCode)
@@ -63,14 +60,16 @@ export const login = endpoints({
     if (inviter === undefined) return refuse('请填写正确的邀请码')
     const access = chosenAccess(fields)
     if (!access) return refuse('用户名或密码不符合要求，密码为6-32位数字或数字字母组合')
+    if (access.username && userByName(office, access.username)) return refuse(nameTaken)
 
     provenNumbers.take(office, fields.verifyToken)
     return ok(signIn(office, register(office, { mobile, inviter, ...access })), '注册成功')
   }),
 
   'user/login': confidential(({ office, fields: { username = '', password = '' } }) => {
-    const user = byName(office, username.trim())
-    if (user && isLocked(office, `password:${user.uid}`)) return refuse('密码错误次数过多，请15分钟后再试')
+    const name = username.trim()
+    const user = userByMobile(office, name) ?? userByName(office, name)
+    if (user && isLocked(office, `password:${user.uid}`)) return lockedOut('密码')
     if (!user?.password || !tried(office, `password:${user.uid}`, fits(password, user.password)))
       return refuse('账号或密码错误')
     return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(closed[user.state])

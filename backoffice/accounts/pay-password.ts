@@ -1,4 +1,4 @@
-import { isLocked, tried } from '../core/attempts.ts'
+import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { fits } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
@@ -20,7 +20,7 @@ export const payPasswords = endpoints({
     forUser(({ office, user, fields: { payPassword = '' } }) => {
       const guess = `pay-password:${user.uid}`
       if (!user.payPassword) return refuse('请先设置支付密码')
-      if (isLocked(office, guess)) return refuse('密码错误次数过多，请15分钟后再试')
+      if (isLocked(office, guess)) return lockedOut('密码')
       if (!tried(office, guess, fits(payPassword, user.payPassword))) return refuse('支付密码错误')
       return ok({ verifyToken: proofs.issue(office, { uid: user.uid }) })
     }),

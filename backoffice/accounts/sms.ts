@@ -1,21 +1,20 @@
 import { randomInt } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
+import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { build, md5 } from '../core/signature.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { userByMobile } from './users.ts'
 
 interface SentCode {
   code: string
   /** Milliseconds. */
   time: number
-  /** How often somebody typed another one. */
-  misses: number
 }
 
 const validFor = 10 * 60_000
-const mostMisses = 5
 
 const sms = slice('sms', () => ({
   /** The last code for each number, until it is used up. */
@@ -41,20 +40,20 @@ const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(offic
 function sendCode(office: Office, mobile: string) {
   const code = String(randomInt(1_000_000)).padStart(6, '0')
   const time = office.now()
-  sms(office).codes[mobile] = { code, time, misses: 0 }
+  sms(office).codes[mobile] = { code, time }
   sms(office).sent = [...sms(office).sent.filter((sent) => sent > time - validFor), time]
   const text = `【${manifest.name}】验证码 ${code}，10分钟内有效。请勿告诉他人。`
   office.phones.text({ mobile, text, code, time })
 }
 
+/** Guesses count for the number: asking for another code gives nobody another five. */
+const guess = (mobile: string) => `sms:${mobile}`
+
 /** Whether this is the code that was last sent to the number. It stays good for another use, but not for guessing. */
 export function isCode(office: Office, mobile = '', code = ''): boolean {
-  const { codes } = sms(office)
-  const sent = codes[mobile]
-  if (!sent || sent.time < office.now() - validFor) return false
-  if (sent.code === code) return true
-  if (++sent.misses >= mostMisses) delete codes[mobile]
-  return false
+  const sent = own(sms(office).codes, mobile)
+  if (!sent || sent.time < office.now() - validFor || isLocked(office, guess(mobile))) return false
+  return tried(office, guess(mobile), sent.code === code)
 }
 
 /** The same, and the code is used up. */
@@ -78,6 +77,7 @@ export const smsCodes = endpoints({
     if (!isMobile(mobile)) return refuse('请输入正确的手机号码')
     const isSolved = sign === md5(mobile + build.serverAuthCode + build.smsSignSuffix)
     if (sign ? !isSolved : needsCaptcha(office)) return refuse('请重新打开页面并完成拼图验证')
+    if (isLocked(office, guess(mobile))) return lockedOut('验证码')
     const user = userByMobile(office, mobile)
     if (type === 'register' && user) return refuse('该手机号已被使用')
 

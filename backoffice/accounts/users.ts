@@ -98,6 +98,9 @@ export const userByUid = (office: Office, uid: number | string) =>
 export const userByMobile = (office: Office, mobile: string) =>
   accounts(office).find((user) => mobile && user.mobile === mobile)
 
+/** Who logs in under a name. Outside accounts bring names along that others have: those stay with who had them first. */
+export const userByName = (office: Office, name: string) => accounts(office).find((user) => user.username === name)
+
 export const userByOutsideAccount = (office: Office, provider: Provider, id: string) =>
   accounts(office).find((user) => id && user.bound[provider] === id)
 
@@ -125,7 +128,7 @@ function freeInviteCode(office: Office): string {
 
 /** Opens an account. */
 export function register(office: Office, known: Partial<User>): User {
-  const uid = Math.max(...accounts(office).map((user) => user.uid)) + 1
+  const uid = accounts(office).at(-1)!.uid + 1
   const user = { ...newUser(office, uid), inviteCode: freeInviteCode(office), ...known }
   accounts(office).push(user)
   return user

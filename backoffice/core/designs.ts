@@ -1,5 +1,6 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { designs as firstDesigns } from '../shell/designs/index.ts'
 import { settings } from './settings.ts'
 import { md5 } from './signature.ts'
@@ -70,8 +71,8 @@ export const pageDesigns = endpoints({
     return ok({ ...Object.fromEntries(stamps), ...settings(office).inReview })
   },
 
-  'app_setting/getCustomPageModel': ({ office, fields: { id = '' } }) => {
-    const design = Object.hasOwn(designs(office), id) && designs(office)[id]
+  'app_setting/getCustomPageModel': ({ office, fields: { id } }) => {
+    const design = own(designs(office), id)
     return design ? ok(design) : refuse('页面不存在')
   },
 })

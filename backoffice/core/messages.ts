@@ -47,7 +47,7 @@ const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4'
 /** Puts a message into a user's message centre and, unless they switched that off, on their phone. */
 export function notify(office: Office, user: User, { audio = '', more = {}, ...news }: News): Message {
   const { all } = messages(office)
-  const id = Math.max(0, ...all.map((message) => message.id)) + 1
+  const id = (all.at(-1)?.id ?? 0) + 1
   const message = { id, uid: user.uid, ...news, more, isRead: false, time: office.seconds() }
   all.push(message)
   if (user.push.includes(pushSwitch[news.kind])) {

@@ -1,6 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { periods } from './earnings.ts'
 import { book } from './wallet.ts'
 
@@ -36,7 +37,7 @@ export const timesDone = (office: Office, { uid }: User, task: string) => {
 
 export const taskPoints = endpoints({
   'user_score/taskCenter': ({ office, user, fields: { type = '' } }) => {
-    const task = Object.hasOwn(tasks, type) ? tasks[type] : undefined
+    const task = own(tasks, type)
     if (!user || !task) return refuse('任务不存在')
     const times = task.count === 'once' ? 1 : task.count
     if (task.isDone?.(user) === false || timesDone(office, user, type) >= times) return refuse('任务未完成或已领取')

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 
 interface Ticket {
   kind: string
@@ -19,8 +20,7 @@ const tickets = slice('tickets', () => ({}) as Record<string, Ticket>)
  */
 export function ticketsFor<T>(kind: string, minutes: number) {
   function read(office: Office, token: string): T | undefined {
-    const all = tickets(office)
-    const ticket = Object.hasOwn(all, token) ? all[token] : undefined
+    const ticket = own(tickets(office), token)
     return ticket?.kind === kind && ticket.until > office.now() ? (ticket.holds as T) : undefined
   }
   return {

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
-import { cutOut } from './illustrations.ts'
+import { centred, cutOut } from './illustrations.ts'
 import { kept } from './kept.ts'
-import { svg, text, widthOf } from './svg.ts'
+import { glow, svg, text, widthOf } from './svg.ts'
 
 export interface Banner {
   title: string
@@ -66,19 +66,10 @@ export const banner = (what: Banner): Promise<Buffer> =>
       <linearGradient id="ground" y2=".35">
         <stop stop-color="hsl(${hue + 17}, 100%, 92%)"/><stop offset="1" stop-color="hsl(${hue}, 100%, 88%)"/>
       </linearGradient>
-      <radialGradient id="light"><stop stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
       <rect width="${width}" height="${height}" fill="url(#ground)"/>
-      <circle cx="${middle.x}" cy="${middle.y}" r="${unit * 0.8}" fill="url(#light)"/>`
+      ${glow(middle.x, middle.y, unit * 0.8, 0.75)}`
 
     const picture = sharp(Buffer.from(svg(width, height, ground + parts.join(''))))
-    if (object) {
-      picture.composite([
-        {
-          input: object.picture,
-          left: Math.round(middle.x - object.width / 2),
-          top: Math.round(middle.y - object.height / 2),
-        },
-      ])
-    }
+    if (object) picture.composite(centred(object, middle.x, middle.y))
     return picture.webp({ quality: 88 }).toBuffer()
   })

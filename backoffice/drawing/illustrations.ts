@@ -50,3 +50,10 @@ export async function cutOut(name: string, size: number) {
     .toBuffer({ resolveWithObject: true })
   return { picture: data, width: info.width, height: info.height }
 }
+
+/** How an illustration is laid over a picture with its middle at a point. */
+export const centred = (
+  { picture, width, height }: NonNullable<Awaited<ReturnType<typeof cutOut>>>,
+  x: number,
+  y: number,
+) => [{ input: picture, left: Math.round(x - width / 2), top: Math.round(y - height / 2) }]

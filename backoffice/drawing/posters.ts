@@ -1,8 +1,8 @@
 import sharp from 'sharp'
 import { encode } from 'uqr'
 import manifest from '../../config/manifest.json' with { type: 'json' }
-import { cutOut } from './illustrations.ts'
-import { lines, svg, text, widthOf } from './svg.ts'
+import { centred, cutOut } from './illustrations.ts'
+import { glow, lines, svg, text, widthOf } from './svg.ts'
 
 const width = 750
 const red = '#ff454d'
@@ -85,9 +85,8 @@ export async function invitation({ title, subtitle, emoji, hue, name, code, link
     <linearGradient id="ground" x2="0" y2="1">
       <stop stop-color="hsl(${hue}, 100%, 64%)"/><stop offset="1" stop-color="hsl(${hue + 20}, 100%, 62%)"/>
     </linearGradient>
-    <radialGradient id="light"><stop stop-color="#fff" stop-opacity=".55"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
     <rect width="${width}" height="${height}" fill="url(#ground)"/>
-    <circle cx="375" cy="640" r="420" fill="url(#light)"/>
+    ${glow(375, 640, 420, 0.55)}
     ${text(375, 190, title, { size: 72, color: '#fff', bold: true, anchor: 'middle', within: 650 })}
     ${text(375, 262, subtitle, { size: 34, color: '#fff', anchor: 'middle', within: 650 })}
     <rect x="40" y="1034" width="670" height="260" rx="28" fill="#fff"/>
@@ -98,9 +97,6 @@ export async function invitation({ title, subtitle, emoji, hue, name, code, link
 
   const picture = sharp(Buffer.from(svg(width, height, content)))
   const object = await cutOut(emoji, 480)
-  if (object) {
-    const left = Math.round((width - object.width) / 2)
-    picture.composite([{ input: object.picture, left, top: Math.round(640 - object.height / 2) }])
-  }
+  if (object) picture.composite(centred(object, width / 2, 640))
   return picture.jpeg({ quality: 88 }).toBuffer()
 }

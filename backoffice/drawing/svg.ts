@@ -2,6 +2,11 @@
 export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
 
+/** White light that fades from a point. */
+export const glow = (x: number, y: number, radius: number, strength: number) =>
+  `<radialGradient id="light"><stop stop-color="#fff" stop-opacity="${strength}"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+  <circle cx="${x}" cy="${y}" r="${radius}" fill="url(#light)"/>`
+
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
 /** Text as it may stand in markup, without the control characters that XML can't hold. */

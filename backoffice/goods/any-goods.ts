@@ -1,7 +1,7 @@
 import { findMallGoods } from '../mall/goods.ts'
 import { mallCard } from '../mall/records.ts'
 import { findGoods } from './catalogue.ts'
-import { own } from './own.ts'
+import { own } from '../own.ts'
 import { platforms, type Platform } from './platforms.ts'
 import { card, type Reader } from './records.ts'
 

@@ -1,8 +1,8 @@
 import { levels } from '../accounts/levels.ts'
 import type { User } from '../accounts/users.ts'
 
-/** What users keep of the money that a sale brings in, by grade. Guests are shown what a new member would get. */
-const shares = [0.4, 0.55, 0.7, 0.85]
+/** How many per cent of what a sale brings in users keep, by grade. Guests are shown what a new member would get. */
+const shares = [40, 55, 70, 85]
 
 /** Anything whose sale brings in money: what the buyer pays, in cents, and the part of it that comes in. */
 export interface Earning {
@@ -17,7 +17,9 @@ export interface Commission {
   next?: { amount: number; level: string }
 }
 
-const share = ({ paid, rate }: Earning, grade: number) => Math.floor(paid * rate * shares[grade])
+/** Whole numbers until the end: fractions would lose a cent where the result is a whole one. */
+const share = ({ paid, rate }: Earning, grade: number) =>
+  Math.floor((paid * Math.round(rate * 1000) * shares[grade]) / 100_000)
 
 export function commissionFor(user: User | undefined, earning: Earning): Commission {
   const grade = user?.grade ?? 0

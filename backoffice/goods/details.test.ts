@@ -1,8 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import { levels } from '../accounts/levels.ts'
+import { userByMobile } from '../accounts/users.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { goodsOn } from './catalogue.ts'
+import { commissionFor } from './commission.ts'
 import { platforms, type Letter } from './platforms.ts'
 
 describe.each(Object.keys(platforms) as Letter[])('goods of platform %s', (letter) => {
@@ -42,6 +44,11 @@ it('pays each level what the level below was promised', async () => {
     expect(commission).toBeGreaterThan(byGrade[grade].commission)
   })
   expect(byGrade.at(-1).commission_sub).toEqual([])
+})
+
+it('pays the whole cent where the commission is one', () => {
+  const seller = userByMobile(new Office(), '13800000002')
+  expect(commissionFor(seller, { paid: 10_400, rate: 0.175 }).own).toBe(1274)
 })
 
 it('counts as many comments as it shows, and refuses where there are none', async () => {

@@ -5,14 +5,12 @@ import { isFavorite } from './favorites.ts'
 import { goodsLink, shopLink } from './links.ts'
 import { isPddAuthorised } from './orders.ts'
 import type { Platform } from './platforms.ts'
-import { card, pictureAddress, yuan, type Reader } from './records.ts'
+import { card, notFound, pictureAddress, yuan, type Reader } from './records.ts'
 import { sheetAddress, sheetNames } from './sheets.ts'
 import { trendOf } from './trend.ts'
 import { videoAddress } from './videos.ts'
 
 const day = 86_400
-
-const notFound = () => refuse('该商品暂未参与推广')
 
 /** When the coupon can be used: from some day of last week on, for two weeks. */
 function couponPeriod(now: number, { coupon, volume }: Goods) {

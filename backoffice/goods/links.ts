@@ -1,6 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { catalogue, findGoods, type Goods } from './catalogue.ts'
 import type { Platform } from './platforms.ts'
 import { dice } from './random.ts'
@@ -56,20 +57,22 @@ export function goodsCode(office: Office, { type, id }: Goods, promoter: Promote
 }
 
 const codeMark = /[￥¥$€]([A-Za-z0-9]{11})[￥¥$€]/
+/** Taobao puts the title of shared goods so between its own words. */
+const titleMark = /「([^」]+)」/
 const linkMark = /https?:\/\/[\w=?./&%:#~+-]+/i
 
 function goodsByCode(office: Office, text: string): Goods | undefined {
-  const code = codeMark.exec(text)?.[1]
-  const known = code && Object.hasOwn(codes(office), code) ? codes(office)[code] : undefined
+  const known = own(codes(office), codeMark.exec(text)?.[1])
   return known && findGoods(known.type, known.id)
 }
 
 const shortestTitle = 8
 
-const goodsByTitle = (text: string): Goods | undefined =>
-  text.length < shortestTitle
-    ? undefined
-    : catalogue.find(({ title }) => likeness(title, text) > 0.95 && likeness(text, title) > 0.6)
+function goodsByTitle(text: string): Goods | undefined {
+  if (text.length < shortestTitle) return
+  const like = likeness(text)
+  return catalogue.find(({ title }) => like(title) > 0.6 && likeness(title)(text) > 0.95)
+}
 
 /** A text that people copied in a shopping app, and what it is about. */
 export interface Finding {
@@ -91,7 +94,7 @@ export function recognise(office: Office, text: string): Finding | undefined {
     .replace(link ?? '', '')
     .trim()
   const address = addressIn(text)
-  const goods = goodsByCode(office, text) ?? goodsAt(text) ?? goodsByTitle(words)
+  const goods = goodsByCode(office, text) ?? goodsAt(text) ?? goodsByTitle(titleMark.exec(text)?.[1] ?? words)
   if (goods || code || address) return { goods, type: goods?.type ?? address?.type ?? 'tb', code, link, words }
 }
 

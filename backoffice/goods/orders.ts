@@ -64,11 +64,13 @@ export function bookOrder(office: Office, user: User, goods: Goods, order: strin
   return booked
 }
 
-export const takeCoupon = (office: Office, { uid }: User, { letter, id }: Goods) =>
-  void books(office).coupons.push({ uid, letter, goodsId: id, time: office.seconds() })
-
 export const hasCoupon = (office: Office, user: User | undefined, { letter, id }: Goods) =>
   books(office).coupons.some((taken) => taken.uid === user?.uid && taken.letter === letter && taken.goodsId === id)
+
+export function takeCoupon(office: Office, user: User, goods: Goods) {
+  if (!goods.coupon || hasCoupon(office, user, goods)) return
+  books(office).coupons.push({ uid: user.uid, letter: goods.letter, goodsId: goods.id, time: office.seconds() })
+}
 
 export const isPddAuthorised = (office: Office, user: User | undefined) =>
   user !== undefined && books(office).pddAuthorised.includes(user.uid)

@@ -8,8 +8,8 @@ import { activities } from './activities.ts'
 import { catalogue, finalPrice, findGoods, type Goods } from './catalogue.ts'
 import { goodsLink } from './links.ts'
 import { authorisePdd, bookOrder, hasCoupon, isPddAuthorised, takeCoupon } from './orders.ts'
-import { own } from './own.ts'
-import { platformDocument, type Markup } from './platform-document.ts'
+import { own } from '../own.ts'
+import { partnerPage, type Markup } from '../partners/page.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { pictureAddress, yuan, type Reader } from './records.ts'
 import { suggestions } from './words.ts'
@@ -23,7 +23,7 @@ const row = (reader: Reader, goods: Goods) =>
   </a>`
 
 const list = (reader: Reader, title: string, goods: Goods[]) =>
-  platformDocument(
+  partnerPage(
     title,
     html`<section>${title}</section>
       ${goods.slice(0, 40).map((one) => row(reader, one))}`,
@@ -40,7 +40,7 @@ const couponRow = ({ couponFrom, coupon }: Goods, isTaken: boolean) =>
 function item(office: Office, reader: Reader, goods: Goods, order?: string): Markup {
   const { user } = reader
   const asksFirst = goods.type === 'pdd' && user && !isPddAuthorised(office, user)
-  return platformDocument(
+  return partnerPage(
     platforms[goods.letter].name,
     html`<img src="${pictureAddress(reader, goods.pictures[0])}?w=750" alt="" />
       <form method="post">

@@ -1,4 +1,4 @@
-import type { Call } from '../endpoints.ts'
+import { refuse, type Call } from '../endpoints.ts'
 import { finalPrice, type Goods, type Picture } from './catalogue.ts'
 import { commissionFor, type Earning } from './commission.ts'
 import { digits, hash } from './random.ts'
@@ -45,5 +45,7 @@ export const card = (reader: Reader, goods: Goods) => ({
   sellerNick: goods.shop.name,
   ...platformFields[goods.letter]?.(goods),
 })
+
+export const notFound = () => refuse('该商品暂未参与推广')
 
 export type GoodsRecord = ReturnType<typeof card>

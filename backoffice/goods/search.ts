@@ -1,29 +1,35 @@
+import { cents } from '../core/wallet.ts'
 import { finalPrice, type Goods } from './catalogue.ts'
-import { own } from './own.ts'
+import { own } from '../own.ts'
 
 const plain = (text: string) => text.toLowerCase().replace(/[\s\p{P}]+/gu, '')
 
 const shareIn = (text: string, parts: string[]) => parts.filter((part) => text.includes(part)).length / parts.length
 
+/** No title is longer. What people paste can be, and would keep everybody else waiting. */
+const mostCompared = 100
+
 /**
- * How much of a text stands in another, from 0 to 1. Chinese has no blanks between words, so characters and pairs of
+ * How much of a text stands in others, from 0 to 1. Chinese has no blanks between words, so characters and pairs of
  * them are compared: the order of words does not matter, and a whole title copied elsewhere finds its goods.
  */
-export function likeness(wanted: string, text: string): number {
-  const [words, place] = [plain(wanted), plain(text)]
-  if (words.length < 2) return words && place.includes(words) ? 1 : 0
-  const pairs = shareIn(
-    place,
-    Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2)),
-  )
-  return pairs && (pairs + shareIn(place, [...words])) / 2
+export function likeness(wanted: string): (text: string) => number {
+  const words = plain(wanted.slice(0, mostCompared))
+  if (words.length < 2) return (text) => (words && plain(text).includes(words) ? 1 : 0)
+  const pairs = Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2))
+  return (text) => {
+    const place = plain(text)
+    const inPairs = shareIn(place, pairs)
+    return inPairs && (inPairs + shareIn(place, [...words])) / 2
+  }
 }
 
 const leastLikeness = 0.4
 
 /** What a text means among things that have a text each, the most alike first. Far worse matches than the best are none. */
 export function byLikeness<T>(wanted: string, list: readonly T[], textOf: (item: T) => string): T[] {
-  const rated = list.map((item) => ({ item, rating: Math.round(likeness(wanted, textOf(item)) * 10) / 10 }))
+  const like = likeness(wanted)
+  const rated = list.map((item) => ({ item, rating: Math.round(like(textOf(item)) * 10) / 10 }))
   const best = Math.max(...rated.map(({ rating }) => rating))
   return rated
     .filter(({ rating }) => rating >= Math.max(leastLikeness, best * 0.7))
@@ -46,8 +52,6 @@ const orders: Record<string, (one: Goods, other: Goods) => number> = {
   price_desc: (one, other) => finalPrice(other) - finalPrice(one),
 }
 
-const cents = (field: string | undefined) => Math.round(Number(field || 0) * 100) || 0
-
 /** Whether goods belong to a category, whatever its level. */
 export const isIn = ({ category, subcategory, kind }: Goods, id: number) =>
   [category.id, subcategory.id, kind.id].includes(id)
@@ -55,7 +59,11 @@ export const isIn = ({ category, subcategory, kind }: Goods, id: number) =>
 /** Applies the fields by which lists are narrowed and put in order. Without an order the goods keep theirs. */
 export function chosen(goods: readonly Goods[], fields: Record<string, string>): readonly Goods[] {
   const category = Number(fields.cid || 0)
-  const [from, to, leastCoupon] = [cents(fields.minprice), cents(fields.maxprice) || Infinity, cents(fields.maxquan)]
+  const [from, to, leastCoupon] = [
+    cents(fields.minprice) ?? 0,
+    cents(fields.maxprice) || Infinity,
+    cents(fields.maxquan) ?? 0,
+  ]
   const couponsOnly = fields.coupon === 'true' || fields.coupon === '1'
 
   const fitting = goods.filter(

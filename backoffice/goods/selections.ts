@@ -1,7 +1,7 @@
 import type { Call } from '../endpoints.ts'
 import { finalPrice, goodsOn, isBargain, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
-import { own } from './own.ts'
+import { own } from '../own.ts'
 import { page } from './paging.ts'
 import { platformOf } from './platforms.ts'
 import { hash } from './random.ts'
@@ -28,7 +28,7 @@ const selections: Record<string, Selection> = {
   largeCoupon: (list) => sorted(list, ({ coupon }) => coupon),
   highCommission: (list) => sorted(list, ({ rate }) => rate),
   preferential: (list) => list.filter(isBargain),
-  cheap: (list) => list.filter((goods) => finalPrice(goods) <= 1990),
+  cheap: (list) => list.filter((goods) => finalPrice(goods) <= 990),
 }
 
 /** A page of the goods that a call's fields select. */

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
-import { cutOut } from '../drawing/illustrations.ts'
+import { centred, cutOut } from '../drawing/illustrations.ts'
 import { kept } from '../drawing/kept.ts'
-import { svg, text } from '../drawing/svg.ts'
+import { glow, svg, text } from '../drawing/svg.ts'
 import type { Call } from '../endpoints.ts'
 import type { Goods } from './catalogue.ts'
 
@@ -34,9 +34,8 @@ const sheets: Record<string, (goods: Goods, hue: number) => Sheet> = {
       <linearGradient id="ground" x2="0" y2="1">
         <stop stop-color="hsl(${hue}, 80%, 95%)"/><stop offset="1" stop-color="hsl(${hue}, 62%, 82%)"/>
       </linearGradient>
-      <radialGradient id="light"><stop stop-color="#fff" stop-opacity=".85"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
       <rect width="${width}" height="960" fill="url(#ground)"/>
-      <circle cx="${middle}" cy="600" r="340" fill="url(#light)"/>
+      ${glow(middle, 600, 340, 0.85)}
       <ellipse cx="${middle}" cy="836" rx="220" ry="20" fill="${dark(hue)}" opacity=".12"/>
       ${text(middle, 84, shop.name, { size: 26, color: strong(hue), anchor: 'middle' })}
       ${text(middle, 172, shortTitle, { size: 66, bold: true, color: dark(hue), anchor: 'middle', within: 650 })}
@@ -91,10 +90,7 @@ export function sheet(goods: Goods, name: string) {
       Buffer.from(svg(width, height, `<rect width="${width}" height="${height}" fill="#fff"/>${content}`)),
     )
     const drawn = object && (await cutOut(icon, object.size))
-    if (drawn) {
-      const left = Math.round(object.x - drawn.width / 2)
-      ground.composite([{ input: drawn.picture, left, top: Math.round(object.y - drawn.height / 2) }])
-    }
+    if (drawn) ground.composite(centred(drawn, object.x, object.y))
     return ground.webp({ quality: 86 }).toBuffer()
   })
 }

@@ -22,7 +22,7 @@ const letters: Record<string, MallGoods['letter']> = { 1: 'Z', 2: 'O' }
 const isSame = (attr: string[]) => (variant: { attr: string[] }) => variant.attr.join('|') === attr.join('|')
 
 const stockOf = ({ variants, stock }: MallGoods, attr: string[]) =>
-  attr.length ? (variants.find(isSame(attr))?.stock ?? 0) : stock
+  variants.length ? (variants.find(isSame(attr))?.stock ?? 0) : stock
 
 /** Why nobody may have so many of these goods in a cart; nothing when it is all right. */
 function objection(goods: MallGoods | undefined, attr: string[], amount: number): string | undefined {

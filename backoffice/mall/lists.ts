@@ -1,5 +1,6 @@
+import { cents } from '../core/wallet.ts'
 import { endpoints, type Call } from '../endpoints.ts'
-import { own } from '../goods/own.ts'
+import { own } from '../own.ts'
 import { page } from '../goods/paging.ts'
 import { byLikeness } from '../goods/search.ts'
 import { goodsOf, type MallGoods } from './goods.ts'
@@ -29,12 +30,14 @@ const nearest = (from: Place | undefined) => (one: Place, other: Place) =>
 /** City names come with and without the word for city. The mall delivers everywhere. */
 const isInCity = ({ kind, city }: Store, wanted: string) => kind === 'mall' || !wanted || wanted.includes(city)
 
-const cents = (field: string) => Math.round(Number(field || 0) * 100) || 0
-
 type Letter = MallGoods['letter']
 
 function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] {
-  const [least, most, category] = [cents(fields.minprice), cents(fields.maxprice) || Infinity, Number(fields.cid || 0)]
+  const [least, most, category] = [
+    cents(fields.minprice) ?? 0,
+    cents(fields.maxprice) || Infinity,
+    Number(fields.cid || 0),
+  ]
   const near = nearest(from)
   const fitting = popularGoods[letter]
     .filter(

@@ -32,7 +32,7 @@ export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
   discount_price: yuan(goods.price),
   ...earningFields(reader, { paid: goods.price, rate: goods.rate }),
   volume: goods.volume,
-  score: goods.score,
+  score: goods.score.toFixed(1),
   stock: goods.stock,
   coupon: goods.coupon ? 1 : 0,
   ...promotionFields(goods.coupon),

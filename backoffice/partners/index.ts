@@ -10,6 +10,7 @@ import { absolute } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
 import { carrierToken } from './carrier.ts'
 import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
+import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
 import type { PhoneEvent } from './phones.ts'
 import { store } from './storage.ts'
@@ -28,6 +29,15 @@ function need<T>(value: T | undefined, message: string): T {
 const providerOf = (name?: string): Provider =>
   providers.find((provider) => provider === name) ?? fail('未知的登录方式')
 
+const channelPage = (content: Markup) =>
+  partnerPage(
+    '淘宝联盟授权',
+    html`<section>
+      <h2>淘宝联盟授权</h2>
+      ${content}
+    </section>`,
+  )
+
 /** What the phone asks of the partners' servers; README.md has the list. */
 export function partners(office: Office) {
   const app = new Hono()
@@ -44,7 +54,9 @@ export function partners(office: Office) {
   const body = async (request: Request): Promise<Record<string, string | undefined>> => {
     const isJson = request.headers.get('content-type')?.startsWith('application/json')
     const read = isJson ? await request.json().catch(() => undefined) : undefined
-    return read && typeof read === 'object' ? read : fail('请求格式错误')
+    if (!read || typeof read !== 'object') fail('请求格式错误')
+    const isText = (field: [string, unknown]): field is [string, string] => typeof field[1] === 'string'
+    return Object.fromEntries(Object.entries(read).filter(isText))
   }
 
   app.get('/payment', (c) => {
@@ -92,10 +104,11 @@ export function partners(office: Office) {
     const { user = '', mark = '' } = c.req.query()
     const promoter = need(userOfChannel(office, user, mark), '链接已失效')
     return c.html(
-      page(
-        '淘宝联盟授权',
-        html` <p>允许${manifest.name}以“${promoter.username}”的名义为您推广商品并结算佣金？</p>
-          <form method="post"><button>同意授权</button></form>`,
+      channelPage(
+        html`<p>允许${manifest.name}以“${promoter.username}”的名义为您推广商品并结算佣金？</p>
+          <form method="post">
+            <footer><button>同意授权</button></footer>
+          </form>`,
       ),
     )
   })
@@ -105,7 +118,7 @@ export function partners(office: Office) {
     return c.redirect(openChannel(need(userOfChannel(office, user, mark), '链接已失效')), 303)
   })
 
-  app.get('/taobao-channel/done', (c) => c.html(page('淘宝联盟授权', html`<p>授权成功</p>`)))
+  app.get('/taobao-channel/done', (c) => c.html(channelPage(html`<p>授权成功</p>`)))
 
   app.post('/carrier', async (c) => {
     const { mobile } = await body(c.req.raw)
@@ -130,7 +143,7 @@ export function partners(office: Office) {
   )
 
   app.post('/storage', bodyLimit({ maxSize: 300 * 1024 * 1024 }), async (c) => {
-    const form = await c.req.formData()
+    const form = await c.req.formData().catch(() => fail('请求格式错误'))
     const [credentials, bucket, key] = ['credentials', 'bucket', 'key'].map((name) => String(form.get(name)))
     const file = form.get('file')
     const address = file instanceof File && (await store(office, credentials, bucket, key, file))
@@ -139,37 +152,3 @@ export function partners(office: Office) {
 
   return app
 }
-
-/** A page of the partner's own. It tells the phone's web view its address, which the phone can't see otherwise. */
-const page = (title: string, content: ReturnType<typeof html>) =>
-  html`<!doctype html>
-    <html lang="zh-CN">
-      <meta charset="utf-8" />
-      <meta name="viewport" content="width=device-width" />
-      <title>${title}</title>
-      <style>
-        body {
-          margin: 0;
-          padding: 80px 32px;
-          font:
-            16px/1.7 system-ui,
-            sans-serif;
-          color: #333;
-          text-align: center;
-        }
-        button {
-          margin-top: 24px;
-          padding: 12px 56px;
-          border: 0;
-          border-radius: 24px;
-          font: inherit;
-          color: #fff;
-          background: #ff5000;
-        }
-      </style>
-      <h2>${title}</h2>
-      ${content}
-      <script>
-        parent.postMessage({ loaded: location.href }, '*')
-      </script>
-    </html>`

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { userByUid, type User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { signature } from './keys.ts'
 
 const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string }>)
@@ -14,8 +15,7 @@ export function placeTaobaoOrder(office: Office, url: string): string {
   return order
 }
 
-export const taobaoOrder = (office: Office, order: string) =>
-  Object.hasOwn(orders(office), order) ? orders(office)[order] : undefined
+export const taobaoOrder = (office: Office, order: string) => own(orders(office), order)
 
 /* A user who promotes goods lets the operator's channel do so in their name. The address says for whom, signed. */
 

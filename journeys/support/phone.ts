@@ -77,8 +77,8 @@ export class Phone {
     await this.restart()
   }
 
-  /** A finger moves over the screen, from one point of it to another. */
-  async swipe(from: { x: number; y: number }, to: { x: number; y: number }) {
+  /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */
+  async swipe(from: { x: number; y: number }, to: { x: number; y: number }, stay = 0) {
     const steps = 8
     await this.#rest()
     const finger = await this.document.context().newCDPSession(this.document)
@@ -90,6 +90,7 @@ export class Phone {
     })
     await touch('touchStart', [from])
     for (let step = 1; step <= steps; step++) await touch('touchMove', [at(step)])
+    await this.document.waitForTimeout(stay)
     await touch('touchEnd', [])
     await finger.detach()
   }

@@ -3,8 +3,19 @@ import { gzipSync } from 'node:zlib'
 
 const goodsCards = 'pelDobenchVux/pelDocardsVux'
 
-/** Runs in every document: tells when the content of a page was first painted. */
+/** Runs in every document. */
 export function watchPaint() {
+  /** Waits, frame by frame, for something that comes soon or not at all. */
+  window.until = async (find) => {
+    const end = performance.now() + 10_000
+    for (;;) {
+      const found = find()
+      if (found) return found
+      if (performance.now() > end) throw new Error('It took too long')
+      await new Promise(requestAnimationFrame)
+    }
+  }
+  /** Tells when the content of a page was first painted. */
   window.paintedAt = (page) =>
     new Promise((resolve) =>
       new page.PerformanceObserver((list) => {
@@ -28,14 +39,18 @@ const openCards = (page) =>
     const start = performance.timeOrigin + performance.now()
     window.phone.open({ name, page: path, animation: 'none' })
     const { contentWindow } = document.querySelector(`iframe[data-window="${name}"]`)
-    while (!contentWindow.document.querySelector('.card')) await new Promise(requestAnimationFrame)
+    await window.until(() => contentWindow.document.querySelector('.card'))
     return (await window.paintedAt(contentWindow)) - start
   }, goodsCards)
 
+/** A popup over a window takes a back key of its own, and a moment to leave. */
 const closeAll = (page) =>
-  page.evaluate(() => {
-    while (window.phone.windows().length > 1) window.phone.back()
-  })
+  page.evaluate(() =>
+    window.until(() => {
+      if (window.phone.windows().length === 1) return true
+      window.phone.back()
+    }),
+  )
 
 /** Opens so many windows at once, and measures the last. Two find a spare page. */
 async function openLast(page, count) {
@@ -59,16 +74,52 @@ async function openGoods(page) {
   await page.waitForSelector('iframe[data-frame="home"]', { state: 'attached' })
   await rest(page)
   const time = await page.evaluate(async (place) => {
-    const frame = () => new Promise(requestAnimationFrame)
     const home = document.querySelector('iframe[data-frame="home"]').contentDocument
-    while (!home.querySelector('.goods-card')) await frame()
+    await window.until(() => home.querySelector('.goods-card'))
     const cards = home.querySelectorAll('.goods-card')
     const start = performance.timeOrigin + performance.now()
     cards[place % cards.length].click()
     const find = () => document.querySelector('iframe[data-window^="goods-details"]')?.contentWindow
-    while (!find()?.document.querySelector('h1')) await frame()
+    await window.until(() => find()?.document.querySelector('h1'))
     return (await window.paintedAt(find())) - start
   }, taps++)
+  await closeAll(page)
+  return time
+}
+
+/** Scrolls through a thousand goods and tells the longest frame. */
+async function scrollGoods(page) {
+  await rest(page)
+  const longest = await page.evaluate(async () => {
+    const name = `bench-${performance.now()}`
+    window.phone.open({ name, page: 'pelDobenchVux/pelDogoodsVux', animation: 'none' })
+    const { contentWindow } = document.querySelector(`iframe[data-window="${name}"]`)
+    await window.until(() => contentWindow.scrollThrough)
+    await new Promise((settled) => setTimeout(settled, 500))
+    return contentWindow.scrollThrough()
+  })
+  await closeAll(page)
+  return longest
+}
+
+/** Searches, and tells how long after the server's reply the first page of goods was painted. */
+async function showResults(page) {
+  await rest(page)
+  const time = await page.evaluate(async () => {
+    const name = `search-${performance.now()}`
+    window.phone.open({
+      name,
+      page: 'pelDogoodsVux/pelDosearchVux',
+      pageParam: { wd: '耳机' },
+      animation: 'none',
+    })
+    const { contentWindow: search } = document.querySelector(`iframe[data-window="${name}"]`)
+    await window.until(() => search.document.querySelector('.goods-card h3')?.textContent.trim())
+    await new Promise(requestAnimationFrame)
+    const painted = search.performance.now()
+    const reply = search.performance.getEntriesByType('resource').find(({ name }) => name.includes('goods_list'))
+    return painted - reply.responseEnd
+  })
   await closeAll(page)
   return time
 }
@@ -81,6 +132,8 @@ export const times = [
   { title: 'A window with 40 goods cards, in a spare page', goals: [30, 100], run: (page) => openLast(page, 1) },
   { title: 'The same in a new page', run: (page) => openLast(page, 3) },
   { title: 'The details of goods, from the tap on their card', goals: [100], run: openGoods },
+  { title: 'Results of a search, from the reply of the server', goals: [100], run: showResults },
+  { title: 'The longest frame while 1,000 goods scroll by', goals: [50, 50], run: scrollGoods },
   { title: 'The app, until its home page is painted', run: openApp },
 ]
 

@@ -1,5 +1,4 @@
 /** What other folders use of the accounts: the ways in, and SMS codes. */
 export { pelDologinCommonVux } from './login/flow'
 export { pelDoqqLoginVux, pelDotaobaoLoginVux, pelDowxLoginVux } from './login/outside'
-export { useSubmit } from './login/submit'
 export * from './sms'

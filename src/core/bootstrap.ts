@@ -1,4 +1,4 @@
-import { callExposed, engine, expose, on, storage, winName } from '@/engine/page'
+import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { pelDolayerProblemVux } from './layers'
 
@@ -12,8 +12,11 @@ export * from './permissions'
 export function pelDonightModeVux() {
   if (Number(storage.get('isIosShen')) !== 1 || engine.device.facts.systemType !== 'ios') return
   const style = document.createElement('style')
-  style.textContent = `@media (prefers-color-scheme: dark) {
+  // The device panel's dark mode is none of the browser's.
+  const whileDark = engine.device.facts.darkMode ? 'all' : '(prefers-color-scheme: dark)'
+  style.textContent = `@media ${whileDark} {
     html, img, video { filter: invert(100%) hue-rotate(180deg); }
+    ${frameName ? '' : 'html { background: var(--ground); }'}
   }`
   document.head.append(style)
 }

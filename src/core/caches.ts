@@ -1,6 +1,6 @@
-import { engine, H, storage, type Plain } from '@/engine/page'
+import { engine, H, parseJson, storage, type Plain } from '@/engine/page'
 import { pelDohasPermission_drelin } from './bootstrap'
-import { picturePath, safeName } from './files'
+import { safeName } from './files'
 import { pelDoisNullVux } from './format'
 import { setting } from './globals'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
@@ -39,13 +39,8 @@ export function pelDowriteFileVux(json: unknown, key: string, folder: string) {
 }
 
 /** What a file holds, or nothing when it is missing, empty or damaged. */
-export function pelDoreadFileVux<T>(folder: string, key: string): T | undefined {
-  try {
-    return JSON.parse(engine.device.files.read(jsonPath(folder, key)) ?? '') || undefined
-  } catch {
-    return undefined
-  }
-}
+export const pelDoreadFileVux = <T>(folder: string, key: string) =>
+  parseJson<T>(engine.device.files.read(jsonPath(folder, key))) || undefined
 
 /**
  * The modules of a page design: from its file while the server's stamp for it is the same, else from the server. While
@@ -95,48 +90,25 @@ const refreshAfter = 2000
 
 /**
  * A reply from its file when the settings allow it, refreshed in the background for the next visit; otherwise from the
- * server. Only successes are kept. The promise settles with what was shown, or with nothing.
+ * server. Only successes are kept. The promise settles with what was shown, or with nothing. (Pictures that should be there
+ * just as soon are drawn by `<LazyImage cache>`.)
  */
 export async function pelDodoCacheVux<T>(
   folder: string,
   url: string,
   parameter: Fields,
-  withPictures: boolean,
-  callback: (reply: ServerReply<T>) => void,
+  callback?: (reply: ServerReply<T>) => void,
 ): Promise<ServerReply<T> | undefined> {
   const key = pelDoencodeParameterVux(parameter)
   const stored = Number(setting().base?.appcache) === 1 ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
   if (stored) setTimeout(() => void fetch(), refreshAfter)
   const reply = stored ?? (await fetch())
-  if (!reply) return undefined
-  callback(reply)
-  if (withPictures) requestAnimationFrame(() => pelDoimgCacheVux())
+  if (reply) callback?.(reply)
   return reply
 
   async function fetch() {
     const fresh = await pelDoajaxRequestVux<T>(url, 'GET', parameter)
     if (fresh?.code === 1 && JSON.stringify(fresh) !== JSON.stringify(stored)) pelDowriteFileVux(fresh, key, folder)
     return fresh
-  }
-}
-
-/**
- * Shows pictures from their local copies. An element says with `data-img` where its picture comes from and with
- * `data-cache="no"` that a copy is wanted; the copy that is made now serves the next visit.
- */
-export function pelDoimgCacheVux(selector = 'img[data-img][data-cache="no"]', withAnimation = true) {
-  const { files, downloads } = engine.device
-  for (const element of document.querySelectorAll<HTMLImageElement>(selector)) {
-    const address = element.dataset.img ?? ''
-    const path = picturePath(address)
-    delete element.dataset.img
-    if (files.exists(path) === 'file') {
-      element.src = files.url(path)
-      element.dataset.cache = 'yes'
-      if (withAnimation) element.classList.add('ui-fade-in')
-    } else {
-      element.src = address
-      void downloads.start({ url: address, path, reuse: true })
-    }
   }
 }

@@ -57,8 +57,14 @@ export function pelDogologinVux() {
   H.openWin('login', pagePath('login/login'), {}, undefined, 'from_bottom')
 }
 
+let ownLogout: (() => void) | undefined
+
+/** A page that ends sessions in its own way puts that in place of the usual one, for as long as it is open. */
+export const provideLogout = (logout: () => void) => void (ownLogout = logout)
+
 /** Ends the session, and opens the login window unless told otherwise. */
 export function pelDologinOutVux(isLogin = true) {
+  if (ownLogout) return ownLogout()
   pelDouserRemoveVux()
   pelDoclearAliasAndTagsVux()
   storage.remove('isLoginOpen')

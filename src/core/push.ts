@@ -1,4 +1,4 @@
-import { engine, H, on, storage } from '@/engine/page'
+import { engine, H, on, parseJson, storage } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { pagePath } from './addresses'
 import { uid, type Value } from './globals'
@@ -18,7 +18,7 @@ export interface PushPayload {
 }
 
 const payloadOf = ({ extra }: PushMessage): PushPayload =>
-  typeof extra.pushData === 'string' ? JSON.parse(extra.pushData) : extra
+  typeof extra.pushData === 'string' ? (parseJson(extra.pushData) ?? {}) : extra
 
 /** Messages to the user reach this phone from now on; without a user, none do. */
 export function pelDobindAliasAndTagsVux() {

@@ -1,7 +1,7 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
 import { pagePath } from './addresses'
 import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
-import { pelDodivCacheVux, type PageModule } from './caches'
+import { pelDodivCacheVux, pelDoreadFileVux, type PageModule } from './caches'
 import { picturePath } from './files'
 import { pelDoisNullVux } from './format'
 import { hasConsent, setting, type AppSetting } from './globals'
@@ -69,10 +69,13 @@ export function pelDoadvertPageVux(render: Render) {
 }
 
 /**
- * Learns which page designs have changed and whether the store reviews this version, then has the home page drawn.
- * Without an answer the last home page is better than none.
+ * Has the last home page drawn at once, then learns which page designs have changed and whether the store reviews this
+ * version, and has it drawn anew if need be.
  */
 export async function pelDogetdivcachetimeVux(render: Render) {
+  const last = pelDoreadFileVux<PageModule[]>('appSettingGetCustomPageModelhome', 'type3idhome')
+  if (last) render(last)
+  const flags = reviewFlags()
   const reply = await pelDoajaxRequestVux<DivUpdateTimes>('app_setting/getDivUpdateTime', 'GET', {})
   if (reply?.code) {
     storage.set('serverDivTime', reply.data)
@@ -85,9 +88,12 @@ export async function pelDogetdivcachetimeVux(render: Render) {
     H.toast('数据获取失败！')
   }
   const design = await pelDodivCacheVux('home')
-  if (design) render(design)
-  else openNoNetwork()
+  const isSame = JSON.stringify(design) === JSON.stringify(last) && reviewFlags() === flags
+  if (design && !isSame) render(design)
+  if (!design && !last) openNoNetwork()
 }
+
+const reviewFlags = () => `${storage.get('isAndroidShen') ?? 0}${storage.get('isIosShen') ?? 0}`
 
 function storeReviewFlags({ android_version, ios_version }: DivUpdateTimes) {
   const { systemType, appVersion } = engine.device.facts

@@ -135,7 +135,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
 export type UserTab = ReturnType<typeof pelDoloaduserVux>
 
 /** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
-export function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
+function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
   const wanted = Number(ismerchant) === 1 ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
   return wanted.some((kind) => !String(ajpush ?? '').includes(kind))
 }

@@ -1,5 +1,6 @@
 import { engine } from '@/engine/page'
 import { pelDoformatDateTimeVux, pelDosetImgFormatVux, platforms, type DateFormat, type Value } from '@/core'
+import { plainText } from './rich-text/sanitize'
 
 /* How the server's values are shown. What isn't there gives the empty text; what is no number stays as it is. */
 
@@ -37,11 +38,10 @@ export function ImgPathFormat(address: string | undefined, shopType?: string): s
 
 /** A picture in the size that the connection can bear. */
 export const setImgSize = (address: string) =>
-  engine.device.facts.connectionType === 'wifi' ? `${address}_400x400.jpg` : `${address}_310x310.jpg`
+  address && `${address}${engine.device.facts.connectionType === 'wifi' ? '_400x400' : '_310x310'}.jpg`
 
 /** The text of some markup. Nothing in it runs or loads. */
-export const HTMLDecode = (markup: string) =>
-  new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''
+export const HTMLDecode = (markup: string) => plainText(markup)
 
 export const FilterSymbol = (text: string | undefined) => (text ?? '').replaceAll('\\', '')
 

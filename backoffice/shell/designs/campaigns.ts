@@ -106,11 +106,16 @@ export const taobao: PageModule[] = [
   goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
 ]
 
-/** Goods that are chosen for whoever looks. */
-export const forYou: PageModule[] = [
+/** A page of nothing but goods. */
+const onlyGoods = (specialtype: string, more: Record<string, string> = {}): PageModule[] => [
   { moduleName: 'Space', public: { margin_top: 20 } },
-  goodsList(special('tb', 'guesslike', { pageSize: '20' })),
+  goodsList(special('tb', specialtype, { pageSize: '20', ...more })),
 ]
+
+/** Goods that are chosen for whoever looks. */
+export const forYou = onlyGoods('guesslike')
+export const cheap = onlyGoods('cheap')
+export const bestsellers = onlyGoods('hotGoods', { material_id: '1' })
 
 /** The goods that the two buttons of the campaign promote. */
 const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!

@@ -118,7 +118,7 @@ export const home: PageModule[] = [
         tile(
           { title: '9块9包邮', subtitle: '每天上新，好货不贵', emoji: 'strawberry', hue: 350 },
           [610, 192],
-          category('食品', 9),
+          custom('cheap', '9块9包邮'),
           { left: 8 },
         ),
         tile({ title: '美妆节', emoji: 'lipstick', hue: 38 }, [293, 192], category('美妆', 7), {
@@ -140,7 +140,7 @@ export const home: PageModule[] = [
         ...{ title: '热销榜', subtitle: '大家都在买', button: '看完整榜单', emoji: 'trophy', hue: 38 },
         ...{ width: 1030, height: 230 },
       }),
-      topclick: custom('taobao', '淘宝天猫'),
+      topclick: custom('bestsellers', '热销榜'),
       titlecolor: '#333333',
       pricecolor: red,
       ...special('tb', 'hotGoods', { material_id: '1' }),

@@ -1,5 +1,5 @@
 import type { PageModule } from '../../core/designs.ts'
-import { forYou, sale, taobao } from './campaigns.ts'
+import { bestsellers, cheap, forYou, sale, taobao } from './campaigns.ts'
 import { project } from './category.ts'
 import { circle } from './circle.ts'
 import { details } from './details.ts'
@@ -14,6 +14,6 @@ import { user } from './user.ts'
 export const designs: Record<string, PageModule[]> = {
   ...{ home, user, circle, mall, o2o, ...platformHomes },
   ...{ details, project, search },
-  ...{ sale, taobao, 'for-you': forYou },
+  ...{ sale, taobao, cheap, bestsellers, 'for-you': forYou },
   guide,
 }

@@ -7,6 +7,7 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 const mobile = '13800000001'
+const withoutPuzzle = { 'mobile_verify_code/getCodeSite': { code: 1, msg: '', data: 0 } }
 const codes = (calls: { endpoint: string }[]) =>
   calls.filter(({ endpoint }) => endpoint === 'mobile_verify_code/index').length
 
@@ -15,7 +16,7 @@ it.each([
   ['a lost call', undefined],
 ])('can be asked for again after %s', async (_what, reply) => {
   fakePhone()
-  const calls = fakeServer({ 'mobile_verify_code/index': reply })
+  const calls = fakeServer({ ...withoutPuzzle, 'mobile_verify_code/index': reply })
   const sms = useSmsCode()
   expect(await sms.request(mobile)).toBeUndefined()
   await sms.request(mobile)
@@ -24,7 +25,7 @@ it.each([
 
 it('waits a minute for the next one, and takes two taps for one', async () => {
   fakePhone()
-  const calls = fakeServer({ 'mobile_verify_code/index': { code: 1, msg: '', data: '' } })
+  const calls = fakeServer({ ...withoutPuzzle, 'mobile_verify_code/index': { code: 1, msg: '', data: '' } })
   const sms = useSmsCode()
   await Promise.all([sms.request(mobile), sms.request(mobile)])
   sms.count()

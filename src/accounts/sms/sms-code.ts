@@ -4,7 +4,7 @@ import { build } from '@config'
 import { pelDoajaxRequestVux, type ServerReply, type Value } from '@/core'
 import { H } from '@/engine/page'
 import { solveCaptcha } from '../captcha'
-import { ask } from '../ask'
+import { ask, sayNoReply } from '../ask'
 import { wait } from '../wait'
 
 /** The reply to a code that was sent, and whose account the number has. */
@@ -39,6 +39,8 @@ export function useSmsCode(type: 'verify' | 'register' = 'verify') {
 
   async function send(mobile: string): Promise<SmsReply | undefined> {
     const isWanted = (await puzzle) ?? (await (puzzle = needsPuzzle()))
+    // The code would be waited for just as long.
+    if (isWanted === undefined) return void sayNoReply()
     if (isWanted && !(await solveCaptcha())) return undefined
     if (isWanted) await wait(puzzleTime)
     const sign = isWanted ? signOf(mobile) : undefined

@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import manifest from '../../../config/manifest.json'
+import { parseJson } from '../plain'
 import type { AppName, PermissionName } from './types'
 
 export type Answer<Fixed extends string> = 'ask' | Fixed
@@ -100,18 +101,10 @@ const firstDay = (): Settings => ({
   advert: 'ask',
 })
 
-function stored(): Partial<Settings> {
-  try {
-    return JSON.parse(localStorage.getItem(key) ?? '{}')
-  } catch {
-    return {}
-  }
-}
-
 /** The settings as they were left, kept at every change. */
 export function loadSettings(): Settings {
   const start = firstDay()
-  const kept = stored()
+  const kept = parseJson<Partial<Settings>>(localStorage.getItem(key)) ?? {}
   const settings = reactive<Settings>({
     ...start,
     ...kept,

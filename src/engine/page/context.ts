@@ -18,8 +18,3 @@ export function beginPage(start: PageStart, host: Host) {
   pageParam = start.pageParam
   frameTop = start.top ?? 0
 }
-
-/** A copy that belongs to this page: nothing is shared in memory between pages. */
-export function plainCopy<T>(value: T): T {
-  return value === undefined ? value : JSON.parse(JSON.stringify(value) ?? 'null')
-}

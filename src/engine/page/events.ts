@@ -1,4 +1,4 @@
-import { plainCopy } from './context'
+import { plainCopy } from '../plain'
 
 /* What other pages and the phone can reach of this page. */
 
@@ -37,7 +37,7 @@ export function guarded(run: () => unknown) {
  *
  * Events of the phone: `viewappear` (the window is in front again), `viewdisappear` (another one covers it), `pause` and
  * `resume` (the app leaves and returns), `scrolltobottom`, `keyback` (whoever listens gets the back key instead of the
- * phone), `shake`, `noticeclicked`.
+ * phone), `shake`, `noticeclicked`, `online` (there is a connection again, or another one).
  */
 export const on = <T = unknown>(name: string, listener: (payload: T) => void) => listen(events, name, listener)
 

@@ -10,6 +10,7 @@ const decided = 8
 export function handOverDrags() {
   let from: PointerEvent | undefined
   let isTaken = false
+  let strip: { element: Element; left: number } | undefined
   let last = { x: 0, time: 0, speed: 0 }
 
   const release = (event: PointerEvent) => {
@@ -18,7 +19,8 @@ export function handOverDrags() {
       engine.dragEnd(event.type === 'pointerup' ? event.screenX - from.screenX : 0, paused ? 0 : last.speed)
       swallowNextClick()
     }
-    from = undefined
+    if (strip) swallowNextClick()
+    from = strip = undefined
     isTaken = false
   }
 
@@ -28,10 +30,16 @@ export function handOverDrags() {
   addEventListener('pointermove', (event) => {
     if (!from || !event.isPrimary) return
     const dx = event.screenX - from.screenX
+    if (strip) return void (strip.element.scrollLeft = strip.left - dx)
     if (!isTaken) {
       const dy = event.screenY - from.screenY
       if (Math.max(Math.abs(dx), Math.abs(dy)) < decided) return
       const isSideways = Math.abs(dx) > Math.abs(dy) * 1.2
+      const element = isSideways && event.pointerType === 'mouse' && scrollerUnder(from.target, dx > 0)
+      if (element) {
+        document.documentElement.setPointerCapture(event.pointerId)
+        return void (strip = { element, left: element.scrollLeft })
+      }
       isTaken =
         isSideways && !movesSideways(from.target, dx > 0) && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
       if (!isTaken) return void (from = undefined)
@@ -48,15 +56,25 @@ export function handOverDrags() {
   addEventListener('pointercancel', release)
 }
 
+const canScroll = (element: Element, toRight: boolean) => {
+  const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft
+  return rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX)
+}
+
+/** What fingers scroll by themselves, a mouse has to drag. */
+function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | undefined {
+  let element = target as Element | null
+  while (element && !canScroll(element, toRight)) element = element.parentElement
+  return element ?? undefined
+}
+
 /** Whether something under the finger has a use for a sideways drag in that direction. */
 function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
     // A carousel that has come to its end leaves the way on to the phone.
     if (element.matches('.swiper-horizontal')) return toRight || !element.hasAttribute('data-at-end')
     if (element.matches('[data-drag], input[type=range], textarea')) return true
-    const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft
-    if (rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX))
-      return true
+    if (canScroll(element, toRight)) return true
   }
   return false
 }

@@ -2,5 +2,6 @@
 export { engine, frameName, frameTop, pageParam, winName } from './context'
 export { callExposed, expose, guarded, on, onAnswer } from './events'
 export { H } from './h'
+export { parseJson } from '../plain'
 export { storage, textStore } from './storage'
 export type { FrameGroupOptions, GroupIndex, Plain, Rect } from '../contract'

@@ -1,10 +1,11 @@
 import type { Host, PageStart, RunningPage } from '../contract'
-import { beginPage, engine, frameTop, plainCopy } from './context'
+import { plainCopy } from '../plain'
+import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { handOverDrags } from './gestures'
 
 /** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
-export interface PageCode<Module> {
+interface PageCode<Module> {
   /** Nothing when there is no page of that path. */
   load(page: string): Promise<Module> | undefined
   show(module: Module): void
@@ -21,7 +22,7 @@ export function servePages<Module>(code: PageCode<Module>) {
       beginPage({ ...start, pageParam: plainCopy(start.pageParam) }, host)
       const module = await code.load(start.page)
       if (!module) throw new Error(`There is no page ${start.page}`)
-      setUpDocument()
+      setUpDocument(start)
       code.show(module)
       return running
     },
@@ -34,7 +35,10 @@ const running: RunningPage = {
   call: (name, args) => callExposed(name, ...plainCopy(args)),
 }
 
-function setUpDocument() {
+function setUpDocument({ bounces }: PageStart) {
+  // The browser's own elastic scrolling, kept within the page.
+  document.documentElement.style.overscrollBehaviorY = bounces ? 'contain' : 'none'
+
   const { safeTop, safeBottom } = engine.device.facts
   document.documentElement.style.setProperty('--safe-top', `${Math.max(0, safeTop - frameTop)}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)

@@ -1,3 +1,5 @@
+import { parseJson } from '../plain'
+
 /**
  * The key-value store that all pages share. It holds JSON values; a key that isn't there reads as nothing.
  */
@@ -5,15 +7,7 @@ const mark = 'app:'
 
 export const storage = {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
-  get<T = any>(key: string): T | undefined {
-    const text = localStorage.getItem(mark + key)
-    if (text === null) return undefined
-    try {
-      return JSON.parse(text)
-    } catch {
-      return undefined
-    }
-  },
+  get: <T = any>(key: string) => parseJson<T>(localStorage.getItem(mark + key)),
   set(key: string, value: unknown) {
     if (value === undefined) return storage.remove(key)
     localStorage.setItem(mark + key, JSON.stringify(value))

@@ -41,6 +41,11 @@ export class FrameGroup {
     return this.#pages.filter((page) => page !== undefined)
   }
 
+  /** The page that the group is turned to. */
+  get shown(): PageView | undefined {
+    return this.#pages[this.#index]
+  }
+
   place(rect: Rect) {
     placeAt(this.element, rect)
   }

@@ -1,9 +1,13 @@
 import type { Host } from '../contract'
+import { plainCopy } from '../plain'
 import type { PageView } from './page-view'
 import type { Phone } from './phone'
 import { placeAt } from './place'
 
-/** What the phone does for one page. */
+/**
+ * What the phone does for one page. What outlives the call is copied: the page may change it later, and whoever holds an
+ * object of a closed page holds all of its memory.
+ */
 export function createHost(phone: Phone, page: PageView): Host {
   const { chrome, device, partners } = phone.world
   const own = () => phone.windowOf(page)
@@ -13,12 +17,12 @@ export function createHost(phone: Phone, page: PageView): Host {
     device,
     partners,
 
-    openWin: (options) => phone.openWindow(options, page),
+    openWin: (options) => phone.openWindow(plainCopy(options), page),
     closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
-    openFrame: (options) => own()?.openFrame(options, page),
+    openFrame: (options) => own()?.openFrame(plainCopy(options), page),
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)
       phone.refreshStatusBar()
@@ -33,14 +37,19 @@ export function createHost(phone: Phone, page: PageView): Host {
     bringFrameToFront(name) {
       const frame = own()?.frames.get(name)
       if (frame) own()?.bringToFront(frame.element)
+      phone.refreshStatusBar()
     },
     sendFrameToBack(name) {
       const frame = own()?.frames.get(name)
       if (frame) own()?.sendToBack(frame.element)
+      phone.refreshStatusBar()
     },
 
-    openFrameGroup: (options, onIndex) => phone.openGroup(page, options, onIndex),
-    closeFrameGroup: (name) => own()?.closeGroup(name),
+    openFrameGroup: (options, onIndex) => phone.openGroup(page, plainCopy(options), onIndex),
+    closeFrameGroup(name) {
+      own()?.closeGroup(name)
+      phone.refreshStatusBar()
+    },
     setFrameGroup(name, { rect, hidden, swipe }) {
       const target = group(name)
       if (!target) return
@@ -65,7 +74,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     reload: () => phone.reload(page),
     prepare: (path) => phone.prepare(path),
     setStatusBar(style) {
-      page.statusBar = style
+      page.statusBar = plainCopy(style)
       phone.refreshStatusBar()
     },
     removeLaunchView: (fade) => chrome.removeLaunchView(fade),

@@ -1,4 +1,5 @@
 /** The entry of the phone's own document. */
+import { watch } from 'vue'
 import manifest from '../../../config/manifest.json'
 import { mountPanel } from './panel'
 import { Phone } from './phone'
@@ -28,9 +29,15 @@ const controls = {
 }
 
 mountPanel(desk, controls, world)
-// Whoever looks at another tab or app has left this one.
-document.addEventListener('visibilitychange', () => phone.tellAll(document.hidden ? 'pause' : 'resume'))
+// Whoever looks at another tab or app has left this one, unless they had before.
+document.addEventListener('visibilitychange', () => {
+  if (!world.chrome.isAtHome) phone.tellAll(document.hidden ? 'pause' : 'resume')
+})
 addEventListener('keydown', (event) => event.key === 'Escape' && controls.back())
+
+const tellOnline = () => void (world.online() && phone.tellAll('online'))
+watch(() => world.settings.connection, tellOnline)
+addEventListener('online', tellOnline)
 
 /** What the device panel, the journeys and a curious developer can reach. */
 Object.assign(window, {

@@ -6,11 +6,12 @@ const isOutside = (page: string) => /^https?:\/\//.test(page)
 /** One page on the phone, from the moment it is asked for until it is closed. */
 export class PageView {
   readonly element: HTMLIFrameElement
-  /** Settles when the page is drawn; fails when there is no such page. */
+  /** Settles when the page is drawn or closed; fails when there is no such page. */
   readonly shown: Promise<void>
   isOpen = true
   statusBar?: StatusBarStyle
   #running?: RunningPage
+  #end!: () => void
   /** What was asked of the page before it ran. */
   #waiting: ((page: RunningPage) => void)[] = []
 
@@ -25,7 +26,8 @@ export class PageView {
     this.element.dataset.window = start.window
     this.element.dataset.frame = start.frame
     this.element.dataset.page = start.page
-    this.shown = isOutside(start.page) ? Promise.resolve() : this.#run(hostFor(this))
+    const closed = new Promise<void>((end) => (this.#end = end))
+    this.shown = isOutside(start.page) ? Promise.resolve() : Promise.race([closed, this.#run(hostFor(this))])
     this.shown.catch(() => undefined)
   }
 
@@ -45,7 +47,8 @@ export class PageView {
   reload(host: Host) {
     if (isOutside(this.start.page)) return void (this.element.src = this.start.page)
     this.#running = undefined
-    this.element.addEventListener('load', () => void this.#run(host), { once: true })
+    // One listener, as two calls in a row load the document only once.
+    this.element.onload = () => void this.#run(host).catch(() => undefined)
     this.element.contentWindow?.location.reload()
   }
 
@@ -64,7 +67,9 @@ export class PageView {
 
   close() {
     this.isOpen = false
+    this.#running = undefined
     this.element.remove()
+    this.#end()
   }
 
   #ask(ask: (page: RunningPage) => void) {

@@ -14,12 +14,16 @@ import { placeAt } from './place'
 
 type HostFor = (page: PageView) => Host
 
+const layerOf = ({ element }: PageView) => Number((element.closest<HTMLElement>('.group') ?? element).style.zIndex)
+
 /** A full-size layer with one page in it, and the frames and groups that lie over that page. */
 export class PhoneWindow {
   readonly element = document.createElement('div')
   readonly page: PageView
   readonly frames = new Map<string, PageView>()
   readonly groups = new Map<string, FrameGroup>()
+  /** Settles when the window has come in and covers those below it, or won't any more. */
+  arrival?: Promise<void>
   #front = 1
 
   constructor(
@@ -45,11 +49,14 @@ export class PhoneWindow {
     return this.shownPages().findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
   }
 
+  /** The pages in sight, the one in front last. */
   shownPages(): PageView[] {
-    return this.pages().filter((page) => !page.element.closest('[hidden]'))
+    return this.pages()
+      .filter((page) => !page.element.closest('[hidden]') && (this.groupOf(page)?.shown ?? page) === page)
+      .sort((a, b) => layerOf(a) - layerOf(b))
   }
 
-  /** Every page in the window, the one in front last. */
+  /** Every page in the window, in sight or not. */
   pages(): PageView[] {
     return [this.page, ...[...this.groups.values()].flatMap((group) => group.pages()), ...this.frames.values()]
   }
@@ -68,11 +75,7 @@ export class PhoneWindow {
   openFrame(options: FrameOptions, opener?: PageView) {
     const old = this.frames.get(options.name)
     const page = this.#open(this.element, options, options.name, opener, options.rect)
-    // Set anew, so that the frame in front stands last.
-    this.frames.delete(options.name)
     this.frames.set(options.name, page)
-    page.element.classList.add('frame')
-    page.element.style.background = options.background ?? ''
     placeAt(page.element, options.rect)
     this.bringToFront(page.element)
     page.shown.then(
@@ -121,6 +124,9 @@ export class PhoneWindow {
   #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView, rect?: Rect) {
     const { page, pageParam = {}, bounces = false } = options
     const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
-    return new PageView(this.documents, parent, start, opener, this.hostFor)
+    const view = new PageView(this.documents, parent, start, opener, this.hostFor)
+    // A window has its own, which shows before its page does.
+    if (frame) view.element.style.background = options.background ?? ''
+    return view
   }
 }

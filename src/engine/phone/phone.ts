@@ -89,7 +89,7 @@ export class Phone {
     const window = new PhoneWindow(this.screen, options, this.#documents, (page) => this.#hostFor(page), opener)
     this.stack.push(window)
     this.#order()
-    void this.#enter(window, covered, open)
+    window.arrival = this.#enter(window, covered, open)
   }
 
   /** The window slides in as soon as there is something to see on it. */
@@ -98,14 +98,16 @@ export class Phone {
       await window.page.shown
     } catch {
       this.#remove(window)
+      if (this.top?.element.classList.contains('covered')) this.#uncover()
       return this.world.chrome.toast({ msg: '页面暂未开放' })
     }
     if (!this.stack.includes(window)) return
+    if (replaced) this.#takeOut(replaced)
     window.element.classList.add('shown')
     this.refreshStatusBar()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
-    if (replaced) this.#remove(replaced)
-    if (covered && this.top !== covered) this.#cover(covered)
+    replaced?.close()
+    if (covered && this.stack.slice(0, -1).includes(covered)) this.#cover(covered)
   }
 
   closeWindow(window: PhoneWindow | undefined) {
@@ -127,18 +129,24 @@ export class Phone {
   }
 
   async #leave(window: PhoneWindow) {
-    const wasTop = window === this.top
-    this.stack.splice(this.stack.indexOf(window), 1)
-    if (wasTop) {
-      this.top?.element.classList.remove('covered')
+    const above = this.stack[this.stack.indexOf(window) + 1]
+    this.#takeOut(window)
+    if (above) {
+      // Whoever opens a window and closes their own shows nothing of what lies below both.
+      await above.arrival
+    } else {
       await slide(window.element, getComputedStyle(window.element).transform, this.#outside(window), slideTime)
     }
     window.close()
   }
 
-  #remove(window: PhoneWindow) {
+  #takeOut(window: PhoneWindow) {
     const at = this.stack.indexOf(window)
     if (at >= 0) this.stack.splice(at, 1)
+  }
+
+  #remove(window: PhoneWindow) {
+    this.#takeOut(window)
     window.close()
   }
 
@@ -252,6 +260,7 @@ export class Phone {
     this.windowOf(page)?.openGroup(
       options,
       (shown) => {
+        this.refreshStatusBar()
         try {
           if (page.isOpen) onIndex?.(shown)
         } catch (failure) {

@@ -1,4 +1,4 @@
-import { textStore } from '@/engine/page'
+import { parseJson, textStore } from '@/engine/page'
 
 /* The words that were searched on this phone, by whomever, the newest first. */
 
@@ -6,12 +6,8 @@ const key = '__search__'
 const mostWords = 20
 
 export function searchHistory(): string[] {
-  try {
-    const words = JSON.parse(textStore.get(key))
-    return Array.isArray(words) ? words : []
-  } catch {
-    return []
-  }
+  const words = parseJson<string[]>(textStore.get(key))
+  return Array.isArray(words) ? words : []
 }
 
 /** Puts a word in front; it stands in the history once. */

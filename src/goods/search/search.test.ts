@@ -26,13 +26,14 @@ it('carries order and filters on, and begins anew on another platform', () => {
     [() => search.applyFilters(), { maxquan: '5', coupon: 'true' }],
     [() => search.clear(), {}],
     [() => search.sortBy('volume_desc'), { keywords: '袜子', sort: 'volume_desc', maxquan: '5' }],
+    [() => search.switchTo('vip'), { apitype: 'vip', coupon: 'false' }],
     [() => search.switchTo('tb'), { apitype: 'tb', maxquan: '0', coupon: 'true' }],
   ]
   for (const [step, fields] of steps) {
     step()
     expect(calls.at(-1)?.fields ?? {}).toMatchObject(fields)
   }
-  expect(calls).toHaveLength(8)
+  expect(calls).toHaveLength(9)
 })
 
 it('sends a text once, unless it brought nothing or has been typed anew', async () => {

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { createList, pelDobackTopVux, setting, type GoodsRecord, type Value } from '@/core'
 import { saveSearch } from './history'
-import { firstPlatform } from './platforms'
+import { can, firstPlatform } from './platforms'
 import { suggestionsFor } from './suggestions'
 
 /** The orders that a list can be asked for in. */
@@ -104,7 +104,8 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     pelDobackTopVux()
     void results.restart({
       apitype: search.type,
-      coupon: String(search.ischecked),
+      // Where the switch isn't offered, nobody could tell why the list is empty.
+      coupon: String(search.ischecked && can(search.type, 'coupon')),
       sort: search.sort,
       keywords: word.replace(decoration, ''),
       minprice: minprice || 0,

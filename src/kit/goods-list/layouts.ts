@@ -1,5 +1,5 @@
 /** What a card can show below its title. */
-export type CardPart =
+type CardPart =
   'seller' | 'price' | 'finalPrice' | 'formerPrice' | 'grabbed' | 'sold' | 'coupon' | 'earnings' | 'upgrade' | 'buy'
 
 export interface Layout {

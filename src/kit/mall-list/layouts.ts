@@ -1,6 +1,6 @@
 import type { texts } from './records'
 
-export type MallPart = keyof typeof texts | 'price' | 'finalPrice' | 'coupon' | 'badges' | 'stars'
+type MallPart = keyof typeof texts | 'price' | 'finalPrice' | 'coupon' | 'badges' | 'stars'
 
 export interface MallLayout {
   /** Two cards in a row. */

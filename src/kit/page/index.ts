@@ -1,3 +1,4 @@
+export { closeWithBackKey } from './back-key'
 export { useHeight } from './height'
 export { default as HeaderWindow } from './HeaderWindow.vue'
 export { default as PageHeader } from './PageHeader.vue'

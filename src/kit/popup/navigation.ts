@@ -1,5 +1,5 @@
 /** Where to go, in the coordinates that an app expects. */
-export interface Destination {
+interface Destination {
   name: string
   lng: number
   lat: number
@@ -17,7 +17,7 @@ export interface MapApp {
 }
 
 /** How the app introduces itself to the map apps. */
-export interface Caller {
+interface Caller {
   appName: string
   tencentMapKey: string
 }
@@ -71,7 +71,7 @@ export const mapApps: MapApp[] = [
 ]
 
 /** From Baidu's coordinates (BD-09) to the national ones (GCJ-02), which every other map of the country uses. */
-export function toNational<Point extends { lng: number; lat: number }>(place: Point): Point {
+function toNational<Point extends { lng: number; lat: number }>(place: Point): Point {
   const k = (Math.PI * 3000) / 180
   const x = place.lng - 0.0065
   const y = place.lat - 0.006

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 
 /** A pull this long refreshes when it's let go. In pixels. */
-export const triggerDistance = 100
+const triggerDistance = 100
 
 /** Where the indicator waits while the refresh runs. */
 const restWhileRefreshing = 70

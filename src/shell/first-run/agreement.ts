@@ -26,7 +26,7 @@ export function usualAgreement(): Agreement {
   }
 }
 
-const marked = (title?: string) => (title ? `<span style="color: red">《${title}》</span>` : '')
+const marked = (title?: string) => (title ? `<span style="color: #ff454d">《${title}》</span>` : '')
 
 export async function pelDogetAgreementVux(): Promise<Agreement | undefined> {
   const reply = await pelDoajaxRequestVux<{ protocol?: Protocol }>('help/content', 'GET')

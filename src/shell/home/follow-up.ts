@@ -15,7 +15,7 @@ import {
   uid,
   type LayerQueue,
 } from '@/core'
-import { engine, on, storage } from '@/engine/page'
+import { engine, on, storage, winName } from '@/engine/page'
 
 async function startTaobao() {
   const isOffline = engine.device.facts.connectionType === 'none'
@@ -52,9 +52,10 @@ export function watchClipboard() {
 /** Settles at once, or when the guide has been left with the consent given. */
 const consent = () =>
   new Promise<void>((resolve) => {
-    if (hasConsent()) return resolve()
+    const isDone = () => hasConsent() && engine.windowNames().at(-1) === winName
+    if (isDone()) return resolve()
     const stop = on('viewappear', () => {
-      if (!hasConsent()) return
+      if (!isDone()) return
       stop()
       resolve()
     })

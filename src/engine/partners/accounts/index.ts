@@ -20,7 +20,7 @@ export interface AccountUser {
   sex: number
 }
 
-export interface Token {
+interface Token {
   accessToken: string
   openId: string
 }

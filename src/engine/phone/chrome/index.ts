@@ -44,7 +44,9 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const layer = document.createElement('div')
   layer.className = 'chrome surface'
   into.append(layer)
-  createApp(ChromeView).provide(surfaceKey, { state, settings }).mount(layer)
+  const app = createApp(ChromeView).provide(surfaceKey, { state, settings })
+  app.config.errorHandler = reportError
+  app.mount(layer)
 
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {

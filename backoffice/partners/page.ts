@@ -71,8 +71,8 @@ const styles = html`<style>
   }
 </style>`
 
-/** A page of a platform. It tells the phone's web view its address, which the phone can't see otherwise. */
-export const platformDocument = (title: string, content: Markup) =>
+/** A page of a partner's own. It tells the phone's web view its address, which the phone can't see otherwise. */
+export const partnerPage = (title: string, content: Markup) =>
   html`<!doctype html>
     <html lang="zh-CN">
       <meta charset="utf-8" />

@@ -1,0 +1,33 @@
+import type { Page } from '@playwright/test'
+import type { Host } from '../../src/engine/contract'
+
+declare global {
+  interface Window {
+    /** What the phone does for a bare page. */
+    host: Host
+    pageParam: unknown
+    /** What reached a bare page, the newest last. */
+    heard: unknown[]
+    takesBackKey: boolean
+  }
+}
+
+const bare = `<!doctype html><script>
+  const hear = (...news) => void heard.push(JSON.parse(JSON.stringify(news.filter((part) => part !== undefined))))
+  Object.assign(window, {
+    heard: [],
+    preparePage() {},
+    async startPage({ pageParam }, host) {
+      Object.assign(window, { host, pageParam })
+      return {
+        event: (name, payload) => (hear(name, payload), name === 'keyback' && Boolean(window.takesBackKey)),
+        call: (name, args) => hear(name, ...args),
+        answer: hear,
+      }
+    },
+  })
+</script>`
+
+/** Every page is empty and only keeps what reaches it: what is left to try is the phone itself. */
+export const useBarePages = (page: Page) =>
+  page.route('**/page.html', (route) => route.fulfill({ contentType: 'text/html', body: bare }))
