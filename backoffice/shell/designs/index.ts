@@ -7,6 +7,7 @@ import { guide } from './guide.ts'
 import { home } from './home.ts'
 import { platformHomes } from './platforms.ts'
 import { search } from './search.ts'
+import { popups, service } from './service.ts'
 import { mall, o2o } from './shops.ts'
 import { user } from './user.ts'
 
@@ -15,5 +16,5 @@ export const designs: Record<string, PageModule[]> = {
   ...{ home, user, circle, mall, o2o, ...platformHomes },
   ...{ details, project, search },
   ...{ sale, taobao, cheap, bestsellers, 'for-you': forYou },
-  guide,
+  ...{ guide, service, popups },
 }

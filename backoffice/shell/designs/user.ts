@@ -103,8 +103,8 @@ export const user: PageModule[] = [
       icon('特权卡', 'credit-card', routes.privileges),
       icon('自营商城', 'department-store', home('mall')),
       icon('淘宝频道', 'shopping-bags', custom('taobao', '淘宝天猫')),
-      icon('帮助中心', 'light-bulb', routes.help),
-      icon('联系客服', 'headphone', page('user/service', 'service')),
+      icon('帮助中心', 'light-bulb', custom('service', '帮助中心')),
+      icon('联系客服', 'headphone', page('meiQia', 'meiQia')),
     ],
   },
 ]
