@@ -10,46 +10,41 @@ const hueOf = (file: string) => Number.parseInt(file) || 0
 const pixels = (text: string, otherwise: number) => Math.min(Math.max(Number(text) || otherwise, 50), 1600)
 
 /** A drawing is named by all that it shows, so it never changes. */
-async function show(c: Context, drawing: Promise<Buffer | undefined>) {
-  const picture = await drawing
-  if (!picture) return c.notFound()
-  return c.body(new Uint8Array(picture), 200, {
-    'content-type': 'image/webp',
-    'cache-control': 'public, max-age=86400',
-  })
+export const aDay = { 'cache-control': 'public, max-age=86400' }
+
+export function show(c: Context, drawing: Buffer | string | undefined, type = 'image/webp') {
+  if (!drawing) return c.notFound()
+  return c.body(typeof drawing === 'string' ? drawing : new Uint8Array(drawing), 200, { 'content-type': type, ...aDay })
 }
 
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */
 export const pictures = new Hono()
 
-pictures.get('/static/avatar/:name/:hue', (c) => show(c, avatar(c.req.param('name'), hueOf(c.req.param('hue')))))
-
-pictures.get('/static/icon/:file', (c) =>
-  show(c, icon(plain(c.req.param('file')).replace(/\.webp$/, ''), Number(plain(c.req.query('w')) || 160))),
+pictures.get('/static/avatar/:name/:hue', async (c) =>
+  show(c, await avatar(c.req.param('name'), hueOf(c.req.param('hue')))),
 )
 
-pictures.get('/static/banner.webp', (c) => {
+pictures.get('/static/icon/:file', async (c) =>
+  show(c, await icon(plain(c.req.param('file')).replace(/\.webp$/, ''), Number(plain(c.req.query('w')) || 160))),
+)
+
+pictures.get('/static/banner.webp', async (c) => {
   const { title = '', subtitle, button, emoji = '', hue, width, height } = c.req.query()
   const size = { width: pixels(width, 1030), height: pixels(plain(height), 430) }
-  return show(c, banner({ title, subtitle, button, emoji, hue: Number(hue) || 0, ...size }))
+  return show(c, await banner({ title, subtitle, button, emoji, hue: Number(hue) || 0, ...size }))
 })
 
-const showDrawing = (c: Context, drawing: string | undefined) =>
-  drawing
-    ? c.body(drawing, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
-    : c.notFound()
-
 pictures.get('/static/sign/:name/:color', (c) =>
-  showDrawing(c, sign(c.req.param('name'), c.req.param('color').replace(/\.svg$/, ''))),
+  show(c, sign(c.req.param('name'), c.req.param('color').replace(/\.svg$/, '')), 'image/svg+xml'),
 )
 
 pictures.get('/static/lettering.svg', (c) => {
   const { content = '', color = '333333', ground, groundEnd } = c.req.query()
-  return showDrawing(c, lettering({ content, color, ground, groundEnd }))
+  return show(c, lettering({ content, color, ground, groundEnd }), 'image/svg+xml')
 })
 
-pictures.get('/:name/:hue', (c) => {
+pictures.get('/:name/:hue', async (c) => {
   const thumbnail = /_(\d+)x\d+\.jpg$/.exec(c.req.url)?.[1]
   const width = Number(thumbnail ?? c.req.query('w')) || 750
-  return show(c, goodsPicture(c.req.param('name'), hueOf(c.req.param('hue')), width))
+  return show(c, await goodsPicture(c.req.param('name'), hueOf(c.req.param('hue')), width))
 })

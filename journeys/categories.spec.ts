@@ -1,4 +1,5 @@
 import { expect, test } from './support/app'
+import { cards, isAscending, pricesOf } from './support/goods'
 import type { Phone } from './support/phone'
 
 const open = (phone: Phone, name: string, apitype: string, cid: number) =>
@@ -14,23 +15,17 @@ test('a category leads to its parts, and lists its goods in any order', async ({
   await expect(part.getByRole('heading', { name: '裙装' })).toBeVisible()
   expect(await phone.windows()).toEqual(['root', 'cate1', expect.stringMatching(/^cate\d+$/)])
 
-  const prices = async () =>
-    (await part.locator('.goods-card .price-pair > b').allTextContents()).map((text) => Number(text.replace('￥', '')))
-  await part.getByRole('button', { name: '价格' }).tap()
-  await expect.poll(async () => isSorted((await prices()).reverse())).toBe(true)
-  await part.getByRole('button', { name: '价格' }).tap()
-  await expect.poll(async () => isSorted(await prices())).toBe(true)
+  const price = part.getByRole('button', { name: '价格' })
+  await price.tap()
+  await expect.poll(async () => isAscending((await pricesOf(part)).reverse())).toBe(true)
+  await price.tap()
+  await expect.poll(async () => isAscending(await pricesOf(part))).toBe(true)
 })
-
-const isSorted = (prices: number[]) =>
-  prices.length > 5 &&
-  prices[0] < prices.at(-1)! &&
-  prices.every((price, place) => !place || price >= prices[place - 1])
 
 test('a category of another platform has neither parts nor an order', async ({ phone, office }) => {
   await open(phone, 'cate1', 'jd', 1)
   const page = phone.page('cate1')
-  await expect(page.locator('.goods-card').first()).toBeVisible()
+  await expect(cards(page).first()).toBeVisible()
   await expect(page.getByRole('button', { name: '价格' })).toHaveCount(0)
   expect(office.calls.map(({ endpoint }) => endpoint)).not.toContain('goods_cate/cateNext')
 })
@@ -38,7 +33,7 @@ test('a category of another platform has neither parts nor an order', async ({ p
 test('a list on a bad line loses no page, and none comes twice', async ({ phone }) => {
   await open(phone, 'cate1', 'tb', 1)
   const page = phone.page('cate1')
-  const goods = page.locator('.goods-card')
+  const goods = cards(page)
   const toEnd = () => page.locator('body').evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
   const toTop = () => page.locator('body').evaluate(() => scrollTo(0, 0))
   await expect(goods).toHaveCount(10)

@@ -1,14 +1,5 @@
 import { expect, test } from './support/app'
-import type { Phone } from './support/phone'
-
-/** Opens the first goods of the home page, which are Taobao's. */
-async function openGoods(phone: Phone) {
-  await expect(phone.document.locator('.launch')).toBeHidden()
-  await phone.frame('root', 'home').locator('.goods-card').first().tap()
-  const details = phone.page('goods-details*')
-  await expect(details.getByText('精品推荐')).toBeVisible()
-  return details
-}
+import { openGoods } from './support/goods'
 
 test.describe('a guest', () => {
   test.use({ settings: { carrier: '' } })

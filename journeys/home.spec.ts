@@ -23,6 +23,25 @@ test('a swipe turns the categories, and over the icons only these', async ({ pho
   await expect(phone.frame('root', 'home2').getByText('手机平板')).toBeInViewport()
 })
 
+test.describe('with a notice in its header', () => {
+  test.beforeEach(({ office }) => {
+    const design = structuredClone(designOf(office, 'home')!)
+    Object.assign(design[0], { steps: { img: 'image/guide/1.webp' } })
+    Object.assign(design[0].private!, { headerNotice: '1' })
+    editDesign(office, 'home', design)
+  })
+
+  test('the page gets its room once somebody scrolls down', async ({ phone }) => {
+    const notice = phone.page('root').locator('.notice')
+    await expect(home(phone).locator('.goods-card').first()).toBeAttached()
+    await expect(notice).toBeVisible()
+    await home(phone)
+      .locator('html')
+      .evaluate(() => scrollTo(0, 400))
+    await expect(notice).toHaveCount(0)
+  })
+})
+
 test.describe('under review', () => {
   test.use({ account: '13800000002', settings: { systemType: 'ios' } })
 

@@ -1,9 +1,8 @@
 import { expect, test } from './support/app'
+import { openGoods } from './support/goods'
 
 test('a picture in full size is saved, and goes with the back key', async ({ phone }) => {
-  await phone.frame('root', 'home').locator('.goods-card').first().tap()
-  const details = phone.page('goods-details*')
-  await details.getByText('精品推荐').waitFor()
+  const details = await openGoods(phone)
   await details.locator('.swiper').first().tap()
 
   const viewer = phone.frame('goods-details*', 'frame-openImage-top')

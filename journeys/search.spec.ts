@@ -1,5 +1,6 @@
 import type { FrameLocator } from '@playwright/test'
 import { expect, test } from './support/app'
+import { cards, isAscending, pricesOf } from './support/goods'
 import type { Phone } from './support/phone'
 
 async function openSearch(phone: Phone): Promise<FrameLocator> {
@@ -7,15 +8,6 @@ async function openSearch(phone: Phone): Promise<FrameLocator> {
   const search = phone.page('search')
   await expect(search.getByText('大家都在搜')).toBeVisible()
   return search
-}
-
-const cards = (page: FrameLocator) => page.locator('.goods-card')
-
-/** Whether the cheapest goods come first. */
-async function isAscending(page: FrameLocator) {
-  const texts = await page.locator('.goods-card .price-pair > b').allTextContents()
-  const prices = texts.map((text) => Number(text.replace('￥', '')))
-  return prices.length > 0 && prices.every((price, place) => !place || price >= prices[place - 1])
 }
 
 test('a few letters lead to the goods, and are remembered', async ({ phone }) => {
@@ -46,7 +38,7 @@ test('sorted goods stay in order from page to page', async ({ phone }) => {
       return cards(search).count()
     })
     .toBeGreaterThan(30)
-  expect(await isAscending(search)).toBe(true)
+  expect(isAscending(await pricesOf(search))).toBe(true)
 })
 
 test('a search without a connection goes on where it was', async ({ phone, office }) => {
@@ -58,11 +50,13 @@ test('a search without a connection goes on where it was', async ({ phone, offic
 
   await phone.settings({ connection: 'wifi' })
   office.faults.delay('goods_list', 400)
+  const late = phone.document.waitForResponse(/goods_list.*apitype=tb/)
   await search.getByText('刷新一下').tap()
   office.faults.clear()
   await search.getByText('京东', { exact: true }).tap()
   await expect(cards(search).first()).toContainText('京东自营')
-  await new Promise((later) => setTimeout(later, 600))
+  await (await late).finished()
+  await search.locator('html').evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))))
   await expect(cards(search).first()).toContainText('京东自营')
 })
 

@@ -1,19 +1,16 @@
 import type { FrameLocator } from '@playwright/test'
-import type { Phone } from './support/phone'
 import { expect, test } from './support/app'
+import { openGoods } from './support/goods'
+import type { Phone } from './support/phone'
 
 test.use({ account: '13800000001' })
 
-/** The app can be used when its launch picture has gone. */
-const started = (phone: Phone) => phone.document.locator('.launch').waitFor({ state: 'detached' })
-
 /** Goes from the home page to the share page of the first goods. */
 async function shareGoods(phone: Phone): Promise<FrameLocator> {
-  await started(phone)
-  await phone.frame('root', 'home').locator('.goods-card').first().click()
-  await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).click()
+  const details = await openGoods(phone)
+  await details.getByRole('button', { name: '分享赚' }).click()
   const page = phone.page('goods-share*')
-  await page.getByText('左滑试试').click()
+  await page.getByText('左滑试试').tap()
   await expect(page.getByText('【复制打开手机淘宝】')).toBeVisible()
   return page
 }
@@ -48,7 +45,7 @@ test('what one user shares becomes the text of another', async ({ phone }) => {
   const [theirs] = code.exec(await phone.clipboard())!
 
   await phone.loginAs('13800000003')
-  await started(phone)
+  await phone.started()
   await phone.open('zhuan-lian', 'pelDogoodsVux/pelDozhuan-lian-toolVux', { iszhuan: true })
   const tool = phone.page('zhuan-lian')
   await tool.getByText('一键转化为我的连接').click()

@@ -6,22 +6,11 @@ import { channelUrl } from '../partners/taobao.ts'
 import { levels } from './levels.ts'
 import type { StoreRules, User } from './users.ts'
 
-const noStore: StoreRules = {
-  balance: 0,
-  integral: 0,
-  bai: 0,
-  jifen: 0,
-  coupon_fee: 0,
-  coupon_manage_power: 0,
-  fixed_commission: 0,
-  goods_lv: 0,
-}
+const rules = 'balance integral bai jifen coupon_fee coupon_manage_power fixed_commission goods_lv'.split(' ')
 
 /** The rules of one kind of store under the names that the app reads: `mall_bai`, `o2o_bai` … */
 const prefixed = (kind: 'mall' | 'o2o', { merchant }: User) =>
-  Object.fromEntries(
-    Object.entries(merchant?.rules[kind] ?? noStore).map(([name, value]) => [`${kind}_${name}`, value]),
-  )
+  Object.fromEntries(rules.map((name) => [`${kind}_${name}`, merchant?.rules[kind][name as keyof StoreRules] ?? 0]))
 
 const levelOf = ({ grade, upgradeInReview }: User, siteUrl: string) => {
   const { name, color, icon, agentType, agentLevel } = levels[grade]

@@ -20,18 +20,7 @@ const aboutTheShop: Record<string, string[]> = {
 
 const nameStarts = [...'小阿晴林陈安暖星月云南木果夏橙Lkt']
 const nameEnds = [...'鱼妈子宝儿瓜吖糖喵8君酱9爱家']
-const animals = [
-  'panda',
-  'fox',
-  'koala',
-  'hatching-chick',
-  'penguin',
-  'rabbit-face',
-  'hamster',
-  'tiger-face',
-  'otter',
-  'owl',
-]
+const animals = 'panda fox koala hatching-chick penguin rabbit-face hamster tiger-face otter owl'.split(' ')
 
 function comment({ category, kind, pictures }: Goods, roll: Dice): Comment {
   const sayings = { ...category.praise, ...aboutTheShop }

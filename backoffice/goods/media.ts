@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import type { Context } from 'hono'
+import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
 import { film } from './film.ts'
@@ -7,8 +8,6 @@ import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { yuan } from './records.ts'
 import { sheet } from './sheets.ts'
-
-const aDay = { 'cache-control': 'public, max-age=86400' }
 
 /** Players ask for a part at a time, and don't let one move about in a video that comes only as a whole. */
 function part(c: Context, bytes: Buffer, type: string) {
@@ -49,13 +48,12 @@ export const goodsMedia = new Hono()
       platform: platforms[goods.letter].name,
       link: goodsLink({ siteUrl: new URL('/', c.req.url).href }, goods, promoter ? { uid: promoter } : undefined),
     })
-    return c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/jpeg', ...aDay })
+    return show(c, drawn, 'image/jpeg')
   })
   .get('/sheet/:file', async (c) => {
     const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
     const goods = findGoods(platformOf(type), id)
-    const drawn = goods && (await sheet(goods, name))
-    return drawn ? c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/webp', ...aDay }) : c.notFound()
+    return show(c, goods && (await sheet(goods, name)))
   })
   .get('/video/:type/:file', async (c) => {
     const goods = findGoods(platformOf(c.req.param('type')), c.req.param('file').replace('.webm', ''))

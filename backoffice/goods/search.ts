@@ -46,10 +46,21 @@ export const matching = (wanted: string, goods: readonly Goods[]) =>
       `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`,
   )
 
-const orders: Record<string, (one: Goods, other: Goods) => number> = {
+/** The orders in which lists can be had, by what the goods cost. */
+export const ordersBy = <T extends { volume: number }>(
+  price: (item: T) => number,
+): Record<string, (one: T, other: T) => number> => ({
   volume_desc: (one, other) => other.volume - one.volume,
-  price_asc: (one, other) => finalPrice(one) - finalPrice(other),
-  price_desc: (one, other) => finalPrice(other) - finalPrice(one),
+  price_asc: (one, other) => price(one) - price(other),
+  price_desc: (one, other) => price(other) - price(one),
+})
+
+const orders = ordersBy<Goods>(finalPrice)
+
+/** Whether a price is one that a call asks for. */
+export function wantedPrice({ minprice, maxprice }: Record<string, string>) {
+  const [least, most] = [cents(minprice) ?? 0, cents(maxprice) || Infinity]
+  return (price: number) => price >= least && price <= most
 }
 
 /** Whether goods belong to a category, whatever its level. */
@@ -59,18 +70,14 @@ export const isIn = ({ category, subcategory, kind }: Goods, id: number) =>
 /** Applies the fields by which lists are narrowed and put in order. Without an order the goods keep theirs. */
 export function chosen(goods: readonly Goods[], fields: Record<string, string>): readonly Goods[] {
   const category = Number(fields.cid || 0)
-  const [from, to, leastCoupon] = [
-    cents(fields.minprice) ?? 0,
-    cents(fields.maxprice) || Infinity,
-    cents(fields.maxquan) ?? 0,
-  ]
+  const isWanted = wantedPrice(fields)
+  const leastCoupon = cents(fields.maxquan) ?? 0
   const couponsOnly = fields.coupon === 'true' || fields.coupon === '1'
 
   const fitting = goods.filter(
     (one) =>
       (!category || isIn(one, category)) &&
-      finalPrice(one) >= from &&
-      finalPrice(one) <= to &&
+      isWanted(finalPrice(one)) &&
       (!couponsOnly || one.coupon > 0) &&
       one.coupon >= leastCoupon,
   )

@@ -18,6 +18,8 @@ export interface MallGoods {
   store: Store
   /** The ids of its categories, from the widest to the narrowest. */
   categories: number[]
+  /** Their names: people search for those, too. */
+  shelf: string
   title: string
   info: string
   pictures: Picture[]
@@ -66,6 +68,7 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
     id: String(id),
     store,
     categories: [category.id, subcategory.id, kind.id],
+    shelf: `${category.name} ${subcategory.name} ${kind.name}`,
     title: `${store.name.slice(0, 4)} ${boasts.join('')}${kind.name} ${roll.pick(kind.uses)}`,
     info: `${boasts.join('、')}，七天无理由退换`,
     pictures: [0, 1, 2, 3].map((place) => ({
@@ -111,6 +114,7 @@ const local = (shop: LocalShop): MallGoods[] =>
       id,
       store: shop,
       categories: [shop.group.id, shop.trade.id],
+      shelf: `${shop.group.name} ${shop.trade.name}`,
       title: `${shop.chain} ${offer.title}`,
       info: offer.info,
       pictures: [0, 1, 2].map((turn) => ({ icon: offer.icon, hue: (shop.logo.hue + place * 60 + turn * 110) % 360 })),

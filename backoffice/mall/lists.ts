@@ -1,8 +1,7 @@
-import { cents } from '../core/wallet.ts'
 import { endpoints, type Call } from '../endpoints.ts'
-import { own } from '../own.ts'
 import { page } from '../goods/paging.ts'
-import { byLikeness } from '../goods/search.ts'
+import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
+import { own } from '../own.ts'
 import { goodsOf, type MallGoods } from './goods.ts'
 import { distance, mallCard, storeCard, type Place } from './records.ts'
 import { localShops, mallShops, type Store } from './stores.ts'
@@ -13,11 +12,7 @@ const popular = <T extends { volume: number }>(list: readonly T[]) =>
 const popularGoods = { Z: popular(goodsOf('Z')), O: popular(goodsOf('O')) }
 const popularStores = { Z: popular<Store>(mallShops), O: popular<Store>(localShops) }
 
-const orders: Record<string, (one: MallGoods, other: MallGoods) => number> = {
-  volume_desc: (one, other) => other.volume - one.volume,
-  price_asc: (one, other) => one.price - other.price,
-  price_desc: (one, other) => other.price - one.price,
-}
+const orders = ordersBy<MallGoods>(({ price }) => price)
 
 function placeOf({ lng, lat }: Record<string, string>): Place | undefined {
   return Number(lng) && Number(lat) ? { lng: Number(lng), lat: Number(lat) } : undefined
@@ -33,11 +28,8 @@ const isInCity = ({ kind, city }: Store, wanted: string) => kind === 'mall' || !
 type Letter = MallGoods['letter']
 
 function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] {
-  const [least, most, category] = [
-    cents(fields.minprice) ?? 0,
-    cents(fields.maxprice) || Infinity,
-    Number(fields.cid || 0),
-  ]
+  const category = Number(fields.cid || 0)
+  const isWanted = wantedPrice(fields)
   const near = nearest(from)
   const fitting = popularGoods[letter]
     .filter(
@@ -45,12 +37,13 @@ function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] 
         (!category || categories.includes(category)) &&
         (!fields.storeId || store.id === fields.storeId) &&
         isInCity(store, fields.city) &&
-        price >= least &&
-        price <= most,
+        isWanted(price),
     )
-    .sort(own(orders, fields.sort) ?? ((one, other) => near(one.store, other.store)))
-  const textOf = ({ title, info, store }: MallGoods) => title + info + store.name
-  return fields.keywords ? byLikeness(fields.keywords, fitting, textOf) : fitting
+    .sort((one, other) => near(one.store, other.store))
+  const textOf = ({ title, info, store, shelf }: MallGoods) => title + info + store.name + shelf
+  const found = fields.keywords ? byLikeness(fields.keywords, fitting, textOf) : fitting
+  const order = own(orders, fields.sort)
+  return order ? found.sort(order) : found
 }
 
 function storeList({ fields }: Call, letter: Letter, from?: Place): Store[] {

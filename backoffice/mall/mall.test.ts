@@ -24,6 +24,13 @@ describe('local shops', () => {
   })
 })
 
+it('keeps the order that a search asks for', async () => {
+  const { data } = await phoneAt().get('mall_goods_list/index', { keywords: '无线耳机', sort: 'price_asc' })
+  const prices = data.map((goods: { discount_price: number }) => goods.discount_price)
+  expect(new Set(prices).size).toBeGreaterThan(3)
+  expect(prices).toEqual([...prices].sort((one, other) => one - other))
+})
+
 describe('the cart', () => {
   const goods = goodsOf('Z').find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
   const { attr } = goods.variants[0]

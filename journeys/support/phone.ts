@@ -51,6 +51,11 @@ export class Phone {
     return this.document.evaluate(() => window.phone.windows())
   }
 
+  /** Waits until the launch picture has gone: from then on the app can be used. */
+  started() {
+    return this.document.locator('.launch').waitFor({ state: 'detached' })
+  }
+
   /** Opens a window as a page would. */
   open(name: string, page: string, pageParam: Plain = {}) {
     return this.document.evaluate((options) => window.phone.open(options), { name, page, pageParam })

@@ -117,6 +117,7 @@ it.each([
 it.each([
   ['https://a.example/?x=1&code=ABC=D', 'ABC'],
   ['code=ABC', 'ABC'],
+  ['https://a.example/?from=https://b.example/?x=1&code=ABC', 'ABC'],
   ['https://a.example/?xcode=ABC', undefined],
 ])('finds the code in %s', (link, code) => expect(pelDogetQueryVariableVux(link, 'code')).toBe(code))
 

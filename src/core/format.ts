@@ -98,7 +98,7 @@ export function pelDosetImgFormatVux(address: string): string {
 
 /** A field of a link's query, as it stands there. */
 export function pelDogetQueryVariableVux(link: string, name: string): string | undefined {
-  const query = link.includes('?') ? link.split('?')[1] : link
+  const query = link.slice(link.indexOf('?') + 1)
   const field = query.split('&').find((field) => field.split('=')[0] === name)
   return field?.split('=')[1]
 }

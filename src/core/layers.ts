@@ -1,4 +1,4 @@
-import { engine, H, winName, type Plain } from '@/engine/page'
+import { engine, frameName, H, winName, type Plain } from '@/engine/page'
 import { pagePath } from './addresses'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
@@ -47,7 +47,7 @@ export function pelDolayerProblemVux() {
 
 /** Closes a popup of the start-up. On the main window the home page does it, and opens the next one that waits. */
 export function closeStartLayer() {
-  if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux')
+  if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
   else H.closeFrame()
 }
 

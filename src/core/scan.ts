@@ -37,6 +37,7 @@ const failures = {
   cameraError: { msg: '请开启app访问手机摄像头权限', location: 'middle' },
   albumError: { msg: '请开启app访问手机相册权限', location: 'bottom' },
   fail: { msg: '扫码失败,请重新扫码', location: 'bottom' },
+  none: { msg: '扫码错误请稍后再试', location: 'bottom' },
 } as const
 
 /** Scans a code and opens the window that handles it. */

@@ -71,6 +71,9 @@ describe('the login gate', () => {
     ['a reply that says nothing of the session', { code: 0, msg: '系统繁忙', data: '' }, ['系统繁忙']],
   ])('neither opens nor ends the session after %s', async (_what, reply, toasts) => {
     fakeServer({ 'user/userToken': reply })
+    const error = vi.fn()
+    await pelDoisLoginOpenTwoVux({ error })
+    expect(error).not.toHaveBeenCalled()
     expect(await pelDoisLoginOpenVux()).toBe(false)
     expect(storage.get('token')).toBe('mine')
     expect(phone.toasts).toEqual(toasts)

@@ -100,8 +100,9 @@ export async function pelDoisLoginOpenTwoVux(answer: {
 }) {
   if (!hasSession()) return answer.error?.('失败')
   const reply = await askServer()
-  if (!reply) return
-  if (reply.data && isCurrent(reply.data)) {
+  // A server that is busy says nothing of the session, which then goes on.
+  if (!reply?.data) return
+  if (isCurrent(reply.data)) {
     storage.set('isLoginOpen', reply.data)
     answer.success?.(reply.data)
   } else {

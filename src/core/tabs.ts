@@ -32,9 +32,11 @@ export function pelDocehuaVux(selector: string, group: string) {
     clearTimeout(release)
     engine.setFrameGroup(group, { swipe: false })
   })
-  element?.addEventListener('touchend', () => {
-    release = setTimeout(() => engine.setFrameGroup(group, { swipe: true }), 1000)
-  })
+  // The browser cancels a touch when it scrolls the element itself.
+  for (const end of ['touchend', 'touchcancel'])
+    element?.addEventListener(end, () => {
+      release = setTimeout(() => engine.setFrameGroup(group, { swipe: true }), 1000)
+    })
 }
 
 /** Asks for the number of unread messages, of the user or of a shop, and puts it on the app's icon. */

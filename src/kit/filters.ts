@@ -41,7 +41,7 @@ export const setImgSize = (address: string) =>
   address && `${address}${engine.device.facts.connectionType === 'wifi' ? '_400x400' : '_310x310'}.jpg`
 
 /** The text of some markup. Nothing in it runs or loads. */
-export const HTMLDecode = (markup: string) => plainText(markup)
+export const HTMLDecode = (markup: string | null | undefined) => plainText(markup ?? '')
 
 export const FilterSymbol = (text: string | undefined) => (text ?? '').replaceAll('\\', '')
 

@@ -4,7 +4,7 @@ import { pelDoisJurisdictionVux, siteUrl } from '@/core'
 import { isInstalled, say, shareSuccess, toastTime, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
-export type WechatScene = 'session' | 'timeline'
+type WechatScene = 'session' | 'timeline'
 export type QqTarget = 'QFriend' | 'QZone'
 
 type Refusal = Extract<ShareResult, { ok: false }>

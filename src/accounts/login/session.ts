@@ -2,7 +2,7 @@ import { pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value 
 import { callExposed, engine, H, storage } from '@/engine/page'
 import { wait } from '../wait'
 
-export interface Session {
+interface Session {
   uid: Value
   token: string
 }

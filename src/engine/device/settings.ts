@@ -43,7 +43,7 @@ export interface Settings {
   payment: Answer<'paid' | 'cancelled' | 'failed'>
   share: Answer<'shared' | 'cancelled' | 'failed'>
   login: Answer<'agreed' | 'refused'>
-  scan: Answer<'success' | 'cancel' | 'fail' | 'cameraError' | 'albumError'>
+  scan: Answer<'success' | 'cancel' | 'fail' | 'cameraError' | 'albumError' | 'none'>
   advert: Answer<'watched' | 'closed' | 'missing'>
 }
 

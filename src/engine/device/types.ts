@@ -116,7 +116,8 @@ export interface Preferences {
 
 export type Scan =
   | { eventType: 'success'; content: string }
-  | { eventType: 'cameraError' | 'albumError' | 'fail' }
+  /** `none`: the scanner gave no answer. */
+  | { eventType: 'cameraError' | 'albumError' | 'fail' | 'none' }
   | { eventType: 'cancel' }
 
 export interface Scanner {

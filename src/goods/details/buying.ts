@@ -15,7 +15,7 @@ import {
 import type { GoodsCard, GoodsDetails } from './record'
 
 /** Goods on their way to the platform that sells them. */
-export interface Wanted {
+interface Wanted {
   card: GoodsCard
   goods: GoodsDetails
   /** What the user earns with them. */

@@ -18,11 +18,19 @@ const axis = {
   splitLine: { show: true, lineStyle: hair },
 }
 
+/** A date comes without its year: one that lies ahead is last year's. */
+function inFull(date: string): string {
+  const [month, day] = date.split('-').map(Number)
+  const now = new Date()
+  const year = now.getFullYear() - Number(new Date(now.getFullYear(), month - 1, day) > now)
+  return `${year}年${month}月${day}日`
+}
+
 /** What the tooltip says. An element, so that nothing the server sends is read as markup. */
 function about(date: string, price: Value, coupon: Value | undefined): HTMLElement {
   const text = document.createElement('span')
   text.style.whiteSpace = 'pre'
-  text.textContent = `${new Date().getFullYear()}年${date.replace('-', '月')}日￥${price}`
+  text.textContent = `${inFull(date)}￥${price}`
   if (Number(coupon) > 0) text.textContent += `\n${coupon}元专享券`
   return text
 }

@@ -1,16 +1,12 @@
 import { reactive } from 'vue'
 import { engine } from '@/engine/page'
 import { pelDoajaxRequestVux, pelDoisNullVux, pelDowriteFootprintsVux, uid, type GoodsRecord } from '@/core'
+import { framed, type CodeFrame } from '../code-frame'
 import type { GoodsCommentList } from './comments'
 import type { GoodsCard, GoodsDetails } from './record'
 import { useOffer } from './useOffer'
 
-interface TaobaoCode {
-  taokouling: string
-  /** What Taobao's app wants to see around its code; empty when the code stands alone. */
-  koulingsign?: string
-  strend?: string
-}
+type TaobaoCode = CodeFrame & { taokouling: string }
 
 /** Everything that the details show of goods. */
 export function useGoodsDetails(card: GoodsCard) {
@@ -65,9 +61,7 @@ export function useGoodsDetails(card: GoodsCard) {
       uid: uid(),
       isios,
     })
-    if (!code) return
-    const { koulingsign, taokouling, strend = '' } = code
-    details.taokoulingkey = pelDoisNullVux(koulingsign) ? taokouling : koulingsign + taokouling + strend
+    if (code) details.taokoulingkey = framed(code.taokouling, code)
   }
 
   void load()

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDoisNullVux, uid, type GoodsRecord, type Value } from '@/core'
+import { pelDoajaxRequestVux, uid, type GoodsRecord, type Value } from '@/core'
+import type { CodeFrame } from '../code-frame'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */
@@ -31,12 +32,9 @@ interface Pictures {
   lunbo: string[]
 }
 
-interface Material extends Pictures {
+interface Material extends Pictures, CodeFrame {
   goods: SharedGoods
   text: string | string[]
-  /** What Taobao's app wants to see around its code. */
-  koulingsign?: string
-  strend?: string
 }
 
 const mostPictures = 6
@@ -56,7 +54,7 @@ export function useMaterial(param: ShareParam) {
     goods: param.goods as SharedGoods | undefined,
     texts: undefined as ShareTexts | undefined,
     /** Stands before and behind every text that leaves the page. */
-    frame: ['', ''],
+    frame: {} as CodeFrame,
     /** The poster, then the pictures of the goods. */
     pictures: [] as string[],
     mainPicture: '',
@@ -88,9 +86,9 @@ export function useMaterial(param: ShareParam) {
     const isios = Number(engine.device.facts.systemType === 'ios')
     const reply = await ask<Material>('goods_share/index', { search_id, supplierid, isios, isnew: '1' })
     if (!reply) return
-    const { goods, text, koulingsign = '', strend = '' } = reply
+    const { goods, text, koulingsign, strend } = reply
     material.goods = goods
-    material.frame = pelDoisNullVux(koulingsign) ? ['', ''] : [koulingsign, strend]
+    material.frame = { koulingsign, strend }
     material.texts = readTexts(text, param.sintro ? `【推荐理由】：${param.sintro}` : (goods.intro ?? ''))
     if (type !== 'tb') takePictures(reply)
   }

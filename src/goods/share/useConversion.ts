@@ -1,16 +1,14 @@
 import { computed, reactive, ref } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDocopyVux, pelDoisLoginOpenVux, pelDoisNullVux, uid, type GoodsRecord } from '@/core'
+import { pelDoajaxRequestVux, pelDocopyVux, pelDoisLoginOpenVux, uid, type GoodsRecord } from '@/core'
 import { toast } from '@/kit'
+import { framed, type CodeFrame } from '../code-frame'
 import { replaceLinks } from './links'
 
 /** Goods that were found in a text, and what makes the text the user's own. */
-export interface Converted extends GoodsRecord {
+export interface Converted extends GoodsRecord, CodeFrame {
   text: string
   linkurl: string
-  /** What Taobao's app wants to see around its code. */
-  koulingsign?: string
-  strend?: string
 }
 
 export enum Status {
@@ -72,10 +70,7 @@ export function useConversion() {
     engine.toast({ msg: '转换失败,请联系客服', duration: 2000, location: 'middle' })
   }
 
-  function copy() {
-    const { koulingsign, strend = '' } = goods.value!
-    return pelDocopyVux(pelDoisNullVux(koulingsign) ? content.value : koulingsign + content.value + strend)
-  }
+  const copy = () => pelDocopyVux(framed(content.value, goods.value!))
 
   return reactive({
     status,

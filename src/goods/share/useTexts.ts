@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { storage } from '@/engine/page'
 import { pelDocopyVux } from '@/core'
+import { framed } from '../code-frame'
 import type { ShareMaterial } from './material'
 import { extras, shareText, type Extra } from './texts'
 
@@ -19,8 +20,6 @@ export function useTexts(material: ShareMaterial) {
   )
   const comment = computed(() => comments.value.find(({ index }) => index === template.value) ?? comments.value[0])
 
-  const framed = (text: string) => material.frame[0] + text + material.frame[1]
-
   function show(extra: Extra) {
     chosen[extra] = !chosen[extra]
     storage.set(extra, String(chosen[extra]))
@@ -35,9 +34,9 @@ export function useTexts(material: ShareMaterial) {
     template,
     show,
     /** What goes along with pictures. */
-    whole: computed(() => framed(text.value + (comment.value ? `\n${comment.value.text}` : ''))),
-    copyText: () => text.value && pelDocopyVux(framed(text.value), '文案'),
-    copyComment: () => comment.value && pelDocopyVux(framed(comment.value.text), '评论'),
+    whole: computed(() => framed(text.value + (comment.value ? `\n${comment.value.text}` : ''), material.frame)),
+    copyText: () => text.value && pelDocopyVux(framed(text.value, material.frame), '文案'),
+    copyComment: () => comment.value && pelDocopyVux(framed(comment.value.text, material.frame), '评论'),
   })
 }
 

@@ -11,7 +11,8 @@ export interface GoodsLine {
 
 /** Why so many can't be bought, or nothing when they can. */
 export function whyNot(count: number, { stock, quota, buyTime }: GoodsLine): string | undefined {
-  const allowed = Number(quota) > 0 ? Number(buyTime) || Number(quota) : Infinity
+  // As a text, none left isn't taken for unknown.
+  const allowed = Number(quota) > 0 ? Number(String(buyTime ?? '') || quota) : Infinity
   if (count <= Math.min(allowed, Number(stock))) return undefined
   return allowed < Number(stock) ? '已达最大限购次数' : '已达最大库存'
 }

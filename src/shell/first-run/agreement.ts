@@ -1,16 +1,10 @@
 import { pelDoajaxRequestVux, pelDohtmldecodeVux } from '@/core'
 import { engine } from '@/engine/page'
 
-interface Protocol {
-  /** May hold `{SERVICE}` and `{PRIVACY}`, where the titles go. */
+interface Agreement {
+  /** From the server it may hold `{SERVICE}` and `{PRIVACY}`, where the titles go. */
   content: string
   /** The titles of the user agreement and of the privacy policy. */
-  service?: string
-  privacy?: string
-}
-
-export interface Agreement {
-  content: string
   service?: string
   privacy?: string
 }
@@ -29,7 +23,7 @@ export function usualAgreement(): Agreement {
 const marked = (title?: string) => (title ? `<span style="color: #ff454d">《${title}》</span>` : '')
 
 export async function pelDogetAgreementVux(): Promise<Agreement | undefined> {
-  const reply = await pelDoajaxRequestVux<{ protocol?: Protocol }>('help/content', 'GET')
+  const reply = await pelDoajaxRequestVux<{ protocol?: Agreement }>('help/content', 'GET')
   const protocol = reply?.code === 1 ? reply.data.protocol : undefined
   if (!protocol) return undefined
   const { content, service, privacy } = protocol

@@ -1,4 +1,5 @@
 import type { PageModule, RouteRecord, Value } from '@/core'
+import { isOn } from '../modules/module'
 
 export interface HeaderIcon {
   img: string
@@ -37,8 +38,6 @@ export interface HeaderModule extends Omit<PageModule, 'private' | 'public' | 'd
   cate?: { bgcolorl?: string; bgcolorr?: string; deg?: Value; fontcolor?: string; bordercolor?: string }
   dataset: Category[]
 }
-
-const isOn = (value?: Value) => String(value) === '1'
 
 export const hasCategories = (header: HeaderModule) => isOn(header.private.headerCate)
 export const hasNotice = (header: HeaderModule) => isOn(header.private.headerNotice)

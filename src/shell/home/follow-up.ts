@@ -34,8 +34,12 @@ function askForPermission() {
  */
 export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
   queueClipboardPopups(queue.add)
-  if (isFirstLoad) void pelDohomeintVux(queue)
-  else void pelDogetSettingVux()
+  if (isFirstLoad) {
+    void pelDohomeintVux(queue)
+  } else {
+    void pelDogetSettingVux()
+    queue.open()
+  }
   await consent()
   void shanYanInit()
   pelDoajpushInitVux()

@@ -7,11 +7,12 @@ const showBelow = 100
 /** Moving the page's top edge scrolls it, so the next change waits until that is over. */
 const restTime = 300
 
-export function watchNoticeStrip() {
+export function watchNoticeStrip(hasNotice: () => boolean) {
   let isShown = true
   let changedAt = -Infinity
 
   function watch() {
+    if (!hasNotice()) return
     const wanted = isShown ? window.scrollY < hideFrom : window.scrollY < showBelow
     if (wanted === isShown || performance.now() - changedAt <= restTime) return
     isShown = wanted

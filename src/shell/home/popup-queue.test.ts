@@ -7,7 +7,7 @@ let phone: ReturnType<typeof fakePhone>
 let queue: ReturnType<typeof popupQueue>
 
 const add = (...names: string[]) => names.forEach((name) => queue.add({ name, url: 'layer/x', openType: 'frame' }))
-const close = () => callExposed('pelDocloseHomeLayerVux')
+const close = (name: string) => callExposed('pelDocloseHomeLayerVux', name)
 const opened = () => phone.opened.map(({ name }) => name)
 
 beforeEach(() => {
@@ -20,11 +20,12 @@ it('shows one popup after the other, in their order', () => {
   expect(opened()).toEqual([])
   queue.open()
   expect(opened()).toEqual(['layer-upgrade'])
-  close()
+  close('layer-upgrade')
+  // A second tap on the popup that is going.
+  close('layer-upgrade')
   expect(opened()).toEqual(['layer-upgrade', 'layer-ad'])
-  close()
-  close()
-  expect(phone.closed).toEqual(['layer-upgrade', 'layer-ad'])
+  close('layer-ad')
+  expect(phone.closed).toEqual(['layer-upgrade', 'layer-upgrade', 'layer-ad'])
 })
 
 it('loses none that comes late, and closes the one that is shown', () => {
@@ -32,7 +33,12 @@ it('loses none that comes late, and closes the one that is shown', () => {
   add('layer-ad')
   add('layer-upgrade')
   expect(opened()).toEqual(['layer-ad'])
-  close()
+  close('layer-ad')
   expect(phone.closed).toEqual(['layer-ad'])
   expect(opened()).toEqual(['layer-ad', 'layer-upgrade'])
+})
+
+it('closes a popup that is left over from before the page was drawn anew', () => {
+  close('layer-ad')
+  expect(phone.closed).toEqual(['layer-ad'])
 })

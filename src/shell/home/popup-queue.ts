@@ -16,11 +16,10 @@ export function popupQueue(): LayerQueue {
   }
 
   expose({
-    /** Each of these popups calls it when it is done. */
-    pelDocloseHomeLayerVux() {
-      if (!shown) return
-      H.closeFrame(shown)
-      next()
+    /** Each of these popups calls it with its name when it is done, those of a page that was since drawn anew included. */
+    pelDocloseHomeLayerVux(name: string) {
+      H.closeFrame(name)
+      if (name === shown) next()
     },
   })
 

@@ -6,13 +6,16 @@ import { isOn, type Corner, type Module } from './module'
 /** A size of a design: hundredths of a rem, 0 when it is missing. */
 export const rem = (size: Value | undefined) => `${(Number(size) || 0) / 100}rem`
 
+/** A picture of a design as a ground. */
+export const ground = (address: string) => `url(${JSON.stringify(ImgPathFormat(address))})`
+
 /** The first banner of a home page lies on the ground of the header, which changes with it. */
 const isFirstBanner = ({ moduleName }: Module, position: number) => moduleName === 'LunboImg' && position === 1
 
 /** The room around a module, and what fills it. */
 export function outerBox(module: Module, position: number, routetype?: string): StyleValue {
   const { margin_top, margin_bottom, backgroundimg, out_background } = module.public
-  const picture = backgroundimg && `url(${JSON.stringify(ImgPathFormat(backgroundimg))}) center / 100% 100% no-repeat`
+  const picture = backgroundimg && `${ground(backgroundimg)} center / 100% 100% no-repeat`
   const isClear = routetype === 'root' && isFirstBanner(module, position)
   return {
     paddingTop: rem(margin_top),

@@ -2,6 +2,7 @@
  * What a page and the modules that it shows share. A page says so in its setup:
  *
  *     const modules = hostModules()
+ *     const { design } = usePageDesign('project')
  *
  *     <ModelCommon :design="design" routetype="root" />
  *     <template v-if="modules.goodsObj">

@@ -10,8 +10,9 @@ import {
   pelDorouteVux,
   uid,
 } from '@/core'
-import { engine, H, storage, winName, type FrameGroupOptions, type Rect } from '@/engine/page'
+import { engine, H, storage, type FrameGroupOptions, type Rect } from '@/engine/page'
 import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
+import { designName } from '../modules/page-design'
 import type { TabItem } from '../tab-bar/tab-item'
 import { categoryFrame, circleGroupFrame, circleNewFrame, type CircleCategory } from './categories'
 
@@ -24,9 +25,6 @@ interface OpenTab {
   group?: string
   index: number
 }
-
-/** The design that a home window shows: its own name's, and `home` in window `root`. */
-export const designName = () => (winName === 'root' ? 'home' : winName)
 
 /**
  * The tabs of a home window. Each tab's page is opened when it is first asked for and only hidden afterwards, so that it
@@ -80,6 +78,12 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     }
   }
 
+  /** The window is drawn anew and begins with its first tab: no other page may lie over that. */
+  function leave() {
+    current = tabs[0]?.name ?? ''
+    fit()
+  }
+
   async function open(route: Route) {
     const { name, headType } = route
     const isHome = name === home && route.url === 'index/index'
@@ -131,5 +135,5 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     void pelDoisLoginOpenVux('', '', {}, () => void pelDofootbtnVux(index))
   }
 
-  return { state, pelDofootbtnVux, pelDosetFrameGroupIndexVux, footbtn, fit }
+  return { state, pelDofootbtnVux, pelDosetFrameGroupIndexVux, footbtn, fit, leave }
 }

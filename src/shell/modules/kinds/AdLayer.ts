@@ -3,7 +3,7 @@ import { oncePerDay, pagePath, pelDoisNullVux, setting, type RouteRecord } from 
 import { H, storage } from '@/engine/page'
 import { useHost } from '../host'
 import type { Module } from '../module'
-import { designName } from '../../root/tabs'
+import { designName } from '../page-design'
 import { invisible } from './invisible'
 
 /** An advert that pops up when a home page opens, at most once a day where the settings say so. */

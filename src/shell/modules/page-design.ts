@@ -1,0 +1,24 @@
+import { reactive, shallowRef } from 'vue'
+import { pelDodivCacheVux, type PageModule } from '@/core'
+import { H, winName } from '@/engine/page'
+
+/** The design that a home window shows: its own name's, and `home` in window `root`. */
+export const designName = () => (winName === 'root' ? 'home' : winName)
+
+/**
+ * The page design that a page draws. When there is none to be had, `state` says so to a `<ListFooter>`, which offers to
+ * try again. `loaded` settles in either case.
+ */
+export function usePageDesign(name = designName(), fields?: Parameters<typeof pelDodivCacheVux>[2]) {
+  const design = shallowRef<PageModule[]>()
+  const state = reactive({ network: true })
+
+  async function load() {
+    design.value = await pelDodivCacheVux(name, undefined, fields)
+    if (design.value) return
+    state.network = false
+    H.toast('暂无数据')
+  }
+
+  return { design, state, loaded: load() }
+}
