@@ -26,7 +26,8 @@ export async function pelDosetClipBoardVux(value?: string | null): Promise<boole
 
 /** Copies a text for the user and says so. `msg` names what was copied. */
 export async function pelDocopyVux(content: string, msg = '', isToast?: unknown): Promise<boolean> {
-  const isSet = await pelDosetClipBoardVux(content)
+  // Nothing in its place would only take from the user what was copied before.
+  const isSet = Boolean(content) && (await pelDosetClipBoardVux(content))
   const text = `复制${msg}${isSet ? '成功' : '失败'}`
   if (isToast) toast[isSet ? 'success' : 'fail'](text, 1000)
   else H.toast(text)

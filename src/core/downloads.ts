@@ -1,6 +1,7 @@
 import { engine, H } from '@/engine/page'
 import { fileType } from './files'
 import { pelDoopenLayerLoadingVux } from './layers'
+import { wait } from './wait'
 
 /** The file type that an address names, or the empty text. */
 export function pelDogetFileNameVux(fileName: string): string {
@@ -41,7 +42,7 @@ export async function pelDodownloadImageVux(
   }
 
   if (!imageUrl) {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await wait(1000)
     return end(false, () => say('保存失败'))
   }
   const file = await engine.device.downloads.start({ url: imageUrl, path: ownPath(imageType, index) })

@@ -5,6 +5,7 @@ import { isInReview, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
 import { pelDogetSettingVux } from './startup'
+import { wait } from './wait'
 
 /** The popups of a start, shown one at a time in this order. */
 export const layerNames = [
@@ -35,7 +36,7 @@ const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, t
 /** What follows once the home page stands. The very first start of the app shows no popup. */
 export async function pelDohomeintVux(queue: LayerQueue) {
   void pelDogetSettingVux()
-  await new Promise((later) => setTimeout(later, 2000))
+  await wait(2000)
   const { preferences } = engine.device
   if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')
   void pelDocheckUpgradeVux(queue)

@@ -167,13 +167,9 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (state.datastate.hasmore) void load(state.page + 1)
   }
 
-  const stopListening = on('scrolltobottom', more)
+  on('scrolltobottom', more)
   lists.push(state as ListPageState)
-  if (getCurrentScope())
-    onScopeDispose(() => {
-      stopListening()
-      lists.splice(lists.indexOf(state as ListPageState), 1)
-    })
+  if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 
   if (start === 'now') void restart()
   return state

@@ -1,6 +1,7 @@
 import { pelDodownloadImageVux } from './downloads'
 import { pelDoopenLayerLoadingVux } from './layers'
 import { pelDoisJurisdictionVux } from './permissions'
+import { wait } from './wait'
 
 /** Milliseconds before each picture; the last number holds for all that follow. */
 const usualWaits = [3000, 4000, 3000]
@@ -22,7 +23,7 @@ export async function savePictures(
 
   const saves: Promise<boolean>[] = []
   for (const [index, address] of addresses.entries()) {
-    await new Promise((resolve) => setTimeout(resolve, waits[index] ?? waits.at(-1)))
+    await wait(waits[index] ?? waits.at(-1))
     saves.push(pelDodownloadImageVux(address.replace('！', '!'), 'jpg', `保存中(${index + 1}/`, index))
   }
   const outcomes = await Promise.all(saves)

@@ -4,6 +4,7 @@ import { setting, uid } from './globals'
 import { pelDoupdateOrderVux } from './layers'
 import { pelDoajaxRequestVux } from './request'
 import { pelDohasAccreditVux, pelDoisLoginOpenVux } from './session'
+import { wait } from './wait'
 
 const orderPlaced = 999
 
@@ -18,7 +19,7 @@ async function isLoggedIn(): Promise<boolean> {
   if (await taobao.showLogin()) return true
   if (engine.device.facts.systemType !== 'ios') return false
   // There the SDK answers a first login with nothing and knows the user a moment later.
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await wait(500)
   return Boolean(await taobao.getUserInfo())
 }
 
@@ -28,8 +29,7 @@ export const CiteBaichuan = {
   async showDetail(goodsid: string) {
     const fields = { goodsid, uid: uid(), apitype: 'tb' }
     const reply = await pelDoajaxRequestVux<string>('goods_details/getBuyLink', 'GET', fields)
-    if (!reply) return
-    if (reply.code !== 1) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
+    if (reply?.code !== 1) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
 
     // The store's reviewers get the web page: the SDK would send them to another app.
     const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)

@@ -10,6 +10,7 @@ import {
   stored,
   uid,
   type Value,
+  wait,
 } from '@/core'
 import { toast } from '@/kit'
 
@@ -37,7 +38,6 @@ let subscription: RobotSubscription | undefined
 
 const account = () => storage.get<RobotWxAccount>('robotwxuser')
 const now = () => Math.round(Date.now() / 1000)
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 export async function getRobotAppkey(callback?: () => void) {
   const reply = await pelDoajaxRequestVux<RobotSetting>('billing_robot/index', 'GET')

@@ -1,5 +1,5 @@
 import { engine } from '@/engine/page'
-import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast } from '@/core'
+import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, wait } from '@/core'
 
 /** So long after the last picture the user is led on: by then the popup that counts them has gone. */
 const rest = 3000
@@ -14,7 +14,7 @@ export async function prepareMoments(pictures: string[], text = '') {
   if (text) await copy(text)
   const failures = await savePictures(pictures)
   if (failures === undefined || failures === pictures.length) return
-  await new Promise((resolve) => setTimeout(resolve, rest))
+  await wait(rest)
   openMomentsHint(failures ? `${pictures.length - failures}张图片已保存至相册，${failures}张失败` : undefined)
 }
 

@@ -1,10 +1,8 @@
-import { pelDoisJurisdictionVux, toast } from '@/core'
+import { pelDoisJurisdictionVux, toast, wait } from '@/core'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
 import { localPictures } from './pictures'
 import { Share } from './share'
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Hands several pictures and a text to another app, as far as the pictures can be loaded. */
 export async function shareTogether(pictures: string[], text: string, channel: ShareChannel, taskType?: TaskKey) {

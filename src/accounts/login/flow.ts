@@ -7,10 +7,10 @@ import {
   stored,
   uid,
   type ServerReply,
+  wait,
 } from '@/core'
 import { engine, H, storage } from '@/engine/page'
 import { ask } from '../ask'
-import { wait } from '../wait'
 import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type PhoneRecord } from './record'
 import { isSession, pelDostorageUserInfoVux } from './session'
 

@@ -1,6 +1,5 @@
-import { CiteBaichuan } from '@/core'
+import { CiteBaichuan, wait } from '@/core'
 import { engine, H } from '@/engine/page'
-import { wait } from '../wait'
 import { pelDouploadUserVux } from './flow'
 import type { OutsideRecord, OutsideType } from './record'
 

@@ -1,6 +1,5 @@
-import { pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value } from '@/core'
+import { pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value, wait } from '@/core'
 import { callExposed, engine, H, storage } from '@/engine/page'
-import { wait } from '../wait'
 
 interface Session {
   uid: Value

@@ -1,11 +1,10 @@
 import { md5 } from 'js-md5'
 import { reactive } from 'vue'
 import { build } from '@config'
-import { pelDoajaxRequestVux, type ServerReply, type Value } from '@/core'
+import { pelDoajaxRequestVux, type ServerReply, type Value, wait } from '@/core'
 import { H } from '@/engine/page'
 import { solveCaptcha } from '../captcha'
 import { ask, sayNoReply } from '../ask'
-import { wait } from '../wait'
 
 /** The reply to a code that was sent, and whose account the number has. */
 export interface SmsReply extends ServerReply {

@@ -1,3 +1,4 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { plainCopy } from '../plain'
 
 /* What other pages and the phone can reach of this page. */
@@ -13,7 +14,9 @@ const exposed = new Map<string, (...args: any[]) => unknown>()
 function listen(to: Listeners, name: string, listener: Listener) {
   const all = to.get(name) ?? new Set()
   to.set(name, all.add(listener))
-  return () => void all.delete(listener)
+  const stop = () => void all.delete(listener)
+  if (getCurrentScope()) onScopeDispose(stop)
+  return stop
 }
 
 /** Each listener runs in a turn of its own, so that a failure ends only the listener in which it occurs. */
@@ -33,7 +36,8 @@ export function guarded(run: () => unknown) {
 }
 
 /**
- * Listens to an event of the phone or of another page, for the life of this page or until the returned function runs.
+ * Listens to an event of the phone or of another page, for the life of the component that says so, and otherwise of the
+ * page. The returned function ends it sooner.
  *
  * Events of the phone: `viewappear` (the window is in front again), `viewdisappear` (another one covers it), `pause` and
  * `resume` (the app leaves and returns), `scrolltobottom`, `keyback` (whoever listens gets the back key instead of the

@@ -22,7 +22,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
-    openFrame: (options) => own()?.openFrame(plainCopy(options), page),
+    openFrame: (options) => void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpenYet),
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)
       phone.refreshStatusBar()

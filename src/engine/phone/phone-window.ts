@@ -71,8 +71,8 @@ export class PhoneWindow {
     return [...this.groups.values()].find((group) => group.pages().includes(page))
   }
 
-  /** A frame of the same name gives way as soon as the new one is drawn. */
-  openFrame(options: FrameOptions, opener?: PageView) {
+  /** A frame of the same name gives way as soon as the new one is drawn. Fails when there is no such page. */
+  openFrame(options: FrameOptions, opener?: PageView): Promise<void> {
     const old = this.frames.get(options.name)
     const page = this.#open(this.element, options, options.name, opener, options.rect)
     this.frames.set(options.name, page)
@@ -82,6 +82,7 @@ export class PhoneWindow {
       () => old?.close(),
       () => this.closeFrame(options.name),
     )
+    return page.shown
   }
 
   closeFrame(name: string) {

@@ -99,7 +99,7 @@ export class Phone {
     } catch {
       this.#remove(window)
       if (this.top?.element.classList.contains('covered')) this.#uncover()
-      return this.world.chrome.toast({ msg: '页面暂未开放' })
+      return this.tellNotOpenYet()
     }
     if (!this.stack.includes(window)) return
     if (replaced) this.#takeOut(replaced)
@@ -109,6 +109,9 @@ export class Phone {
     replaced?.close()
     if (covered && this.stack.slice(0, -1).includes(covered)) this.#cover(covered)
   }
+
+  /** Some ways lead to screens that nobody has built yet. */
+  tellNotOpenYet = () => this.world.chrome.toast({ msg: '页面暂未开放' })
 
   closeWindow(window: PhoneWindow | undefined) {
     if (!window || window === this.stack[0]) return

@@ -11,6 +11,7 @@ import {
   toCents,
   uid,
   type Value,
+  wait,
 } from '@/core'
 import type { GoodsCard, GoodsDetails } from './record'
 
@@ -29,8 +30,6 @@ interface PddLink {
 }
 
 const jumpTime = 1500
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** The link under which the goods are bought so that the user earns; nothing when there is none. */
 async function buyLink<T = string>({ card }: Wanted, more = {}): Promise<T | undefined> {

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { engine } from '@/engine/page'
 import { pelDoajaxRequestVux, pelDoisNullVux, pelDowriteFootprintsVux, uid, type GoodsRecord } from '@/core'
 import { framed, type CodeFrame } from '../code-frame'
@@ -61,8 +61,14 @@ export function useGoodsDetails(card: GoodsCard) {
       uid: uid(),
       isios,
     })
-    if (code) details.taokoulingkey = framed(code.taokouling, code)
+    details.taokoulingkey = code ? framed(code.taokouling, code) : ''
   }
+
+  // Code and link tell who earns: those of a guest, nobody.
+  watch(
+    () => offer.uid,
+    () => offer.stand === 'known' && pelDogettaokeysVux(offer.goods),
+  )
 
   void load()
   return details

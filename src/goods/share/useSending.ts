@@ -1,4 +1,4 @@
-import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid } from '@/core'
+import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid, wait } from '@/core'
 import { toast } from '@/kit'
 import { pelDorobotshowshareVux } from '@/robot'
 import { prepareMoments, Share, shareTogether, useOnce, type ShareChannel } from '@/sharing'
@@ -31,7 +31,7 @@ export function useSending(param: ShareParam, material: ShareMaterial, selection
     if (!(await pelDoisJurisdictionVux('storage'))) return
     if (video) {
       await pelDodownloadResourceVux(video, '视频保存成功', '', 'mp4')
-      await new Promise((resolve) => setTimeout(resolve, popupTime))
+      await wait(popupTime)
     }
     if (pictures.length) await savePictures(pictures)
   }

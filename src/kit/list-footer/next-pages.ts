@@ -10,11 +10,8 @@ export function useNextPages<T>(list: ListPageState<T>, end: Readonly<ShallowRef
   const isEndInView = ref(false)
   const observer = new IntersectionObserver(([entry]) => (isEndInView.value = entry.isIntersecting), { root: document })
   onMounted(() => observer.observe(end.value!))
-  const stopListening = on('online', () => isEndInView.value && list.page > 0 && list.more())
-  onBeforeUnmount(() => {
-    observer.disconnect()
-    stopListening()
-  })
+  onBeforeUnmount(() => observer.disconnect())
+  on('online', () => isEndInView.value && list.page > 0 && list.more())
 
   watch(
     () => isEndInView.value && list.dataLock && list.dataNext.length > 0,

@@ -1,4 +1,4 @@
-import { nextTick, reactive, type Ref } from 'vue'
+import { nextTick, onBeforeUnmount, reactive, type Ref } from 'vue'
 import {
   pagePath,
   pelDoajaxRequestVux,
@@ -10,7 +10,7 @@ import {
   pelDorouteVux,
   uid,
 } from '@/core'
-import { engine, H, storage, type FrameGroupOptions, type Rect } from '@/engine/page'
+import { engine, H, on, storage, type FrameGroupOptions, type Rect } from '@/engine/page'
 import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
 import { designName } from '../modules/page-design'
 import type { TabItem } from '../tab-bar/tab-item'
@@ -128,11 +128,17 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     await pelDogetPushDotVux(uid(), '', ({ data }) => (state.dotnum = Number(data) || 0))
   }
 
+  /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
+  let wanted: number | undefined
+  onBeforeUnmount(on('loginSuccessEvent', () => wanted !== undefined && void pelDofootbtnVux(wanted)))
+  onBeforeUnmount(on('viewappear', () => (wanted = undefined)))
+
   /** A tap on the tab bar. Some tabs are for users only; one that a user has opened before opens without a check. */
-  function footbtn(index: number) {
+  async function footbtn(index: number) {
     const { name, islogin } = items[index].route
-    if (pelDoisNullVux(islogin) || (uid() && opened.has(name))) return void pelDofootbtnVux(index)
-    void pelDoisLoginOpenVux('', '', {}, () => void pelDofootbtnVux(index))
+    const isFree = pelDoisNullVux(islogin) || (uid() && opened.has(name))
+    if (isFree || (await pelDoisLoginOpenVux())) return pelDofootbtnVux(index)
+    if (!uid()) wanted = index
   }
 
   return { state, pelDofootbtnVux, pelDosetFrameGroupIndexVux, footbtn, fit, leave }
