@@ -27,16 +27,20 @@ function closeFrames(): boolean {
   return frames.length > 0
 }
 
-/** Two presses within a second leave the app. */
-export function pelDokeybackListenerVux() {
+const pressTime = 1000
+
+/** Two presses within a second leave the app; `isTaken` may have another use for one. */
+export function leaveByDoubleBack(isTaken = () => false) {
   let firstPress = -Infinity
   on('keyback', () => {
-    if (closeFrames()) return
-    if (performance.now() - firstPress < 1000) {
+    if (isTaken()) return
+    if (performance.now() - firstPress < pressTime) {
       storage.remove('connectionType')
       return engine.closeApp()
     }
     firstPress = performance.now()
-    H.toast(`再按一次退出${engine.device.facts.appName}`, 'bottom')
+    engine.toast({ msg: `再按一次退出${engine.device.facts.appName}`, duration: pressTime, location: 'bottom' })
   })
 }
+
+export const pelDokeybackListenerVux = () => leaveByDoubleBack(closeFrames)

@@ -1,3 +1,4 @@
+import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { pelDolayerProblemVux } from './layers'
@@ -10,7 +11,7 @@ export * from './permissions'
  * once more, so that they look as they are.
  */
 export function pelDonightModeVux() {
-  if (Number(storage.get('isIosShen')) !== 1 || engine.device.facts.systemType !== 'ios') return
+  if (!isOn(storage.get('isIosShen')) || engine.device.facts.systemType !== 'ios') return
   const style = document.createElement('style')
   // The device panel's dark mode is none of the browser's.
   const whileDark = engine.device.facts.darkMode ? 'all' : '(prefers-color-scheme: dark)'

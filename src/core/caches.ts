@@ -2,7 +2,7 @@ import { engine, H, parseJson, storage, type Plain } from '@/engine/page'
 import { pelDohasPermission_drelin } from './bootstrap'
 import { safeName } from './files'
 import { pelDoisNullVux } from './format'
-import { setting } from './globals'
+import { isOn, setting } from './globals'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 
 /** One module of a page design: its kind, its box, its own settings and its items. */
@@ -100,7 +100,7 @@ export async function pelDodoCacheVux<T>(
   callback?: (reply: ServerReply<T>) => void,
 ): Promise<ServerReply<T> | undefined> {
   const key = pelDoencodeParameterVux(parameter)
-  const stored = Number(setting().base?.appcache) === 1 ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
+  const stored = isOn(setting().base?.appcache) ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
   if (stored) setTimeout(() => void fetch(), refreshAfter)
   const reply = stored ?? (await fetch())
   if (reply) callback?.(reply)

@@ -1,7 +1,7 @@
 import { engine, frameName, H, on, storage, type Plain } from '@/engine/page'
 import { storedMoment } from './files'
 import { pelDogoodsdetailsVux, platforms } from './goods'
-import { setting } from './globals'
+import { isOn, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDorouteVux, type RouteRecord } from './router'
 import { toast } from './toast'
@@ -67,12 +67,11 @@ export async function pelDotaobaokeysVux() {
   })
   if (!reply) return
   if (Number(reply.code) !== 1) {
-    if (String(setting().base?.searchLayer) === '1')
-      open(popup('layer-search', 'layer/coupons-search', { title: text }))
+    if (isOn(setting().base?.searchLayer)) open(popup('layer-search', 'layer/coupons-search', { title: text }))
     return
   }
   const match = reply.data
-  if (String(match.couponOpenType) !== '1') {
+  if (!isOn(match.couponOpenType)) {
     void pelDosetClipBoardVux('')
     return pelDogoodsdetailsVux(platforms[match.shop_type]?.type ?? 'tb', { ...match, task: 'search' }, match.goodsId)
   }

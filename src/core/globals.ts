@@ -6,6 +6,9 @@ import { pelDoisNullVux } from './format'
 /** The server sends switches and amounts as numbers or as texts. */
 export type Value = string | number
 
+/** Whether a switch is 1, as a number or as a text. */
+export const isOn = (value: unknown) => Number(value) === 1
+
 type Group<Field extends string = string> = { [field in Field]?: Value }
 
 type BaseField =
@@ -90,6 +93,3 @@ export const uid = () => stored('uid')
 
 /** Whether the user has agreed to the privacy policy: partners, pushes and the clipboard wait for that. */
 export const hasConsent = () => String(storage.get('isShowGuide')) === 'true'
-
-/** Whether a store is reviewing the installed version. Earnings, adverts and outside logins are hidden then. */
-export const isInReview = () => ['isIosShen', 'isAndroidShen'].some((flag) => Number(storage.get(flag)) === 1)

@@ -3,7 +3,7 @@ import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDogoodsdetails2Vux } from './goods'
 import { pelDosetUrlRidVux } from './links'
-import { fakeServer } from './testing'
+import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
 
@@ -22,9 +22,7 @@ describe('a tap on a goods card', () => {
     [{ goodsid: 6, type: 'jd' }, 'goods', { type: 'jd', id: 6 }],
     [{ goodsid: 6 }, 'goods', { type: 'tb', id: 6 }],
   ])('%j', async (goods, folder, pageParam) => {
-    const now = Date.now()
-    const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
-    for (const [key, value] of Object.entries(session)) storage.set(key, value)
+    logIn()
     const before = { ...goods }
     pelDogoodsdetails2Vux(goods)
     await vi.advanceTimersByTimeAsync(1)

@@ -1,8 +1,9 @@
 import { engine, storage } from '@/engine/page'
 import { oncePerDay } from './daily'
 import { pelDoisNullVux } from './format'
-import { isInReview, setting } from './globals'
+import { isOn, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
+import { isInReview } from './review'
 import type { RouteRecord } from './router'
 import { pelDogetSettingVux } from './startup'
 import { wait } from './wait'
@@ -68,9 +69,9 @@ export async function pelDocheckUpgradeVux(queue: LayerQueue) {
 
 export function pelDoloadRootLayerVux(queue: LayerQueue) {
   const { goodsRecommend, recommend_url, goodsRecommendType, goodsAdlayer } = setting().base ?? {}
-  if (String(goodsRecommend) !== '1' || pelDoisNullVux(recommend_url)) return
+  if (!isOn(goodsRecommend) || pelDoisNullVux(recommend_url)) return
   const isDue = oncePerDay('goodsTuiTime')
-  if (!isDue && String(goodsAdlayer) === '1') return
+  if (!isDue && isOn(goodsAdlayer)) return
   queue.add(layer('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
 }
 

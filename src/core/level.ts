@@ -1,5 +1,5 @@
 import { pelDoisNullVux } from './format'
-import { setting, stored, type Value } from './globals'
+import { isOn, setting, stored, type Value } from './globals'
 
 /** A user's standing. Where a user has one grade, both hold it. */
 export interface Standing {
@@ -13,7 +13,7 @@ export interface Requirement {
   power?: Value
 }
 
-const hasGrades = () => Number(setting().commission_mode) === 1
+const hasGrades = () => isOn(setting().commission_mode)
 
 /** Of the two requirements that a record carries, the one that counts in the app's present mode. */
 export const requiredLevel = ({ newgrade, power }: Requirement) => (hasGrades() ? newgrade : power)

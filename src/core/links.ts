@@ -1,4 +1,5 @@
-import { stored } from './globals'
+import type { Plain } from '@/engine/page'
+import { setting, stored, uid } from './globals'
 import { pelDoajaxRequestVux } from './request'
 
 /**
@@ -12,9 +13,8 @@ export async function pelDosetUrlRidVux(address: string, answer?: (link: string)
 }
 
 async function activityLink(activeId: string) {
-  const uid = stored('uid')
-  const reply = await pelDoajaxRequestVux<string>('goods_details/getActiveUrl', 'GET', { uid, activeId })
-  return reply && reply.code !== 0 ? `${reply.data}&uid=${uid}` : undefined
+  const reply = await pelDoajaxRequestVux<string>('goods_details/getActiveUrl', 'GET', { uid: uid(), activeId })
+  return reply && reply.code !== 0 ? `${reply.data}&uid=${uid()}` : undefined
 }
 
 const withIds = (address: string) =>
@@ -22,3 +22,9 @@ const withIds = (address: string) =>
     const id = stored(name)
     return id ? `${link}${link.includes('?') ? '&' : '?'}${name}=${id}` : link
   }, address)
+
+/** The link of a topic: a web page of the operator's own, which learns who looks at it. */
+export function topicLink(address: string, param: Plain) {
+  const topic = { ...param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
+  return `${address}?param=${encodeURIComponent(JSON.stringify(topic))}`
+}

@@ -4,15 +4,13 @@ import { build } from '@config'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux } from './request'
-import { fakeServer } from './testing'
+import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
 
 beforeEach(() => {
   phone = fakePhone({ window: 'goods' })
-  storage.set('uid', 7)
-  storage.set('token', 'mine')
-  storage.set('loginTime', Date.now())
+  logIn()
 })
 
 describe('the signature', () => {

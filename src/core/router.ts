@@ -57,6 +57,11 @@ export function pelDorouteVux(route: RouteRecord | string, type?: 'custom') {
   void pelDoisLoginOpenVux('', '', {}, () => mayFollow(target) && open(target))
 }
 
+/** Follows the route of a page design, in which many things lead nowhere. */
+export function follow(route: RouteRecord | '' | undefined) {
+  if (!pelDoisNullVux(route)) pelDorouteVux(route!)
+}
+
 /** Whether the user who is logged in may go there; a refusal tells why. */
 function mayFollow(route: RouteRecord): boolean {
   const hasLevel = pelDopowerStatusVux(requiredLevel(route))

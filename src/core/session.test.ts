@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage, textStore } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDohasAccreditVux, pelDoisLoginOpenTwoVux, pelDoisLoginOpenVux, pelDologinOutVux } from './session'
-import { fakeServer } from './testing'
+import { fakeServer, logIn } from './testing'
 
 const second = 1000
 const day = 24 * 60 * 60 * second
@@ -13,9 +13,9 @@ let phone: ReturnType<typeof fakePhone>
 beforeEach(() => {
   vi.useFakeTimers({ now, toFake: ['Date'] })
   phone = fakePhone({ window: 'goods' })
-  storage.set('uid', 7)
-  storage.set('token', 'mine')
+  logIn()
   storage.set('loginTime', now - day)
+  storage.remove('isLoginOpen')
 })
 afterEach(() => void vi.useRealTimers())
 

@@ -1,5 +1,5 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
-import { setting, stored, uid, type Value } from './globals'
+import { isOn, setting, stored, uid, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
 import { pelDoajaxRequestVux } from './request'
@@ -118,8 +118,8 @@ export async function pelDoisLoginOpenTwoVux(answer: {
 export async function pelDohasAccreditVux(callBack?: () => void, isAccredit = false): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
   const { agentChannel, agentSpecial } = setting()
-  const needsChannel = isAccredit || (Number(agentChannel) === 1 && Number(stored('agentType')) > 0)
-  const needsMember = Number(agentSpecial) === 1
+  const needsChannel = isAccredit || (isOn(agentChannel) && Number(stored('agentType')) > 0)
+  const needsMember = isOn(agentSpecial)
   if (needsChannel && (!stored('relationId') || (needsMember && !stored('specialId')))) {
     pelDoopenLayerNoticeVux({ type: 'shouquan', url: storage.get<Plain>('USER')?.channel_url })
     return false

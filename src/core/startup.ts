@@ -4,7 +4,7 @@ import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
 import { pelDodivCacheVux, pelDoreadFileVux, type PageModule } from './caches'
 import { picturePath } from './files'
 import { pelDoisNullVux } from './format'
-import { hasConsent, setting, type AppSetting } from './globals'
+import { hasConsent, isOn, setting, type AppSetting } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDorouteVux } from './router'
 
@@ -52,7 +52,7 @@ export function pelDoadvertPageVux(render: Render) {
   isAdvertDue = false
   const advert = storage.get<PageModule>('guide')?.private
   const picture = storage.get<string>('advertImgUrl')
-  if (advert && picture && String(advert.show) === '1' && String(advert.type) === '0') {
+  if (advert && picture && isOn(advert.show) && String(advert.type) === '0') {
     const pageParam = { waitTime: 3, img: picture, route: pelDoisNullVux(advert.topclick) ? '' : advert.topclick }
     pelDorouteVux({ name: 'welcomeAdPage', url: 'index/welcome', openType: 'frame', pageParam })
     void pelDogetdivcachetimeVux(render)

@@ -3,11 +3,11 @@ import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 
 /** Scrolls a strip sideways until one of its items stands in the middle, as far as the strip reaches. */
-export function bringToMiddle(item: HTMLElement, strip: HTMLElement) {
+export function bringToMiddle(item: HTMLElement, strip: HTMLElement, behavior: ScrollBehavior = 'smooth') {
   const place = item.getBoundingClientRect()
   const view = strip.getBoundingClientRect()
   const offset = place.left + place.width / 2 - (view.left + view.width / 2)
-  strip.scrollTo({ left: strip.scrollLeft + offset, behavior: 'smooth' })
+  strip.scrollTo({ left: strip.scrollLeft + offset, behavior })
 }
 
 /** Marks the selected item of a tab strip and brings it to the middle. */

@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { Plain } from '@/engine/page'
+import { storage, type Plain } from '@/engine/page'
 
 export interface ServerCall {
   endpoint: string
@@ -31,4 +31,11 @@ export function fakeServer(
     return reply ? Response.json(reply) : Response.error()
   })
   return calls
+}
+
+/** User 7 logs in on the phone, and the server has just confirmed it. */
+export function logIn() {
+  const now = Date.now()
+  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
+  for (const [key, value] of Object.entries(session)) storage.set(key, value)
 }

@@ -5,8 +5,9 @@ import type { PageModule } from './caches'
 import { pelDocopyVux } from './clipboard'
 import { isShownToday, oncePerDay } from './daily'
 import { pelDoisNullVux } from './format'
-import { isInReview, setting, type Value } from './globals'
+import { isOn, setting, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
+import { isInReview } from './review'
 import { pelDorouteVux } from './router'
 import { pelDoisLoginOpenVux, pelDologinOutVux } from './session'
 import { refreshUser, type UserInfo, type UserRecord } from './user'
@@ -49,8 +50,8 @@ export function pelDoloaduserVux(design: PageModule[]) {
       return tab.user.code
     },
     modelcommon: design,
-    isIosShen: Number(storage.get('isIosShen')) !== 1,
-    isAndroidShen: Number(storage.get('isAndroidShen')) !== 1,
+    isIosShen: !isOn(storage.get('isIosShen')),
+    isAndroidShen: !isOn(storage.get('isAndroidShen')),
     goodsgroom: {} as Record<number, unknown>,
     pushnum: 0,
     powerobj: powers(),
@@ -136,7 +137,7 @@ export type UserTab = ReturnType<typeof pelDoloaduserVux>
 
 /** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
 function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
-  const wanted = Number(ismerchant) === 1 ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
+  const wanted = isOn(ismerchant) ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
   return wanted.some((kind) => !String(ajpush ?? '').includes(kind))
 }
 

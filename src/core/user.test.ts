@@ -1,13 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { fakeServer } from './testing'
+import { fakeServer, logIn } from './testing'
 import { refreshUser, toUserRecord } from './user'
 
 beforeEach(() => {
   fakePhone()
-  storage.set('uid', 7)
-  storage.set('token', 'mine')
+  logIn()
 })
 
 const info = {

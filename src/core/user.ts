@@ -1,6 +1,6 @@
 import { storage } from '@/engine/page'
 import { pelDoisNullVux } from './format'
-import { setting, type Value } from './globals'
+import { isOn, setting, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDologinOutVux, pelDouserStrongVux } from './session'
 import { userFields, type UserField } from './user-record'
@@ -52,7 +52,7 @@ export type UserRecord = Record<UserField, Value>
 export type UserInfo = Record<string, Value>
 
 export function toUserRecord(info: UserInfo): UserRecord {
-  const isGraded = Number(setting().commission_mode) === 1
+  const isGraded = isOn(setting().commission_mode)
   const hasMallLevel = !pelDoisNullVux(info.is_mall_agent)
   const record = Object.fromEntries(
     userFields.map((field) => [field, info[(!hasMallLevel && mallLevel[field]) || renamed[field] || field]]),

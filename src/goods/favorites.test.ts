@@ -1,15 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import { pelDosetFavoriteVux } from './favorites'
 import { pelDogetLikeVux, pelDosetLikeVux } from './likes'
 
 beforeEach(() => {
   fakePhone()
-  const now = Date.now()
-  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
-  for (const [key, value] of Object.entries(session)) storage.set(key, value)
+  logIn()
 })
 
 const shown = { goodsId: 5, type: 'B', isFavorite: 0 }

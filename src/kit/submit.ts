@@ -1,16 +1,25 @@
-import { ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
 
-/** Runs something one at a time: taps while it runs do nothing. `isBusy` tells the button. */
-export function useSubmit<Args extends unknown[]>(run: (...args: Args) => unknown) {
-  const isBusy = ref(false)
-  async function submit(...args: Args) {
-    if (isBusy.value) return
-    isBusy.value = true
+/** Lets one of several things run at a time: taps that come meanwhile do nothing. `busy` names the one that runs. */
+export function useOnce<What extends string>() {
+  const busy = ref('') as Ref<What | ''>
+
+  async function once(what: What, run: () => unknown) {
+    if (busy.value) return
+    busy.value = what
     try {
-      await run(...args)
+      await run()
     } finally {
-      isBusy.value = false
+      busy.value = ''
     }
   }
-  return { isBusy, submit }
+
+  return { busy, once }
+}
+
+/** The same for a single thing. `isBusy` tells the button. */
+export function useSubmit<Args extends unknown[]>(run: (...args: Args) => unknown) {
+  const { busy, once } = useOnce<'submit'>()
+  const isBusy = computed(() => busy.value !== '')
+  return { isBusy, submit: (...args: Args) => once('submit', () => run(...args)) }
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import { storage, textStore } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDorobotshowshareVux } from './client'
@@ -9,9 +9,7 @@ const hour = 3600
 
 beforeEach(() => {
   phone = fakePhone()
-  for (const key of ['uid', 'token']) storage.set(key, '1')
-  storage.set('loginTime', Date.now())
-  storage.set('isLoginOpen', { token: '1', time: String(Math.floor(Date.now() / 1000)) })
+  logIn()
 })
 afterEach(() => void vi.unstubAllGlobals())
 

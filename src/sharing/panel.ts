@@ -9,11 +9,10 @@ import {
   uid,
   type Value,
 } from '@/core'
-import { plainText } from '@/kit'
+import { plainText, useOnce } from '@/kit'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
 import { prepareMoments } from './moments'
-import { useOnce } from './once'
 import { Share } from './share'
 import { shareTogether } from './together'
 

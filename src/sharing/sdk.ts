@@ -1,6 +1,6 @@
 import { engine } from '@/engine/page'
 import type { SharedThing, ShareResult } from '@/engine/partners/types'
-import { pelDoisJurisdictionVux, siteUrl } from '@/core'
+import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
 import { isInstalled, say, shareSuccess, toastTime, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
@@ -31,7 +31,7 @@ async function file(img: string): Promise<string | undefined> {
 
 /** Taobao offers its pictures in the size of a thumbnail. */
 const cardPicture = (img: string, istbimg: number | string) =>
-  thumbnail(Number(istbimg) === 1 ? `${img}_200x200.jpg` : img, 200)
+  thumbnail(isOn(istbimg) ? `${img}_200x200.jpg` : img, 200)
 
 /** A share through WeChat's SDK: of a text, a picture (`image`), a link (`webPage`) or the app's mini program. */
 export async function wechat(

@@ -1,5 +1,4 @@
 /** What other folders use of page designs. */
-export { default as Banner, type BannerSettings } from './modules/Banner.vue'
 export { default as BottomBar } from './modules/BottomBar.vue'
 export { innerBox, outerBox } from './modules/box'
 export { hostModules, type ModuleHost } from './modules/host'
@@ -7,5 +6,5 @@ export { default as ModelCate } from './modules/ModelCate.vue'
 export { default as ModelCommon } from './modules/ModelCommon.vue'
 export { default as ModelUser } from './modules/ModelUser.vue'
 export { usePageDesign } from './modules/page-design'
-export { isOn, type Module, type ModuleItem } from './modules/module'
-export { isItemShown, isModuleShown } from './modules/visibility'
+export type { Module, ModuleItem } from './modules/module'
+export { isModuleShown } from './modules/visibility'

@@ -1,4 +1,5 @@
 import {
+  isOn,
   pagePath,
   pelDoaddTaskScoreVux,
   pelDoisNullVux,
@@ -6,8 +7,8 @@ import {
   setting,
   stored,
   uid,
-  type ServerReply,
   wait,
+  type ServerReply,
 } from '@/core'
 import { engine, H, storage } from '@/engine/page'
 import { ask } from '../ask'
@@ -71,7 +72,7 @@ export async function pelDothirdPartyVerifVux(record: OutsideRecord): Entered {
 
 /** Asks a new user who invited them, where the operator wants to know. */
 export async function pelDoregisterCommonVux(record: LoginRecord): Entered {
-  const isKnown = isOutside(record) && Number(record.isuser) === 1
+  const isKnown = isOutside(record) && isOn(record.isuser)
   const asksInviter = ['1', '2'].includes(String(setting().register?.inviteCode))
   if (isKnown || !asksInviter) return pelDoregisterCommon2Vux(record)
   H.openWin('user-invitation', pagePath('login/invitation'), record)

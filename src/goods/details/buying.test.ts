@@ -1,16 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import { buy, share } from './buying'
 
 let phone: ReturnType<typeof fakePhone>
 
 beforeEach(() => {
   phone = fakePhone({ window: 'goods-details5' })
-  const now = Date.now()
-  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
-  for (const [key, value] of Object.entries(session)) storage.set(key, value)
+  logIn()
 })
 
 const wanted = (type: string) => ({

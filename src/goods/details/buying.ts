@@ -2,6 +2,7 @@ import { engine, H } from '@/engine/page'
 import {
   CiteBaichuan,
   fromCents,
+  isOn,
   pagePath,
   pelDoajaxRequestVux,
   pelDohasAccreditVux,
@@ -10,8 +11,8 @@ import {
   pelDorouteVux,
   toCents,
   uid,
-  type Value,
   wait,
+  type Value,
 } from '@/core'
 import type { GoodsCard, GoodsDetails } from './record'
 
@@ -108,7 +109,7 @@ export async function share(wanted: Wanted) {
   if (card.type === 'pdd') {
     const link = await pddLink(wanted)
     if (!link) return H.toast('获取转链失败')
-    if (Number(link.authorization) !== 1) return void openPdd(wanted, link)
+    if (!isOn(link.authorization)) return void openPdd(wanted, link)
   }
   const { id, type, supplierid = '', search_id = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
   const known = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }

@@ -1,15 +1,12 @@
 import { reactive, type CSSProperties } from 'vue'
-import { pelDodivCacheVux, type RouteRecord, type Value } from '@/core'
+import { pelDodivCacheVux, type ReviewSwitches, type RouteRecord, type Value } from '@/core'
 
 type Button = 'rate' | 'share'
 type Corners = Partial<Record<'topl' | 'topr' | 'bottomr' | 'bottoml', Value>>
 
-export interface Advert {
+export interface Advert extends ReviewSwitches {
   imgurl?: string
   route: RouteRecord
-  /** 1: hidden while the app is being reviewed for that system. */
-  iosswitch?: Value
-  androidswitch?: Value
 }
 
 /** How the operator wants the details to look. Lengths are hundredths of a rem. */
@@ -46,8 +43,6 @@ export interface GoodsDetailsDesign {
   sharecolor?: string
   shareradius?: Corners
 }
-
-export const isSet = (value: Value | undefined) => Number(value) === 1
 
 /** A length of the design, or nothing where it tells none. */
 export const length = (value: Value | undefined) =>

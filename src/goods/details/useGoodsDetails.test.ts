@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import { useGoodsDetails } from './useGoodsDetails'
 
 let phone: ReturnType<typeof fakePhone>
@@ -16,7 +15,7 @@ it('gives a guest who logs in a link of their own', async () => {
   const details = useGoodsDetails({ type: 'jd', id: 5 })
   await vi.waitFor(() => expect(details.taokoulingkey).toBe('https://shop.example/5?from='))
 
-  storage.set('uid', 7)
+  logIn()
   phone.tell('loginSuccessEvent')
   await vi.waitFor(() => expect(details.taokoulingkey).toBe('https://shop.example/5?from=7'))
 })

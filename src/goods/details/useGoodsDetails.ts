@@ -1,7 +1,14 @@
 import { reactive, watch } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDoisNullVux, pelDowriteFootprintsVux, uid, type GoodsRecord } from '@/core'
-import { framed, type CodeFrame } from '../code-frame'
+import {
+  framed,
+  pelDoajaxRequestVux,
+  pelDoisNullVux,
+  pelDowriteFootprintsVux,
+  uid,
+  type CodeFrame,
+  type GoodsRecord,
+} from '@/core'
 import type { GoodsCommentList } from './comments'
 import type { GoodsCard, GoodsDetails } from './record'
 import { useOffer } from './useOffer'

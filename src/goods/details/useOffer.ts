@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { engine, H, on } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
+import { isOn, pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
+import { useOnce } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
 import * as ways from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
@@ -27,6 +28,8 @@ function mayShare(): boolean {
  * ways to buy and to share them. The details and the comments each have one.
  */
 export function useOffer(card: GoodsCard) {
+  const { busy, once } = useOnce<'buy' | 'share'>()
+
   const offer = reactive({
     card,
     goods: fromCard(card),
@@ -44,7 +47,7 @@ export function useOffer(card: GoodsCard) {
     /** The user is being told so. */
     isWarned: false,
     /** Where the user is on the way to; further taps wait until that is settled. */
-    busy: undefined as 'buy' | 'share' | undefined,
+    busy,
 
     load,
     toggleFavorite,
@@ -69,7 +72,7 @@ export function useOffer(card: GoodsCard) {
     offer.goods = complete(offer.goods, goods)
     offer.likeGoods = like
     offer.isCompared = offer.isWarned = !pelDoisNullVux(goods.is_bijia)
-    if (Number(goods.isFavorite) === 1) offer.isFavorite = true
+    if (isOn(goods.isFavorite)) offer.isFavorite = true
     // What the list promised stays.
     if (pelDoisNullVux(offer.commission)) offer.commission = goods.commission ?? 0
     if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods.commission_sub ?? []
@@ -86,17 +89,12 @@ export function useOffer(card: GoodsCard) {
     if (like) offer.likeGoods = like
   }
 
-  async function go(way: 'buy' | 'share') {
-    if (offer.busy) return
-    offer.isWarned = false
-    pauseVideo()
-    offer.busy = way
-    try {
-      await ways[way](offer)
-    } finally {
-      offer.busy = undefined
-    }
-  }
+  const go = (way: 'buy' | 'share') =>
+    once(way, () => {
+      offer.isWarned = false
+      pauseVideo()
+      return ways[way](offer)
+    })
 
   async function toggleFavorite() {
     const { id: goodsId, supplierid, zs_duo_id } = card

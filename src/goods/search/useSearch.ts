@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { createList, pelDobackTopVux, setting, type GoodsRecord, type Value } from '@/core'
+import { createList, isOn, pelDobackTopVux, setting, type GoodsRecord, type Value } from '@/core'
+import type { SortItem } from '@/kit'
 import { saveSearch } from './history'
 import { can, firstPlatform } from './platforms'
 import { suggestionsFor } from './suggestions'
@@ -31,7 +32,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     suggests: [] as string[],
     sort: 'pop' as Sort,
     /** Only goods with a coupon. */
-    ischecked: Number(setting().base?.searchCoupon) === 1,
+    ischecked: isOn(setting().base?.searchCoupon),
     /** The least coupon, the lowest and the highest price. */
     filters: noFilters(),
     results,
@@ -71,7 +72,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     },
 
     /** Prices turn round with each tap, the lowest first. */
-    sortBy(item: 'pop' | 'volume_desc' | 'price') {
+    sortBy(item: SortItem) {
       if (item === 'price') price = price === 'price_asc' ? 'price_desc' : 'price_asc'
       const sort = item === 'price' ? price : item
       if (sort === search.sort) return

@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, uid, type GoodsRecord, type Value } from '@/core'
-import type { CodeFrame } from '../code-frame'
+import { pelDoajaxRequestVux, uid, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */

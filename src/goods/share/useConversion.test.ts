@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { fakeServer } from '@/core/testing'
-import { storage } from '@/engine/page'
+import { fakeServer, logIn } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { Status, useConversion } from './useConversion'
 
@@ -8,9 +7,7 @@ let phone: ReturnType<typeof fakePhone>
 
 beforeEach(() => {
   phone = fakePhone()
-  for (const key of ['uid', 'token']) storage.set(key, '1')
-  storage.set('loginTime', Date.now())
-  storage.set('isLoginOpen', { token: '1', time: String(Math.floor(Date.now() / 1000)) })
+  logIn()
 })
 
 const copied = (text: string) => (phone.device.clipboard.get = async () => text)

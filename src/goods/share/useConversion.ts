@@ -1,8 +1,15 @@
 import { computed, reactive, ref } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDocopyVux, pelDoisLoginOpenVux, uid, type GoodsRecord } from '@/core'
+import {
+  framed,
+  pelDoajaxRequestVux,
+  pelDocopyVux,
+  pelDoisLoginOpenVux,
+  uid,
+  type CodeFrame,
+  type GoodsRecord,
+} from '@/core'
 import { toast } from '@/kit'
-import { framed, type CodeFrame } from '../code-frame'
 import { replaceLinks } from './links'
 
 /** Goods that were found in a text, and what makes the text the user's own. */

@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { storage } from '@/engine/page'
-import { pelDocopyVux } from '@/core'
-import { framed } from '../code-frame'
+import { framed, pelDocopyVux } from '@/core'
 import type { ShareMaterial } from './material'
 import { extras, shareText, type Extra } from './texts'
 

@@ -1,4 +1,4 @@
-import { isInReview, setting, type GoodsRecord } from '@/core'
+import { isInReview, isOn, setting, type GoodsRecord } from '@/core'
 
 type Earning = Pick<GoodsRecord, 'commission' | 'commission_sub'>
 
@@ -9,7 +9,7 @@ type Earning = Pick<GoodsRecord, 'commission' | 'commission_sub'>
  */
 export function earnings() {
   const base = setting().base
-  const areShown = Number(base?.goodsRebate ?? 1) === 1 && !isInReview()
+  const areShown = isOn(base?.goodsRebate ?? 1) && !isInReview()
   return {
     label: String(base?.estimated_economize ?? '预估赚'),
     upgradeLabel: String(base?.upgrade_economize ?? '升级赚'),

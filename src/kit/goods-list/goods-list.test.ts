@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, nextTick, reactive } from 'vue'
 import { createList, type GoodsRecord } from '@/core'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import GoodsList from './GoodsList.vue'
@@ -95,7 +95,7 @@ test('a login loads the list anew for the new user', () => {
   fakeServer({})
   const list = createList<GoodsRecord>({ url: 'goods', start: 'call', parameter: { uid: '' } })
   draw(list.list, {})
-  storage.set('uid', 7)
+  logIn()
   phone.tell('loginSuccessEvent')
   expect(list).toMatchObject({ page: 1, parameter: { uid: '7' } })
 })

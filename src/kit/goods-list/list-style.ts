@@ -1,4 +1,4 @@
-import { stored, type GoodsRecord, type RouteRecord, type Value } from '@/core'
+import { isItemShown, isOn, type GoodsRecord, type ReviewSwitches, type RouteRecord, type Value } from '@/core'
 
 /** How a list looks: the settings of a page design's list module, or a fixed record of the page. */
 export interface ListStyle {
@@ -25,12 +25,9 @@ export interface ListStyle {
   adinfo?: Partial<Record<number, { list?: Advert[] }>>
 }
 
-export interface Advert {
+export interface Advert extends ReviewSwitches {
   imgurl: string
   route: RouteRecord
-  /** 1: hidden while the app is being reviewed for that system. */
-  iosswitch?: Value
-  androidswitch?: Value
 }
 
 export const isInPairs = ({ isheng }: ListStyle) => isheng === '' || String(isheng) === '0'
@@ -42,14 +39,11 @@ export const isInPairs = ({ isheng }: ListStyle) => isheng === '' || String(ishe
 export function advertsOf(style: ListStyle): Map<number, Advert> {
   const apart = style.adgoods === undefined ? NaN : Number(style.adgoods) + 1
   const adverts = style.adinfo?.[isInPairs(style) ? 0 : Number(style.isheng ?? 1)]?.list ?? []
-  if (Number(style.adswitch) !== 1 || Number.isNaN(apart)) return new Map()
+  if (!isOn(style.adswitch) || Number.isNaN(apart)) return new Map()
   return new Map(adverts.map((advert, order) => [(order + 1) * apart - 1, advert]))
 }
 
 export const isAdvert = (cell: GoodsRecord | Advert): cell is Advert => 'imgurl' in cell
 
 /** An advert may be kept from those who review the app for one of its systems. */
-export const isHiddenAdvert = (cell: GoodsRecord | Advert) =>
-  isAdvert(cell) &&
-  ((Number(cell.iosswitch) === 1 && stored('isIosShen') === '1') ||
-    (Number(cell.androidswitch) === 1 && stored('isAndroidShen') === '1'))
+export const isHiddenAdvert = (cell: GoodsRecord | Advert) => isAdvert(cell) && !isItemShown(cell)

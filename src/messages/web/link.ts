@@ -1,5 +1,5 @@
 import { build } from '@config'
-import { pelDoajaxRequestVux, pelDosetUrlRidVux, setting, uid, type Value } from '@/core'
+import { isOn, pelDoajaxRequestVux, pelDosetUrlRidVux, topicLink, uid, type Value } from '@/core'
 import { engine, type Plain } from '@/engine/page'
 
 /** What the window of a web page is opened with. */
@@ -32,13 +32,10 @@ const joined = (link: string, fields: string) => `${link}${link.includes('?') ? 
 /** The address that the window shows. Nothing when the server has none. */
 export async function webLink(param: WebParam): Promise<string | undefined> {
   const { url = '', title = '', type = '', urlType } = param
-  if (Number(param.moduleName) === 3 && param.param) {
-    const topic = { ...param.param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
-    return withIds(`${url}?param=${encodeURIComponent(JSON.stringify(topic))}`, title)
-  }
+  if (Number(param.moduleName) === 3 && param.param) return withIds(topicLink(url, param.param), title)
   if (urlType === '365zozediv')
     return askFor('huodong/taoquan', 'POST', { appid: build.serverAppid, uid: uid(), id: url })
-  if (Number(param.isActivities) === 1) {
+  if (isOn(param.isActivities)) {
     const encoded = engine.device.facts.systemType === 'ios' ? encodeURI(url) : encodeURIComponent(url)
     return askFor('huodong/index', 'GET', {
       apitype: type,

@@ -1,5 +1,4 @@
-import type { PageModule, RouteRecord, Value } from '@/core'
-import { isOn } from '../modules/module'
+import { isOn, type PageModule, type RouteRecord, type Value } from '@/core'
 
 export interface HeaderIcon {
   img: string

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { isInReview, setting, stored, uid } from '@/core'
+import { isInReview, isOn, setting, stored, uid } from '@/core'
 
 /** Whether the home page asks for a login or for the channel authorisation. */
 export function usePrompts() {
@@ -9,8 +9,8 @@ export function usePrompts() {
     refresh() {
       if (isInReview()) return
       const { isHomeChannel, isHomeLogin } = setting().base ?? {}
-      prompts.needsLogin = Number(isHomeLogin) === 1 && !uid()
-      prompts.needsChannel = Number(isHomeChannel) === 1 && Boolean(uid()) && !stored('relationId')
+      prompts.needsLogin = isOn(isHomeLogin) && !uid()
+      prompts.needsChannel = isOn(isHomeChannel) && Boolean(uid()) && !stored('relationId')
     },
   })
   return prompts

@@ -1,7 +1,7 @@
 import type { StyleValue } from 'vue'
 import { ImgPathFormat } from '@/kit'
-import type { Value } from '@/core'
-import { isOn, type Corner, type Module } from './module'
+import { isOn, type Value } from '@/core'
+import type { Corner, Module } from './module'
 
 /** A size of a design: hundredths of a rem, 0 when it is missing. */
 export const rem = (size: Value | undefined) => `${(Number(size) || 0) / 100}rem`

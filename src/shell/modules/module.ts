@@ -1,11 +1,5 @@
-import { pelDoisNullVux, pelDorouteVux, type PageModule, type RouteRecord, type Value } from '@/core'
+import type { PageModule, ReviewSwitches, RouteRecord, Value } from '@/core'
 import type { Plain } from '@/engine/page'
-
-/** 1 hides a module or an item while a store reviews the app for that system. */
-export interface ReviewSwitches {
-  iosswitch?: Value
-  androidswitch?: Value
-}
 
 /** The box of a module. Sizes are hundredths of a rem. */
 export interface BoxSettings extends ReviewSwitches {
@@ -52,11 +46,3 @@ export const wholeModule = ({ moduleName, ...rest }: PageModule): Module => ({
   private: rest.private ?? {},
   dataset: rest.dataset ?? [],
 })
-
-/** Switches come as numbers or as texts. */
-export const isOn = (value: unknown) => Number(value) === 1
-
-/** Many things of a design lead nowhere. */
-export function follow(route: RouteRecord | '' | undefined) {
-  if (!pelDoisNullVux(route)) pelDorouteVux(route!)
-}

@@ -1,20 +1,22 @@
 import { computed, inject, provide, type InjectionKey } from 'vue'
-import { pelDoisNullVux, pelDopowerStatusVux, requiredLevel, setting, type Standing, type Value } from '@/core'
-import { storage } from '@/engine/page'
-import { isOn, type BoxSettings, type ReviewSwitches } from './module'
+import {
+  isItemShown,
+  isOn,
+  pelDoisNullVux,
+  pelDopowerStatusVux,
+  requiredLevel,
+  setting,
+  type ReviewedSystem,
+  type ReviewSwitches,
+  type Standing,
+  type Value,
+} from '@/core'
+import type { BoxSettings } from './module'
 
 /** The user who looks, as far as modules ask. */
 export interface Power extends Standing {
   uid?: Value
 }
-
-type System = 'ios' | 'android'
-
-const reviewFlags: Record<System, string> = { ios: 'isIosShen', android: 'isAndroidShen' }
-
-/** Whether something may be seen while a store reviews the app. */
-export const isItemShown = (item: ReviewSwitches, systems: System[] = ['ios', 'android']) =>
-  !systems.some((system) => isOn(item[`${system}switch`]) && isOn(storage.get(reviewFlags[system])))
 
 const isFor = ({ islogin, newgrade, level_power }: BoxSettings, power?: Power) =>
   !(isOn(islogin) && pelDoisNullVux(power?.uid)) &&
@@ -28,10 +30,10 @@ export const isModuleShown = (box: BoxSettings, power?: Power) =>
 export const isUserModuleShown = (box: BoxSettings, power?: Power) =>
   !power || (isItemShown(box, ['ios']) && isFor(box, power))
 
-const key: InjectionKey<System[]> = Symbol('reviewed systems')
+const key: InjectionKey<ReviewedSystem[]> = Symbol('reviewed systems')
 
 /** Says whose review switches count for the items of the modules below this component. */
-export const countSwitchesOf = (...systems: System[]) => provide(key, systems)
+export const countSwitchesOf = (...systems: ReviewedSystem[]) => provide(key, systems)
 
 /** Tells which items of a module may be seen. */
 export function useItemTest() {

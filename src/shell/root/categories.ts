@@ -1,14 +1,13 @@
-import { pagePath, setting, uid, type RouteRecord } from '@/core'
-import type { FrameGroupOptions, Plain } from '@/engine/page'
+import { pagePath, topicLink, type RouteRecord } from '@/core'
+import type { FrameGroupOptions } from '@/engine/page'
 import type { Category } from '../header/header-module'
 
 type Frame = FrameGroupOptions['frames'][number]
 
-/** Some categories are pages of the operator's own; they learn who looks at them. */
+/** Some categories are topics. */
 function outsideAddress({ url, pageParam = {} }: RouteRecord): string | undefined {
   if (url !== 'special/custom-frame' || !pageParam.url || !pageParam.param) return undefined
-  const param: Plain = { ...pageParam.param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
-  return `${pageParam.url}?param=${encodeURIComponent(JSON.stringify(param))}`
+  return topicLink(pageParam.url, pageParam.param)
 }
 
 /** The frame of a header category. */

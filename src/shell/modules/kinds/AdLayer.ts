@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { oncePerDay, pagePath, pelDoisNullVux, setting, type RouteRecord } from '@/core'
+import { isOn, oncePerDay, pagePath, pelDoisNullVux, setting, type RouteRecord } from '@/core'
 import { H, storage } from '@/engine/page'
 import { useHost } from '../host'
 import type { Module } from '../module'
@@ -15,7 +15,7 @@ export default invisible((module: Module<{ image?: string; topclick?: RouteRecor
     const isFirstOpen = storage.get(`isFirstOpen${designName()}`) === 'false'
     if (!img || !isFirstOpen || pelDoisNullVux(setting())) return
     const isDue = oncePerDay(`lastAdlayerTime${designName()}`)
-    if (!isDue && String(setting().base?.goodsAdlayer) === '1') return
+    if (!isDue && isOn(setting().base?.goodsAdlayer)) return
     const advert = { name: 'layer-ad', url: 'layer/adlayer', openType: 'frame', pageParam: { img, route } }
     if (host?.layers) host.layers.add(advert)
     else H.openFrame(advert.name, pagePath(advert.url), {}, advert.pageParam)

@@ -1,4 +1,4 @@
-import { pelDoisNullVux } from '@/core'
+import { pelDoisNullVux } from './format'
 
 /** What Taobao's app wants to see before and behind its code; empty when the code stands alone. */
 export interface CodeFrame {

@@ -1,0 +1,1 @@
+export { default as SortBar, type SortItem } from './SortBar.vue'
