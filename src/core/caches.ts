@@ -42,6 +42,12 @@ export function pelDowriteFileVux(json: unknown, key: string, folder: string) {
 export const pelDoreadFileVux = <T>(folder: string, key: string) =>
   parseJson<T>(engine.device.files.read(jsonPath(folder, key))) || undefined
 
+const designFolder = (name: string) => `appSettingGetCustomPageModel${name}`
+
+/** A page design as it was last fetched, whatever the server has by now. */
+export const keptDesign = (name: string, fields: Fields = { type: 3, id: name }) =>
+  pelDoreadFileVux<PageModule[]>(designFolder(name), pelDoencodeParameterVux(fields))
+
 /**
  * The modules of a page design: from its file while the server's stamp for it is the same, else from the server. While
  * that can't be reached an older design is better than none. The promise settles with nothing when there is no design to
@@ -55,9 +61,7 @@ export async function pelDodivCacheVux(
   isNoToast = false,
 ): Promise<PageModule[] | undefined> {
   const fields = parameter || { type, id: name }
-  const folder = `appSettingGetCustomPageModel${name}`
-  const key = pelDoencodeParameterVux(fields)
-  const kept = pelDoreadFileVux<PageModule[]>(folder, key)
+  const kept = keptDesign(name, fields)
   const design = kept && isCurrent(name) ? kept : await fetchDesign()
   if (design) callback?.(design)
   return design
@@ -71,7 +75,7 @@ export async function pelDodivCacheVux(
       if (!isNoToast) H.toast('数据获取失败！')
       return undefined
     }
-    pelDowriteFileVux(setting, key, folder)
+    pelDowriteFileVux(setting, pelDoencodeParameterVux(fields), designFolder(name))
     // Read again: another page may have stored a stamp while this one waited.
     storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: update_time })
     return setting

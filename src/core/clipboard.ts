@@ -1,5 +1,4 @@
 import { engine, frameName, H, on, storage, type Plain } from '@/engine/page'
-import { storedMoment } from './files'
 import { pelDogoodsdetailsVux, platforms } from './goods'
 import { isOn, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
@@ -43,9 +42,9 @@ export function pelDogetClipBoardVux() {
     const target = storage.get<string>('lastOpenWinName') || 'root'
     if (quietWindows.includes(target)) return
     // Several pages may watch; one check is enough for one return.
-    const now = Math.round(Date.now() / 1000)
-    if (now < storedMoment('resumeTaokouling', now) + 1) return
-    storage.set('resumeTaokouling', String(now))
+    const now = String(Math.round(Date.now() / 1000))
+    if (storage.get('resumeTaokouling') === now) return
+    storage.set('resumeTaokouling', now)
     setTimeout(() => H.execScript(target, target === 'root' ? 'home' : '', 'pelDotaobaokeysVux'), 300)
   })
 }

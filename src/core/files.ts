@@ -1,5 +1,4 @@
 import { md5 } from 'js-md5'
-import { storage } from '@/engine/page'
 
 /** A folder or file name made from outside data. Ordinary names stay as they are; nothing in one can leave its folder. */
 export function safeName(name: string): string {
@@ -22,10 +21,4 @@ export function picturePath(address: string): string {
     .at(-1)!
     .replace(/\.\w+$/, '')
   return `cache/pic/${safeName(name)}-${md5(address).slice(0, 8)}.${fileType(address)}`
-}
-
-/** A stored moment in the future (the clock was put back) says nothing; it counts as missing. */
-export function storedMoment(key: string, now: number): number {
-  const moment = Number(storage.get(key) ?? 0)
-  return moment > now ? 0 : moment
 }

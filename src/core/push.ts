@@ -1,4 +1,4 @@
-import { engine, H, on, parseJson, storage } from '@/engine/page'
+import { engine, H, on, parseJson } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { pagePath } from './addresses'
 import { uid, type Value } from './globals'
@@ -69,8 +69,8 @@ export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', 
   H.openWin('new-push-details', pagePath('user/push-details-win'), { data: { name: title, id: type } })
 }
 
-/** Tells every page how many messages wait. */
+/** Tells every page how many messages wait: none without a user. */
 export async function refreshUnread() {
-  if (storage.get('uid'))
-    await pelDogetPushDotVux('', '', ({ code, data }) => code && H.sendEvent('userPushLogNum', data))
+  if (!uid()) H.sendEvent('userPushLogNum', 0)
+  await pelDogetPushDotVux('', '', ({ code, data }) => code && H.sendEvent('userPushLogNum', data))
 }

@@ -27,11 +27,11 @@ const openRanking = (type: string) => H.openWin('hotsale-new', pagePath('special
 /** Whether the user may run a small shop; a refusal tells why. */
 export function maySellOn(): boolean {
   const { shop_suo, level } = setting().xiaodian ?? {}
-  const isOn = !pelDoisNullVux(shop_suo)
+  const isOpen = !pelDoisNullVux(shop_suo)
   const hasLevel = Number(stored('agentLevel')) >= Number(level || 0)
-  if (!isOn) H.toast('小店功能暂未开启')
+  if (!isOpen) H.toast('小店功能暂未开启')
   else if (!hasLevel) H.toast('当前等级没有权限,请升级')
-  return isOn && hasLevel
+  return isOpen && hasLevel
 }
 
 /** Routes with a meaning of their own: each gives the record to follow, or has done everything itself. */

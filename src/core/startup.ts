@@ -1,7 +1,7 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
 import { pagePath } from './addresses'
 import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
-import { pelDodivCacheVux, pelDoreadFileVux, type PageModule } from './caches'
+import { keptDesign, pelDodivCacheVux, type PageModule } from './caches'
 import { picturePath } from './files'
 import { pelDoisNullVux } from './format'
 import { hasConsent, isOn, setting, type AppSetting } from './globals'
@@ -73,7 +73,7 @@ export function pelDoadvertPageVux(render: Render) {
  * version, and has it drawn anew if need be.
  */
 export async function pelDogetdivcachetimeVux(render: Render) {
-  const last = pelDoreadFileVux<PageModule[]>('appSettingGetCustomPageModelhome', 'type3idhome')
+  const last = keptDesign('home')
   if (last) render(last)
   const flags = reviewFlags()
   const reply = await pelDoajaxRequestVux<DivUpdateTimes>('app_setting/getDivUpdateTime', 'GET', {})

@@ -1,4 +1,5 @@
 export { closeWithBackKey } from './back-key'
+export { useFrameBelow } from './frame-below'
 export { useHeight } from './height'
 export { default as HeaderWindow } from './HeaderWindow.vue'
 export { default as PageHeader } from './PageHeader.vue'

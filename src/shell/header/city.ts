@@ -1,4 +1,4 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { ref } from 'vue'
 import { pagePath, pelDopermissionReloadVux } from '@/core'
 import { engine, H, on, storage } from '@/engine/page'
 
@@ -8,7 +8,7 @@ const fallback = '北京'
 export function useCity() {
   const city = ref<string>(storage.get('cityName') || fallback)
   storage.set('cityName', city.value)
-  onBeforeUnmount(on<string>('city', (name) => name && (city.value = name)))
+  on<string>('city', (name) => name && (city.value = name))
   void pelDocityLocationVux()
   return city
 }

@@ -1,13 +1,13 @@
-import { nextTick, onBeforeUnmount, reactive, type Ref } from 'vue'
+import { nextTick, reactive, type Ref } from 'vue'
 import {
   pagePath,
   pelDoajaxRequestVux,
   pelDodivCacheVux,
-  pelDogetPushDotVux,
   pelDoisLoginOpenVux,
   pelDoisNullVux,
   pelDolayerProblemVux,
   pelDorouteVux,
+  refreshUnread,
   uid,
 } from '@/core'
 import { engine, H, on, storage, type FrameGroupOptions, type Rect } from '@/engine/page'
@@ -57,7 +57,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (!route) return
     const { name, headType } = route
     storage.set('footerBtnClick', { ...storage.get<object>('footerBtnClick'), [name]: { index, winName: home } })
-    void refreshDot()
+    void refreshUnread()
     if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
 
     current = name
@@ -123,15 +123,10 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (group) engine.setFrameGroupIndex(group, index, true)
   }
 
-  async function refreshDot() {
-    if (!uid()) state.dotnum = 0
-    await pelDogetPushDotVux(uid(), '', ({ data }) => (state.dotnum = Number(data) || 0))
-  }
-
   /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
   let wanted: number | undefined
-  onBeforeUnmount(on('loginSuccessEvent', () => wanted !== undefined && void pelDofootbtnVux(wanted)))
-  onBeforeUnmount(on('viewappear', () => (wanted = undefined)))
+  on('loginSuccessEvent', () => wanted !== undefined && void pelDofootbtnVux(wanted))
+  on('viewappear', () => (wanted = undefined))
 
   /** A tap on the tab bar. Some tabs are for users only; one that a user has opened before opens without a check. */
   async function footbtn(index: number) {
