@@ -28,6 +28,8 @@ test.describe('an agent', () => {
   test.use({ account: '13800000003', settings: { login: 'agreed' } })
 
   test('gives Taobao an authorisation once, then orders', async ({ phone, office }) => {
+    // A login brings the user's level along; this phone begins with a session alone and learns it after its start.
+    await phone.document.waitForFunction(() => localStorage.getItem('app:USER'))
     const details = await openGoods(phone)
     const buy = details.getByRole('button', { name: '购买省' })
     await buy.tap()
