@@ -80,6 +80,25 @@ test.describe('pages', () => {
     expect(await heard(phone, 'above')).toEqual([['news']])
   })
 
+  test('get one answer from what they open, also from the content of a window, or learn that there is none', async ({
+    phone,
+  }) => {
+    await inside(phone, 'root').evaluate(() => {
+      window.host.openWin({ name: 'picker', page: 'any' }, (answer) => window.heard.push(answer))
+      window.host.openFrame({ name: 'popup', page: 'any' }, (answer) => window.heard.push(answer ?? 'none'))
+      window.host.closeFrame('popup')
+    })
+    await inside(phone, 'picker').evaluate(() => window.host.openFrame({ name: 'list', page: 'any', isContent: true }))
+    await inside(phone, 'picker', 'list').evaluate(() => {
+      window.host.answer('address', { id: 3 })
+      window.host.answer('address', { id: 4 })
+      window.host.closeWin()
+    })
+    const told = await heard(phone, 'root')
+    expect(told.filter((news) => !Array.isArray(news))).toEqual(['none', { name: 'address', payload: { id: 3 } }])
+    expect(told).toContainEqual(['address', { id: 4 }])
+  })
+
   test('keep their parameters when they start anew, whatever the opener does to them', async ({ phone }) => {
     await inside(phone, 'root').evaluate(() => {
       const pageParam = { id: 5 }

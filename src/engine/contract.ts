@@ -28,6 +28,8 @@ interface PageOptions {
   bounces?: boolean
   /** Start anew when the name is open already. */
   reload?: boolean
+  /** The page speaks for its window, as the content below a header does: its answers go to whoever opened that. */
+  isContent?: boolean
 }
 
 export interface WindowOptions extends PageOptions {
@@ -55,6 +57,15 @@ export interface FrameGroupOptions {
   background?: string
 }
 
+/** What a popup or a picker tells the page that opened it. */
+export interface Answer {
+  name: string
+  payload?: unknown
+}
+
+/** Gets the first answer of a page, or nothing once that is closed without one. */
+export type AnswerListener = (answer?: Answer) => void
+
 export interface GroupIndex {
   index: number
   name: string
@@ -77,14 +88,14 @@ export interface Host {
   device: Device
   partners: Partners
 
-  openWin(options: WindowOptions): void
+  openWin(options: WindowOptions, onAnswer?: AnswerListener): void
   /** Closes the page's own window, or the one of that name. */
   closeWin(name?: string): void
   /** Closes every window above the one of that name; nothing when it isn't open. */
   closeToWin(name: string): void
   windowNames(): string[]
 
-  openFrame(options: FrameOptions): void
+  openFrame(options: FrameOptions, onAnswer?: AnswerListener): void
   /** Closes the page's own frame, or the one of that name. */
   closeFrame(name?: string): void
   setFrame(name: string, change: { rect?: Rect; hidden?: boolean }): void
@@ -102,7 +113,7 @@ export interface Host {
   execScript(window: string, frame: string, name: string, args: unknown[]): void
   /** Reaches every open page, the sender included. */
   sendEvent(name: string, payload?: unknown): void
-  /** Reaches the page that opened this one, and nobody else. */
+  /** Reaches the page that opened this one, or its window if this is the content of one, and nobody else. */
   answer(name: string, payload?: unknown): void
 
   /** Starts the page anew with the parameters it had. */

@@ -1,6 +1,5 @@
-import { toast } from '@/core'
+import { toast, callServer } from '@/core'
 import { engine, storage } from '@/engine/page'
-import { ask } from '../ask'
 import { enter, openPhonePage, type Proven } from './flow'
 
 /** One-tap login with the number of the SIM card, which the carrier vouches for on a page of its own. */
@@ -22,7 +21,7 @@ export const phoneNumber = {
   },
 
   async getPhoneNumber(token: string) {
-    const reply = await ask<Proven>('shanyan/index', { system: engine.device.facts.systemType, token })
+    const reply = await callServer<Proven>('shanyan/index', { system: engine.device.facts.systemType, token })
     if (!reply) return
     const mobile = reply.data?.mobile ?? ''
     if (reply.code === 1) storage.set('shanYanPhoneNumber', mobile)

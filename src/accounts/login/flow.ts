@@ -9,9 +9,9 @@ import {
   uid,
   wait,
   type ServerReply,
+  callServer,
 } from '@/core'
 import { engine, H, storage } from '@/engine/page'
-import { ask } from '../ask'
 import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type PhoneRecord } from './record'
 import { isSession, pelDostorageUserInfoVux } from './session'
 
@@ -40,7 +40,7 @@ export const pelDologinCommonVux = (record: LoginRecord): Entered =>
 
 async function fastLogin(record: PhoneRecord): Entered {
   const { type, mobile, code, inviteCode } = record
-  const reply = await ask<Proven>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
+  const reply = await callServer<Proven>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
   return reply && enter(record, reply)
 }
 
@@ -63,7 +63,7 @@ export async function enter(record: PhoneRecord, { code, msg, data }: ServerRepl
 }
 
 export async function pelDothirdPartyVerifVux(record: OutsideRecord): Entered {
-  const reply = await ask('user/thirdPartyVerif', record)
+  const reply = await callServer('user/thirdPartyVerif', record)
   if (!reply) return undefined
   if (reply.code !== 0) return pelDoregisterCommonVux(record)
   H.toast(reply.msg)
@@ -83,7 +83,7 @@ export const pelDoregisterCommon2Vux = (record: LoginRecord): Entered =>
   isOutside(record) ? pelDouploadWxUserInfoVux(record) : register(record)
 
 async function register(record: PhoneRecord): Entered {
-  const reply = await ask('user/register', { ...record, verifyName })
+  const reply = await callServer('user/register', { ...record, verifyName })
   if (!reply) return undefined
   const isDone = isSession(reply.data)
   H.toast(isDone ? '登录成功' : reply.msg || '注册失败')
@@ -94,7 +94,7 @@ async function register(record: PhoneRecord): Entered {
 const numberOf = ({ type }: OutsideRecord) => outsideTypes.indexOf(type)
 
 export async function pelDouploadWxUserInfoVux(record: OutsideRecord): Entered {
-  const reply = await ask('user_bind/bindRequest', { ...record, type: numberOf(record) })
+  const reply = await callServer('user_bind/bindRequest', { ...record, type: numberOf(record) })
   if (!reply) return undefined
   H.toast(reply.msg)
   if (!isSession(reply.data)) return false
@@ -119,7 +119,7 @@ const taken = {
 export async function pelDouploadUserVux(record: OutsideRecord): Entered {
   const { unionid, accessToken } = record
   const fields = { type: numberOf(record), unionid, accessToken, uid: uid() }
-  const reply = await ask('user_bind/bind', fields)
+  const reply = await callServer('user_bind/bind', fields)
   if (!reply) return undefined
   const { code, msg, data } = reply
   const isTask = msg === '绑定成功' && record.type === 'wechat'

@@ -1,10 +1,9 @@
 import { md5 } from 'js-md5'
 import { reactive } from 'vue'
 import { build } from '@config'
-import { pelDoajaxRequestVux, type ServerReply, type Value, wait } from '@/core'
+import { pelDoajaxRequestVux, type ServerReply, type Value, wait, callServer, noReply } from '@/core'
 import { H } from '@/engine/page'
 import { solveCaptcha } from '../captcha'
-import { ask, sayNoReply } from '../ask'
 
 /** The reply to a code that was sent, and whose account the number has. */
 export interface SmsReply extends ServerReply {
@@ -39,11 +38,11 @@ export function useSmsCode(type: 'verify' | 'register' = 'verify') {
   async function send(mobile: string): Promise<SmsReply | undefined> {
     const isWanted = (await puzzle) ?? (await (puzzle = needsPuzzle()))
     // The code would be waited for just as long.
-    if (isWanted === undefined) return void sayNoReply()
+    if (isWanted === undefined) return void H.toast(noReply)
     if (isWanted && !(await solveCaptcha())) return undefined
     if (isWanted) await wait(puzzleTime)
     const sign = isWanted ? signOf(mobile) : undefined
-    return ask<unknown>('mobile_verify_code/index', { mobile, type, sign }, 'GET')
+    return callServer<unknown>('mobile_verify_code/index', { mobile, type, sign }, 'GET')
   }
 
   const sms = reactive({

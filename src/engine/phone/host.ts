@@ -17,12 +17,15 @@ export function createHost(phone: Phone, page: PageView): Host {
     device,
     partners,
 
-    openWin: (options) => phone.openWindow(plainCopy(options), page),
+    openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page)?.page.awaitAnswer(onAnswer),
     closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
-    openFrame: (options) => void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpenYet),
+    openFrame(options, onAnswer) {
+      void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpenYet)
+      own()?.frames.get(options.name)?.awaitAnswer(onAnswer)
+    },
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)
       phone.refreshStatusBar()
@@ -69,7 +72,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       target?.find(frame)?.call(name, args)
     },
     sendEvent: (name, payload) => phone.tellAll(name, payload),
-    answer: (name, payload) => page.opener?.answer(name, payload),
+    answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
     prepare: (path) => phone.prepare(path),

@@ -1,4 +1,4 @@
-import type { Host, PageStart, RunningPage, StatusBarStyle } from '../contract'
+import type { Answer, AnswerListener, Host, PageStart, RunningPage, StatusBarStyle } from '../contract'
 import { type Documents, startIn } from './documents'
 
 const isOutside = (page: string) => /^https?:\/\//.test(page)
@@ -9,9 +9,13 @@ export class PageView {
   /** Settles when the page is drawn or closed; fails when there is no such page. */
   readonly shown: Promise<void>
   isOpen = true
+  /** The page of the window for which this one speaks. */
+  speaksFor?: PageView
   statusBar?: StatusBarStyle
   #running?: RunningPage
   #end!: () => void
+  /** Who waits for what this page answers. */
+  #onAnswer?: AnswerListener
   /** What was asked of the page before it ran. */
   #waiting: ((page: RunningPage) => void)[] = []
 
@@ -65,11 +69,30 @@ export class PageView {
     this.#ask((page) => page.answer(name, payload))
   }
 
+  /** The first answer of this page, or nothing when it closes without one, goes to whoever opened it. */
+  awaitAnswer(onAnswer?: AnswerListener) {
+    this.#onAnswer = onAnswer
+  }
+
+  /** Answers the page that opened this one. */
+  answerOpener(name: string, payload?: unknown): void {
+    if (this.speaksFor) return this.speaksFor.answerOpener(name, payload)
+    this.opener?.answer(name, payload)
+    this.#tellAnswer({ name, payload })
+  }
+
+  #tellAnswer(answer?: Answer) {
+    const tell = this.#onAnswer
+    this.#onAnswer = undefined
+    if (this.opener?.isOpen) tell?.(answer)
+  }
+
   close() {
     this.isOpen = false
     this.#running = undefined
     this.element.remove()
     this.#end()
+    this.#tellAnswer()
   }
 
   #ask(ask: (page: RunningPage) => void) {

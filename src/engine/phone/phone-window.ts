@@ -126,6 +126,7 @@ export class PhoneWindow {
     const { page, pageParam = {}, bounces = false } = options
     const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
     const view = new PageView(this.documents, parent, start, opener, this.hostFor)
+    if (options.isContent) view.speaksFor = this.page
     // A window has its own, which shows before its page does.
     if (frame) view.element.style.background = options.background ?? ''
     return view

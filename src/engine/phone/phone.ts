@@ -81,15 +81,17 @@ export class Phone {
     return this.stack.find((window) => window.pages().includes(page))
   }
 
-  openWindow(options: WindowOptions, opener?: PageView) {
+  /** Gives the window when it is a new one. */
+  openWindow(options: WindowOptions, opener?: PageView): PhoneWindow | undefined {
     const open = this.find(options.name)
-    if (open && !options.reload) return this.#bringForward(open)
+    if (open && !options.reload) return void this.#bringForward(open)
 
     const covered = this.top
     const window = new PhoneWindow(this.screen, options, this.#documents, (page) => this.#hostFor(page), opener)
     this.stack.push(window)
     this.#order()
     window.arrival = this.#enter(window, covered, open)
+    return window
   }
 
   /** The window slides in as soon as there is something to see on it. */

@@ -7,5 +7,5 @@ export function useFrameBelow(header: Readonly<Ref<HTMLElement | null>>, name: s
   const height = useHeight(header)
   onMounted(() => watch(height, (y) => engine.setFrame(name, { rect: { y } })))
   return (options: Omit<FrameOptions, 'name' | 'rect'>) =>
-    engine.openFrame({ ...options, name, rect: { y: height.value } })
+    engine.openFrame({ ...options, name, rect: { y: height.value }, isContent: true })
 }
