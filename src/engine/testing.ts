@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { FrameGroupOptions, FrameOptions, Host, PageStart, WindowOptions } from './contract'
+import type { AnswerListener, FrameGroupOptions, FrameOptions, Host, PageStart, WindowOptions } from './contract'
 import type { Device } from './device/types'
 import { beginPage } from './page/context'
 import { forgetListeners, tellAnswer, tellEvent } from './page/events'
@@ -70,6 +70,8 @@ export function fakePhone(start: Partial<PageStart> = {}) {
   })
   const partners = services<Partners>({})
 
+  let awaited: AnswerListener | undefined
+
   const phone = {
     facts,
     device,
@@ -87,19 +89,27 @@ export function fakePhone(start: Partial<PageStart> = {}) {
     host: {} as Host,
     /** An event of the phone or of another page reaches this page. */
     tell: tellEvent,
-    /** A popup answers this page. */
-    answer: tellAnswer,
+    /** The page opened last answers this one; without a name, it is closed instead. */
+    answer(name?: string, payload?: unknown) {
+      if (name) tellAnswer(name, payload)
+      awaited?.(name ? { name, payload } : undefined)
+      awaited = undefined
+    },
   }
 
   phone.host = quiet<Host>({
     device,
     partners,
     windowNames: () => phone.windows,
-    openWin(options) {
+    openWin(options, onAnswer) {
+      awaited = onAnswer
       phone.opened.push(options)
       phone.windows = [...phone.windows.filter((name) => name !== options.name), options.name]
     },
-    openFrame: (options) => void phone.opened.push(options),
+    openFrame(options, onAnswer) {
+      awaited = onAnswer
+      phone.opened.push(options)
+    },
     openFrameGroup: (options) => void phone.opened.push(options),
     closeWin: (name = '') => void phone.closed.push(name),
     closeFrame: (name = '') => void phone.closed.push(name),

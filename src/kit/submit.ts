@@ -4,11 +4,11 @@ import { computed, ref, type Ref } from 'vue'
 export function useOnce<What extends string>() {
   const busy = ref('') as Ref<What | ''>
 
-  async function once(what: What, run: () => unknown) {
+  async function once<Result>(what: What, run: () => Result | Promise<Result>): Promise<Result | undefined> {
     if (busy.value) return
     busy.value = what
     try {
-      await run()
+      return await run()
     } finally {
       busy.value = ''
     }
@@ -18,7 +18,7 @@ export function useOnce<What extends string>() {
 }
 
 /** The same for a single thing. `isBusy` tells the button. */
-export function useSubmit<Args extends unknown[]>(run: (...args: Args) => unknown) {
+export function useSubmit<Args extends unknown[], Result>(run: (...args: Args) => Result | Promise<Result>) {
   const { busy, once } = useOnce<'submit'>()
   const isBusy = computed(() => busy.value !== '')
   return { isBusy, submit: (...args: Args) => once('submit', () => run(...args)) }

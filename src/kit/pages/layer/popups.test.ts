@@ -37,7 +37,7 @@ it('changes the quantity of a line in the cart', async () => {
   const calls = fakeServer({
     'o2o_mall_cart/modifyAmount': ({ nums }) => ({ code: nums === '4' ? 1 : 0, msg: '库存不足' }),
   })
-  const popup = open(editGoodsNum, { goods: { id: 8, total_num: '2', stock: 4 }, index: 1, curent: 2 })
+  const popup = open(editGoodsNum, { goods: { id: 8, total_num: '2', stock: 4 }, curent: 2 })
   expect(popup.field().value).toBe('2')
 
   await popup.type('0x03')
@@ -48,22 +48,22 @@ it('changes the quantity of a line in the cart', async () => {
 
   await popup.type('5')
   popup.button('确定').click()
+  await settled()
   await popup.type('4')
   popup.button('确定').click()
   await settled()
   expect(popup.phone.toasts).toEqual(['库存不足', '已达最大库存'])
   expect(calls.map(({ fields }) => fields.nums)).toEqual(['3', '4'])
-  expect(popup.phone.answers).toEqual([{ name: 'goodsNum', payload: { num: 4, index: 1 } }])
+  expect(popup.phone.answers).toEqual([{ name: 'goodsNum', payload: { num: 4 } }])
 
   await popup.type('')
   expect(popup.button('确定').disabled).toBe(true)
 })
 
 it('answers a settlement page without asking the server', () => {
-  const param = { goods: { total_num: 2, stock: 4 }, index: 0, id: 'a', backNmae: 'mallPay' }
-  const popup = open(editGoodsNum, param)
+  const popup = open(editGoodsNum, { goods: { total_num: 2, stock: 4 } })
   popup.button('确定').click()
-  expect(popup.phone.answers).toEqual([{ name: 'mallPay', payload: { num: 2, index: 0, id: 'a' } }])
+  expect(popup.phone.answers).toEqual([{ name: 'goodsNum', payload: { num: 2 } }])
 })
 
 it('takes an invitation code of six letters and digits while changes remain', async () => {

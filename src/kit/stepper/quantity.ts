@@ -1,3 +1,5 @@
+import { choose } from '@/core'
+
 /** A line of a cart or of an order that is about to be paid. */
 export interface GoodsLine {
   id?: unknown
@@ -16,3 +18,10 @@ export function whyNot(count: number, { stock, quota, buyTime }: GoodsLine): str
   if (count <= Math.min(allowed, Number(stock))) return undefined
   return allowed < Number(stock) ? '已达最大限购次数' : '已达最大库存'
 }
+
+/**
+ * Lets the user type how many they want, up to what is allowed. With the number of a cart, 1 for the mall and 2 for shops
+ * nearby, the server changes that line before the answer comes.
+ */
+export const askQuantity = async (goods: GoodsLine, cart?: 1 | 2): Promise<number | undefined> =>
+  (await choose<{ num: number }>('layer/edit-goods-num', { goods, curent: cart }))?.num

@@ -1,0 +1,48 @@
+import { reactive } from 'vue'
+import { openPage, stored, uid, type Value } from '@/core'
+
+/** What the keypad shows above its digits: what is paid, how much, and what the service charge is in per cent. */
+export interface PasswordQuestion {
+  title?: string
+  money: Value
+  chargeRate?: Value
+}
+
+/**
+ * Asks for the pay password before money or points of the user move. Gives the proof that the server wants to see with
+ * that, or nothing when the user goes back. Who has no pay password yet is led to where one sets it.
+ *
+ *     const { keypad, askPassword } = usePayPassword()
+ *     const verifyToken = await askPassword({ money: 100 })
+ *
+ *     <PayPassword v-bind="keypad" />
+ */
+export function usePayPassword() {
+  let proof: string | undefined
+  let settle: (proof?: string) => void = () => undefined
+
+  const keypad = reactive({
+    isshow: false,
+    uid: '',
+    verifyname: 'withdraw',
+    info: { title: '', money: '' as Value, chargeRate: 0 as Value },
+    onToken: (token: string) => void (proof = token),
+    onAlert() {
+      keypad.isshow = false
+      settle(proof)
+    },
+  })
+
+  async function askPassword(question: PasswordQuestion): Promise<string | undefined> {
+    if (!stored('pay_password')) {
+      openPage('user/pay-password-win', { title: '设置支付密码' }, { swipeBack: false })
+      return
+    }
+    proof = undefined
+    const info = { title: '', chargeRate: 0, ...question }
+    Object.assign(keypad, { uid: uid(), info, isshow: true })
+    return new Promise((resolve) => (settle = resolve))
+  }
+
+  return { keypad, askPassword }
+}

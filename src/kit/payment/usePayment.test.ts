@@ -1,0 +1,94 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { noReply } from '@/core'
+import { fakeServer, logIn } from '@/core/testing'
+import { storage, type Plain } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { usePayment, type Purchase } from './usePayment'
+
+const calls = { 0: 'shop/balance', 1: 'shop/alipay', 2: 'shop/wechat' }
+const wechatOrder = { orderId: 'w1' }
+const good = {
+  'shop/balance': { code: 1 },
+  'shop/alipay': { code: 1, data: 'order=a1' },
+  'shop/wechat': { code: 1, data: wechatOrder },
+}
+
+let phone: ReturnType<typeof fakePhone>
+
+beforeEach(() => {
+  phone = fakePhone()
+  logIn()
+  storage.set('pay_password', '1')
+  phone.partners.payment.alipay = vi.fn(async () => ({ code: '9000' }))
+  phone.partners.payment.wechat = vi.fn(async () => ({ status: false as const, code: -2 }))
+})
+
+const settled = () => new Promise((done) => setTimeout(done))
+
+it.each<[string, Partial<Purchase>, answers: Plain, result: unknown, toasts?: string[]]>([
+  ['paid', { way: 1 }, good, { way: 1, outcome: 'paid' }],
+  ['cancelled by the user', { way: 2 }, good, { way: 2, outcome: 'cancelled' }],
+  ['nothing left to pay', { amount: '0.00' }, good, { way: 0, outcome: 'paid' }],
+  ['refused', { way: 1 }, { 'shop/alipay': { code: 0, msg: '已失效' } }, { way: 1, outcome: 'failed' }, ['已失效']],
+  ['a good reply without an order', { way: 1 }, { 'shop/alipay': { code: 1 } }, { way: 1, outcome: 'failed' }],
+  ['no reply', { way: 1 }, {}, undefined, [noReply]],
+])('tells how it ended: %s', async (_, purchase, answers, result, toasts = []) => {
+  fakeServer(answers)
+  const { pay, isPaying } = usePayment()
+  expect(await pay({ calls, amount: 5, ...purchase })).toEqual(result)
+  expect(phone.toasts).toEqual(toasts)
+  expect(isPaying.value).toBe(false)
+})
+
+it('lets the user choose among the ways that there are, once however often they tap', async () => {
+  const asked = fakeServer(good)
+  const { pay } = usePayment()
+  const paying = pay({ calls: { 1: calls[1], 2: calls[2] }, amount: 5, fields: { id: 3 } })
+  void pay({ calls, amount: 5 })
+  expect(phone.opened).toMatchObject([{ name: 'layer-chose-pay', pageParam: { noPay: 'balance' } }])
+  phone.answer('pelDopayTypeVux', 1)
+  expect(await paying).toEqual({ way: 1, outcome: 'paid' })
+  expect(asked).toMatchObject([{ endpoint: 'shop/alipay', fields: { id: '3' } }])
+
+  const leaving = pay({ calls, amount: 5 })
+  phone.answer()
+  expect(await leaving).toBeUndefined()
+  expect(asked).toHaveLength(1)
+})
+
+it("moves the user's own money only with the pay password", async () => {
+  const asked = fakeServer(good)
+  const { pay, keypad } = usePayment()
+  const leaving = pay({ calls, amount: 5, way: 0, title: '购买5份' })
+  await settled()
+  expect(keypad).toMatchObject({ isshow: true, info: { title: '购买5份', money: 5 } })
+  keypad.onAlert()
+  expect(await leaving).toBeUndefined()
+  expect(asked).toEqual([])
+
+  const paying = pay({ calls, amount: 5, way: 1, isDeducted: true })
+  await settled()
+  keypad.onToken('proof')
+  keypad.onAlert()
+  expect(await paying).toEqual({ way: 1, outcome: 'paid' })
+  expect(asked).toMatchObject([{ endpoint: 'shop/alipay', fields: { verifyToken: 'proof' } }])
+
+  storage.remove('pay_password')
+  expect(await pay({ calls, amount: 5, way: 0 })).toBeUndefined()
+  expect(phone.opened).toMatchObject([{ name: 'pay-password' }])
+  expect(asked).toHaveLength(1)
+})
+
+it('makes an order with the proof, and pays what the server says is left', async () => {
+  const asked = fakeServer(good)
+  const { pay, keypad } = usePayment()
+  const order = vi.fn(async () => ({ amount: 0, fields: { goods_order: 'A1' } }))
+  const paying = pay({ calls, amount: 5, way: 1, isDeducted: true, order })
+  await settled()
+  keypad.onToken('proof')
+  keypad.onAlert()
+  expect(await paying).toEqual({ way: 0, outcome: 'paid' })
+  expect(order).toHaveBeenCalledWith('proof')
+  expect(asked).toMatchObject([{ endpoint: 'shop/balance', fields: { goods_order: 'A1' } }])
+  expect(asked[0].fields).not.toHaveProperty('verifyToken')
+})

@@ -1,0 +1,108 @@
+import { aliPayPlus, callServer, choose, wxPay, type Value, type WxPayParams } from '@/core'
+import { H, type Plain } from '@/engine/page'
+import { useSubmit } from '../submit'
+import { usePayPassword } from './usePayPassword'
+
+/** How one pays, by the codes that pages and server use: 0 within the app, 1 with Alipay, 2 with WeChat Pay. */
+export type PayWay = 0 | 1 | 2
+
+interface Bill {
+  /** What is left to pay, in yuan. */
+  amount: Value
+  /** What the call of the chosen way gets. */
+  fields: Plain
+}
+
+export interface Purchase extends Partial<Bill> {
+  amount: Value
+  /** The endpoint of each way. That of 0 takes the money itself, the others give an order for the provider to be paid. */
+  calls: Partial<Record<PayWay, string>>
+  /** What is bought, for the keypad. */
+  title?: string
+  /** The way, where the page has a choice of its own. Otherwise the user is asked, unless nothing is left to pay. */
+  way?: PayWay
+  /** Balance or points of the user pay a part, so the pay password comes first. Paying within the app always asks. */
+  isDeducted?: boolean
+  /**
+   * Makes the order once the user has agreed, for pages on which there is none before. It gets the proof of the password,
+   * and gives what the server wants for it; nothing ends the payment.
+   */
+  order?: (verifyToken?: string) => Promise<Bill | undefined>
+}
+
+/** How a payment ended, and on which way. */
+export interface PaymentResult {
+  way: PayWay
+  outcome: 'paid' | 'cancelled' | 'failed'
+}
+
+type Outcome = PaymentResult['outcome']
+
+const names: Record<PayWay, string> = { 0: 'balance', 1: 'alipay', 2: 'wechat' }
+
+const alipayOutcomes: Partial<Record<string, Outcome>> = { 9000: 'paid', 6001: 'cancelled' }
+
+/** Hands an order to its provider. A reply may be good and yet hold nothing that can be paid. */
+const providers: Record<1 | 2, (order: unknown) => Promise<Outcome>> = {
+  async 1(order) {
+    if (typeof order !== 'string' || !order) return 'failed'
+    return alipayOutcomes[(await aliPayPlus(order)).code] ?? 'failed'
+  },
+  async 2(order) {
+    if (!(order as WxPayParams | null)?.orderId) return 'failed'
+    const answer = await wxPay(order as WxPayParams)
+    if (answer.status) return 'paid'
+    return answer.code === -2 ? 'cancelled' : 'failed'
+  },
+}
+
+async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | undefined> {
+  if (way !== undefined) return way
+  if (Number(amount) === 0) return 0
+  const missing = ([0, 1, 2] as const).filter((code) => !calls[code])
+  return choose<PayWay>('layer/chose-pay', { noPay: missing.map((code) => names[code]).join() })
+}
+
+/**
+ * Runs a payment from the choice of the way to its end, one at a time: the pay password where the user's own money moves,
+ * the server's order, the provider.
+ *
+ *     const { pay, isPaying, keypad } = usePayment()
+ *     const result = await pay({ calls: upgradeCalls, amount: 99, fields: { id } })
+ *     if (result?.outcome === 'paid') H.closeWin()
+ *
+ *     <PayPassword v-bind="keypad" />
+ *
+ * Nothing comes back while there is nothing to tell: the user turned back before anything was asked of the server, or the
+ * server didn't answer, which they have read. A refusal counts as failed; they have read the reason.
+ */
+export function usePayment() {
+  const { keypad, askPassword } = usePayPassword()
+
+  async function run(purchase: Purchase): Promise<PaymentResult | undefined> {
+    const { calls, title, amount, fields, isDeducted, order } = purchase
+    const chosen = await chooseWay(purchase)
+    if (chosen === undefined) return
+
+    const isOwnMoney = isDeducted || (chosen === 0 && Number(amount) > 0)
+    const verifyToken = isOwnMoney ? await askPassword({ title, money: amount }) : undefined
+    if (isOwnMoney && !verifyToken) return
+
+    // A proof is good for one call, which is that of the order where there is one to be made.
+    const bill = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
+    if (!bill) return
+
+    // The server has the last word on what is left to pay.
+    const way = Number(bill.amount) === 0 ? 0 : chosen
+    const reply = await callServer(calls[way]!, bill.fields)
+    if (!reply) return
+    if (reply.code !== 1) {
+      H.toast(reply.msg)
+      return { way, outcome: 'failed' }
+    }
+    return { way, outcome: way === 0 ? 'paid' : await providers[way](reply.data) }
+  }
+
+  const { isBusy: isPaying, submit: pay } = useSubmit(run)
+  return { keypad, pay, isPaying }
+}
