@@ -1,5 +1,6 @@
 import { engine, frameName, H, winName, type Plain } from '@/engine/page'
 import { pagePath } from './addresses'
+import { offer, type Question } from './confirm'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 
@@ -8,24 +9,22 @@ export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: numb
   H.openFrame('pelDoloadingVux', pagePath('layer/loading'), {}, pageParam)
 
 /** Leads to WeChat once a post for Moments lies ready. `pictures` tells what became of the pictures. */
-export const openMomentsHint = (pictures = '图片已保存至手机相册', frame = 'confirm-two') =>
-  H.openFrame(
-    frame,
-    pagePath('layer/comfirmTwo'),
-    {},
-    {
-      title: '去朋友圈分享',
-      content: `分享文案已复制<br>${pictures}<br>打开微信即可分享`,
-      btn: ['取消', '打开微信'],
-      type: 'share-wx',
-    },
-  )
+export async function openMomentsHint(pictures = '图片已保存至手机相册', name = 'confirm-two') {
+  const question: Question = {
+    title: '去朋友圈分享',
+    content: `分享文案已复制<br>${pictures}<br>打开微信即可分享`,
+    btn: ['取消', '打开微信'],
+  }
+  if (!(await offer(question, { name }))) return
+  const { ok } = await engine.device.apps.open('weixin://')
+  if (!ok) engine.toast({ msg: '未安装微信客户端', duration: 3000, location: 'middle' })
+}
 
 /** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
 export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
   if (pageParam.type === 'shouquan')
     return H.openFrame('layer-tao-bao-auth', pagePath('layer/tao-bao-auth'), {}, pageParam)
-  openMomentsHint(undefined, 'pelDonoticeVux')
+  void openMomentsHint(undefined, 'pelDonoticeVux')
 }
 
 /** The popups of the start-up, from the lowest to the one that must lie on top. */

@@ -3,9 +3,11 @@ import { H, storage } from '@/engine/page'
 import { pagePath } from './addresses'
 import type { PageModule } from './caches'
 import { pelDocopyVux } from './clipboard'
+import { offer } from './confirm'
 import { isShownToday, oncePerDay } from './daily'
 import { pelDoisNullVux } from './format'
 import { isOn, setting, type Value } from './globals'
+import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import { isInReview } from './review'
 import { pelDorouteVux } from './router'
@@ -143,9 +145,9 @@ function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
 
 const prompts = {
   bindMobile: { title: '绑定手机', content: '您尚未绑定手机号,是否立即绑定' },
-  bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定' },
-  bindQQ: { title: '绑定QQ', content: '您尚未绑定QQ号,是否立即绑定' },
-  bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定' },
+  bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定', login: 'wx' },
+  bindQQ: { title: '绑定QQ', content: '您尚未绑定QQ号,是否立即绑定', login: 'qq' },
+  bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定', login: 'tb' },
 }
 
 /** The outside account that the settings ask for: which of the user's ids tells that it is bound. */
@@ -158,14 +160,18 @@ const accounts: Record<string, { id: string; prompt: keyof typeof prompts }> = {
 function remindOfBinding(info: UserInfo) {
   const { phone_wx, phone_third } = setting().base ?? {}
   if (pelDoisNullVux(phone_wx) || isInReview() || !hasUser()) return
-  if (pelDoisNullVux(info.mobile)) return pelDoloadWxBindVux('bindMobile')
+  if (pelDoisNullVux(info.mobile)) return void pelDoloadWxBindVux('bindMobile')
   const account = accounts[pelDoisNullVux(phone_third) ? '0' : String(phone_third)]
-  if (account && pelDoisNullVux(info[account.id])) pelDoloadWxBindVux(account.prompt)
+  if (account && pelDoisNullVux(info[account.id])) void pelDoloadWxBindVux(account.prompt)
 }
 
-/** Asks to bind an account, at most once a day for each user and kind. */
-export function pelDoloadWxBindVux(kind: keyof typeof prompts) {
+/** Asks to bind an account, at most once a day for each user and kind. The page hears `goAuthilgin` for an outside one. */
+export async function pelDoloadWxBindVux(kind: keyof typeof prompts) {
   if (!oncePerDay(`lastAdlayerTime${storage.get('uid')}${kind}`)) return
-  const param = { ...prompts[kind], btn: ['我再想想', '立即绑定'], type: kind }
-  H.openFrame('layer-bind', pagePath('layer/comfirmTwo'), {}, param)
+  const { login, ...question } = { login: '', ...prompts[kind] }
+  const isAgreed = await offer(
+    { ...question, btn: ['我再想想', '立即绑定'], type: 'goAuthilgin', data: { login } },
+    { name: 'layer-bind' },
+  )
+  if (isAgreed && !login) openPage('user/bind-phone', {}, { name: 'pelDobind-phoneVux', swipeBack: false })
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fakeServer, logIn } from '@/core/testing'
-import { storage, textStore } from '@/engine/page'
+import { storage, textStore, type FrameOptions } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDorobotshowshareVux } from './client'
 
@@ -31,18 +31,23 @@ function robot({ ends, online = 1 }: { ends?: number; online?: number }) {
 it('leads to what is missing, then posts once in five minutes', async () => {
   const pictures = Array.from({ length: 12 }, (_, index) => `https://a.example/${index}.jpg`)
   const post = () => pelDorobotshowshareVux(pictures, '文案', '口令', 'circle', 'key')
-  const asked = () => phone.opened.at(-1)
+  /** Tries to post, and agrees to what the popup offers. */
+  async function postAndAgree() {
+    const posting = post()
+    await vi.waitFor(() => expect(phone.opened.at(-1)).toMatchObject({ name: 'confirm' }))
+    const { pageParam } = phone.opened.at(-1) as FrameOptions
+    phone.answer('yes')
+    await posting
+    return { says: pageParam?.content, leadsTo: phone.opened.at(-1)?.name }
+  }
 
   robot({})
-  await post()
-  expect(asked()).toMatchObject({ name: 'confirm', pageParam: { title: '功能开通提示', type: 'robotOpening' } })
+  expect(await postAndAgree()).toEqual({ says: '此功能需要付费才能使用, 是否开通', leadsTo: 'robot-chongzhi' })
 
   const calls = robot({ ends: hour })
-  await post()
-  expect(asked()).toMatchObject({ pageParam: { content: '当前未登录微信，请先登录微信', type: 'robotloginwx' } })
+  expect(await postAndAgree()).toEqual({ says: '当前未登录微信，请先登录微信', leadsTo: 'robot-index' })
   storage.set('robotwxuser', { wx_id: 'wx1' })
-  await post()
-  expect(asked()).toMatchObject({ pageParam: { content: '当前微信为离线状态，请先上线微信' } })
+  expect(await postAndAgree()).toEqual({ says: '当前微信为离线状态，请先上线微信', leadsTo: 'robot-index' })
 
   textStore.set('__robotLoginStatus__', '1')
   await post()
@@ -56,4 +61,16 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   robot({ ends: hour, online: 3 })
   await post()
   expect(storage.get('robotwxuser')).toBeUndefined()
+})
+
+it('shows the login of the robot within its own window', async () => {
+  phone = fakePhone({ window: 'robot-index', frame: 'robot-circle-search' })
+  logIn()
+  robot({ ends: hour })
+  const posting = pelDorobotshowshareVux([], '', '', 'group', '')
+  await vi.waitFor(() => expect(phone.opened).toHaveLength(1))
+  phone.answer('yes')
+  await posting
+  expect(phone.scripts).toEqual([{ window: 'robot-index', frame: '', name: 'footbtn', args: [0] }])
+  expect(phone.closed).toHaveLength(1)
 })

@@ -1,6 +1,8 @@
 import { build } from '@config'
-import { frameName, H, storage, textStore } from '@/engine/page'
+import { frameName, H, storage, textStore, winName } from '@/engine/page'
 import {
+  confirm,
+  openPage,
   pagePath,
   pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
@@ -53,18 +55,28 @@ export async function pelDogetRobotUserVux(): Promise<RobotSubscription | undefi
   return subscription
 }
 
-const ask = (title: string, content: string, type: string) =>
-  H.openFrame('confirm', pagePath('layer/comfirm'), {}, { title, content, btn: ['取消', '确认'], type, frameName })
+const goToPayment = () => openPage('robot/robot-chongzhi')
+
+/** The first tab of the robot's home is the login. */
+function goToLogin() {
+  if (winName !== 'robot-index') return openPage('robot/robot-index', {}, { background: '#f5f5f5', reload: true })
+  H.execScript('robot-index', '', 'footbtn', 0)
+  if (frameName === 'robot-circle-search') H.closeFrame()
+}
+
+async function ask(title: string, content: string, go: () => void) {
+  if (await confirm({ title, content })) go()
+}
 
 /** Whether the robot can work for this user; a popup leads to what is missing. */
 async function isReady(): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
   const paid = pelDoisNullVux(subscription) ? await pelDogetRobotUserVux() : subscription
-  if (pelDoisNullVux(paid)) ask('功能开通提示', '此功能需要付费才能使用, 是否开通', 'robotOpening')
-  else if (now() >= Number(paid!.end_time)) ask('功能续费提示', '您的账号已过期, 是否续费', 'robotOpening')
-  else if (!account()) ask('提示', '当前未登录微信，请先登录微信', 'robotloginwx')
+  if (pelDoisNullVux(paid)) await ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  else if (now() >= Number(paid!.end_time)) await ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+  else if (!account()) await ask('提示', '当前未登录微信，请先登录微信', goToLogin)
   else if (textStore.get('__robotLoginStatus__') !== '1')
-    ask('提示', '当前微信为离线状态，请先上线微信', 'robotloginwx')
+    await ask('提示', '当前微信为离线状态，请先上线微信', goToLogin)
   else return pelDogetRobotStatusAllVux()
   return false
 }

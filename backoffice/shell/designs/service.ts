@@ -57,7 +57,6 @@ export const popups: PageModule[] = [
         title: '提示',
         content: '确认删除该地址',
         btn: ['取消', '确认'],
-        type: 'isAffirmDeleteAddress',
       }),
     ),
   ]),

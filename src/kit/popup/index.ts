@@ -1,5 +1,4 @@
-export { default as ConfirmCard } from './ConfirmCard.vue'
+export { default as ConfirmPopup } from './ConfirmPopup.vue'
 export { default as PopupShell } from './PopupShell.vue'
-export { confirm, confirmTwo, refuseTwo, type Question } from './confirm'
 export { mapApps, mapLink, type MapApp } from './navigation'
 export { ending, isOver, type Step } from './saving'

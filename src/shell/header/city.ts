@@ -1,8 +1,13 @@
 import { ref } from 'vue'
-import { pagePath, pelDopermissionReloadVux } from '@/core'
+import { offer, pelDopermissionReloadVux, type Question } from '@/core'
 import { engine, H, on, storage } from '@/engine/page'
 
 const fallback = '北京'
+
+interface Place {
+  lng?: number
+  lat?: number
+}
 
 /** The chosen city of the local shops. When the phone is found in another one, the user is offered that. */
 export function useCity() {
@@ -22,7 +27,7 @@ export async function pelDocityLocationVux() {
   storage.set('lng', lng)
   storage.set('lat', lat)
   const address = await location.addressOf(lng, lat)
-  if (address.status) pelDoIsGengHuanVux(plainName(address.city), { lng, lat })
+  if (address.status) await pelDoIsGengHuanVux(plainName(address.city), { lng, lat })
 }
 
 const plainName = (city: string) => city.replace('市', '').replace('县', '').replace('区', '').trim()
@@ -35,16 +40,19 @@ function refuse(msg: string) {
 }
 
 /** Offers the located city when it isn't the chosen one. */
-export function pelDoIsGengHuanVux(city: string, place: { lng: number; lat: number }) {
+export async function pelDoIsGengHuanVux(city: string, place: Place) {
   const chosen = storage.get<string>('cityName')
   if (chosen && city.includes(chosen)) return
-  const param = {
-    type: 'city',
-    title: '温馨提示',
-    content: `当前定位城市：${city},是否切换?`,
-    city,
-    btn: ['否', '是'],
-    ...place,
+  const question: Question = { title: '温馨提示', content: `当前定位城市：${city},是否切换?`, btn: ['否', '是'] }
+  if (await offer(question, { name: 'confirmTwo', background: 'rgba(0,0,0,0.1)' })) moveTo(city, place)
+}
+
+/** The screens of local shops show what there is in this city. */
+function moveTo(city: string, { lng, lat }: Place) {
+  if (lng && lat) {
+    storage.set('lng', lng)
+    storage.set('lat', lat)
   }
-  H.openFrame('confirmTwo', pagePath('layer/comfirmTwo'), {}, param, 'rgba(0,0,0,0.1)')
+  storage.set('cityName', city)
+  H.sendEvent('city', city)
 }

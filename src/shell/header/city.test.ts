@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { pelDoIsGengHuanVux } from './city'
+
+it.each([
+  ['both coordinates', { lng: 120.2, lat: 30.3 }, { lng: 120.2, lat: 30.3 }],
+  ['only one', { lng: 120.2 }, { lng: 1, lat: 2 }],
+])('moves to the located city, with %s', async (_, located, stored) => {
+  const phone = fakePhone()
+  storage.set('lng', 1)
+  storage.set('lat', 2)
+  const offered = pelDoIsGengHuanVux('杭州', located)
+  phone.answer('yes')
+  await offered
+  expect({ lng: storage.get('lng'), lat: storage.get('lat') }).toEqual(stored)
+  expect(storage.get('cityName')).toBe('杭州')
+  expect(phone.events).toEqual([{ name: 'city', payload: '杭州' }])
+})
+
+it('stays in the chosen city when the user says so, and asks nothing there', async () => {
+  const phone = fakePhone()
+  storage.set('cityName', '北京')
+  const offered = pelDoIsGengHuanVux('杭州', { lng: 120.2, lat: 30.3 })
+  phone.answer()
+  await offered
+  await pelDoIsGengHuanVux('北京市', { lng: 116.4, lat: 39.9 })
+  expect(phone.opened).toHaveLength(1)
+  expect(storage.get('cityName')).toBe('北京')
+  expect(phone.events).toEqual([])
+})
