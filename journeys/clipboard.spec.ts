@@ -1,24 +1,36 @@
 import { settings } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { openGoods } from './support/goods'
 import type { Phone } from './support/phone'
 
-async function copyAndReturn(phone: Phone, text: string) {
-  await phone.copyOutside(text)
+/** The app looks at the clipboard once a second at most. */
+const checkTime = 1100
+
+async function leaveAndReturn(phone: Phone) {
+  await phone.document.waitForTimeout(checkTime)
   await phone.leave()
   await phone.comeBack()
 }
 
+async function copyAndReturn(phone: Phone, text: string) {
+  await phone.copyOutside(text)
+  await leaveAndReturn(phone)
+}
+
+async function titlesAtHome(phone: Phone) {
+  const titles = phone.frame('root', 'home').locator('.goods-card h3')
+  await expect(titles.nth(1)).toHaveText(/\S/)
+  return (await titles.allTextContents()).map((title) => title.trim())
+}
+
 test.beforeEach(async ({ office, page }) => {
   settings(office).release = { version: '9.0', url: '', content: '更快了' }
-  settings(office).setting.base.goodsRecommend = '0'
   // The very first start has no popups.
   await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
 })
 
 test('the title of some goods, copied elsewhere, leads to them', async ({ phone, office }) => {
-  const titles = phone.frame('root', 'home').locator('.goods-card h3')
-  await expect(titles.nth(1)).toHaveText(/\S/)
-  const [first, second] = (await titles.allTextContents()).map((title) => title.trim())
+  const [first, second] = await titlesAtHome(phone)
   const upgrade = phone.frame('root', 'layer-upgrade').getByText('残忍拒绝')
   await expect(upgrade).toBeVisible()
 
@@ -27,7 +39,10 @@ test('the title of some goods, copied elsewhere, leads to them', async ({ phone,
   const asked = () => office.calls.filter(({ endpoint }) => endpoint === 'taokouling/index').length
   await expect.poll(asked).toBe(1)
   await upgrade.tap()
-  await phone.frame('root', 'layer-taobaokeys').getByText('查看宝贝').tap()
+  const look = phone.frame('root', 'layer-taobaokeys').getByText('查看宝贝')
+  await expect(look).toBeVisible()
+  await leaveAndReturn(phone)
+  await look.tap()
   await expect(phone.page('goods-details*').getByText(first).first()).toBeVisible()
   // It takes the text with it that led here, a moment later.
   await expect(phone.document.locator('iframe[data-frame="layer-taobaokeys"]')).toHaveCount(0)
@@ -35,4 +50,22 @@ test('the title of some goods, copied elsewhere, leads to them', async ({ phone,
   await copyAndReturn(phone, second)
   await expect(phone.frame('goods-details*', 'layer-taobaokeys').getByText(second)).toBeVisible()
   expect(asked()).toBe(2)
+  // What greets the user at home waits there.
+  await expect(phone.document.locator('iframe[data-window=root][data-frame^=layer]')).toHaveCount(0)
+})
+
+test.describe('with an account', () => {
+  test.use({ account: '13800000001' })
+
+  test('a copied title leads away from goods that are being shared, once', async ({ phone, office }) => {
+    const [, second] = await titlesAtHome(phone)
+    await (await openGoods(phone)).getByRole('button', { name: '分享赚' }).click()
+    await expect(phone.page('goods-share').getByText('左滑试试')).toBeVisible()
+    await copyAndReturn(phone, second)
+    await phone.frame('goods-share', 'layer-taobaokeys').getByText('查看宝贝').tap()
+    await expect.poll(() => phone.windows()).not.toContain('goods-share')
+    await leaveAndReturn(phone)
+    await phone.document.waitForTimeout(checkTime)
+    expect(office.calls.filter(({ endpoint }) => endpoint === 'taokouling/index')).toHaveLength(1)
+  })
 })

@@ -22,8 +22,10 @@ export function pelDonightModeVux() {
   document.head.append(style)
 }
 
-/** The clipboard watch looks for shared goods in the window that was last in front. */
-const rememberWindow = () => storage.set('lastOpenWinName', winName)
+/** The clipboard watch looks for shared goods in the window that was last in front. Frames may open in a covered one. */
+function rememberWindow() {
+  if (engine.windowNames().at(-1) === winName) storage.set('lastOpenWinName', winName)
+}
 
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {

@@ -23,6 +23,9 @@ export async function pelDosetClipBoardVux(value?: string | null): Promise<boole
   return isSet
 }
 
+/** The user has been asked about a copied text, or has used it: the watch leaves it alone from then on. */
+export const settleCopied = (text: string) => storage.set('lastClipBoardSet', text)
+
 /** Copies a text for the user and says so. `msg` names what was copied. */
 export async function pelDocopyVux(content: string, msg = '', isToast?: unknown): Promise<boolean> {
   // Nothing in its place would only take from the user what was copied before.
@@ -66,7 +69,8 @@ export async function pelDotaobaokeysVux() {
   })
   if (!reply) return
   if (Number(reply.code) !== 1) {
-    if (isOn(setting().base?.searchLayer)) open(popup('layer-search', 'layer/coupons-search', { title: text }))
+    if (isOn(setting().base?.searchLayer))
+      open(popup('layer-search', 'layer/coupons-search', { title: text, copied: text }))
     return
   }
   const match = reply.data
@@ -76,7 +80,7 @@ export async function pelDotaobaokeysVux() {
   }
   const { content, pic_url, ...rest } = match
   open({
-    ...popup('layer-taobaokeys', 'layer/tao-bao-keys', { ...rest, title: content, img: pic_url }),
+    ...popup('layer-taobaokeys', 'layer/tao-bao-keys', { ...rest, title: content, img: pic_url, copied: text }),
     title: '淘口令弹窗',
   })
 }

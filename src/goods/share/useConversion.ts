@@ -5,6 +5,7 @@ import {
   pelDoajaxRequestVux,
   pelDocopyVux,
   pelDoisLoginOpenVux,
+  settleCopied,
   uid,
   type CodeFrame,
   type GoodsRecord,
@@ -38,6 +39,7 @@ export function useConversion() {
   async function read(): Promise<boolean> {
     const copied = await engine.device.clipboard.get()
     if (!copied) return false
+    settleCopied(copied)
     text++
     content.value = copied
     status.value = Status.Ready

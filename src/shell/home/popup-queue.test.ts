@@ -38,6 +38,25 @@ it('loses none that comes late, and closes the one that is shown', () => {
   expect(opened()).toEqual(['layer-ad', 'layer-upgrade'])
 })
 
+it('waits while another window covers the home page', () => {
+  queue.open()
+  add('layer-taobaokeys', 'layer-ad')
+  phone.windows = ['root', 'goods-details5']
+  close('layer-taobaokeys')
+  expect(opened()).toEqual(['layer-taobaokeys'])
+  phone.windows = ['root']
+  phone.tell('viewappear')
+  phone.tell('viewappear')
+  expect(opened()).toEqual(['layer-taobaokeys', 'layer-ad'])
+})
+
+it('replaces a popup on show by a newer one of its kind', () => {
+  queue.open()
+  add('layer-taobaokeys', 'layer-taobaokeys')
+  close('layer-taobaokeys')
+  expect(opened()).toEqual(['layer-taobaokeys', 'layer-taobaokeys'])
+})
+
 it('closes a popup that is left over from before the page was drawn anew', () => {
   close('layer-ad')
   expect(phone.closed).toEqual(['layer-ad'])

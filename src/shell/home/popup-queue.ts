@@ -1,5 +1,7 @@
 import { layerNames, pagePath, type LayerQueue, type RouteRecord } from '@/core'
-import { expose, H } from '@/engine/page'
+import { engine, expose, H, on, winName } from '@/engine/page'
+
+const isInFront = () => engine.windowNames().at(-1) === winName
 
 /** The popups that greet the user on the home page, one at a time and in a fixed order. */
 export function popupQueue(): LayerQueue {
@@ -7,13 +9,23 @@ export function popupQueue(): LayerQueue {
   let shown = ''
   let isOpen = false
 
-  function next() {
-    shown = layerNames.find((name) => waiting.has(name)) ?? ''
-    if (!shown) return
-    const { url = '', pageParam } = waiting.get(shown)!
-    waiting.delete(shown)
-    H.openFrame(shown, pagePath(url), {}, pageParam)
+  function show({ name = '', url = '', pageParam }: RouteRecord) {
+    shown = name
+    waiting.delete(name)
+    H.openFrame(name, pagePath(url), {}, pageParam)
   }
+
+  /** Where the last popup led to another window, the next one waits until the user is back. */
+  function next() {
+    shown = ''
+    const name = isInFront() && layerNames.find((name) => waiting.has(name))
+    if (name) show(waiting.get(name)!)
+  }
+
+  const goOn = () => {
+    if (isOpen && !shown) next()
+  }
+  on('viewappear', goOn)
 
   expose({
     /** Each of these popups calls it with its name when it is done, those of a page that was since drawn anew included. */
@@ -24,13 +36,15 @@ export function popupQueue(): LayerQueue {
   })
 
   return {
+    /** A newer popup takes the place of one with its name, on show or not. */
     add(route) {
+      if (shown && route.name === shown) return show(route)
       waiting.set(route.name ?? '', route)
-      if (isOpen && !shown) next()
+      goOn()
     },
     open() {
       isOpen = true
-      if (!shown) next()
+      goOn()
     },
     get isOpen() {
       return isOpen
