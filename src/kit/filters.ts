@@ -18,6 +18,9 @@ export function priceFormat(amount: Shown): string {
   return value < 1e8 ? `${rounded(value / 1e4, 2)}万` : `${rounded(value / 1e8, 1)}亿`
 }
 
+/** Whether goods cost more before: only then is the former price worth a line through it. */
+export const isReduced = (former: Shown, price: Shown) => Number(former) > Number(price)
+
 /** How many were sold or seen. Large counts keep their one decimal: 1.0万. */
 export function volumeFormat(count: Shown): string {
   const value = Number(count ?? 0)

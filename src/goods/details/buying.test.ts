@@ -36,6 +36,12 @@ it.each([
   expect(calls[0].fields).toMatchObject({ goodsid: '5', apitype: type, ...fields })
 })
 
+it('promises nothing for an order that may earn nothing', async () => {
+  answer(link)
+  await buy({ ...wanted('mgj'), isCompared: true })
+  expect(phone.opened[0]).toMatchObject({ pageParam: { commission: 0, coupon_price: 0.2, total: '0.20' } })
+})
+
 it.each([
   [true, ['layer-gotaobao']],
   [false, ['layer-gotaobao', 'url']],

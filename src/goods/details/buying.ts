@@ -22,6 +22,8 @@ interface Wanted {
   goods: GoodsDetails
   /** What the user earns with them. */
   commission: Value
+  /** The platform compares prices: an own order earns nothing. */
+  isCompared?: boolean
 }
 
 interface PddLink {
@@ -92,7 +94,8 @@ const mayEarn = ({ card }: Wanted) => (card.type === 'tb' ? pelDohasAccreditVux(
 /** Takes the user to the platform, past a popup that tells what the purchase brings. */
 export async function buy(wanted: Wanted) {
   if (!(await mayEarn(wanted))) return
-  const { card, goods, commission } = wanted
+  const { card, goods } = wanted
+  const commission = wanted.isCompared ? 0 : wanted.commission
   const total = fromCents(toCents(goods.coupon_price) + toCents(commission))
   pelDolayerGotaobaoVux({ type: card.type, commission, coupon_price: goods.coupon_price, total })
   const way = ways[card.type]

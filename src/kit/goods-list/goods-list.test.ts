@@ -24,6 +24,21 @@ function draw(list: GoodsRecord[], liststyle: ListStyle) {
 const cells = (root: Element) =>
   [...root.querySelectorAll('.goods-card h3, .goods-advert')].map((cell) => cell.textContent!.trim() || 'advert')
 
+test.each([
+  [15, '￥15'],
+  [12, undefined],
+  [8, undefined],
+  [0, undefined],
+  ['', undefined],
+  [undefined, undefined],
+])('strikes a former price of %s out only beside a lower one', (price, struck) => {
+  for (const liststyle of ['one', 'five']) {
+    const root = draw(goods(1, { price, discount_price: 12 }), { liststyle })
+    expect(root.querySelector('s')?.textContent).toBe(struck)
+    if (liststyle === 'five') expect(root.textContent).toContain('淘宝')
+  }
+})
+
 describe('adverts', () => {
   const advert = { imgurl: '/a.png', route: { url: 'goods/search' } }
   const style = {
