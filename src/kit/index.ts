@@ -1,6 +1,7 @@
 /** What screens are made of. */
 export * from './carousel'
 export * from './countdown'
+export * from './details'
 export * from './filters'
 export * from './goods-list'
 export * from './images'

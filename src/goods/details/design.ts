@@ -1,8 +1,6 @@
-import { reactive, type CSSProperties } from 'vue'
+import { reactive } from 'vue'
 import { pelDodivCacheVux, type ReviewSwitches, type RouteRecord, type Value } from '@/core'
-
-type Button = 'rate' | 'share'
-type Corners = Partial<Record<'topl' | 'topr' | 'bottomr' | 'bottoml', Value>>
+import type { BarDesign, Corner } from '@/kit'
 
 export interface Advert extends ReviewSwitches {
   imgurl?: string
@@ -10,7 +8,7 @@ export interface Advert extends ReviewSwitches {
 }
 
 /** How the operator wants the details to look. Lengths are hundredths of a rem. */
-export interface GoodsDetailsDesign {
+export interface GoodsDetailsDesign extends BarDesign {
   /** One of four looks, "one" to "four". */
   coupon?: string
   upgrade?: string
@@ -18,7 +16,7 @@ export interface GoodsDetailsDesign {
   advert?: Partial<Record<string, Advert[]>>
   /** 1: adverts are cards, with these corners rounded; otherwise they reach from edge to edge. */
   cardType?: Value
-  radius?: (keyof Corners)[]
+  radius?: Corner[]
   /** Width of an advert in parts of its height. */
   imgh?: Value
   margin_top?: Value
@@ -32,38 +30,11 @@ export interface GoodsDetailsDesign {
   rate?: Value
   /** 1: Taobao goods have a floating button that copies their code. */
   taokeys?: Value
-  /** Between the two buttons. */
-  margin?: Value
-  ratebg_colorl?: string
-  ratebg_colorr?: string
-  ratecolor?: string
-  rateradius?: Corners
-  sharebg_colorl?: string
-  sharebg_colorr?: string
-  sharecolor?: string
-  shareradius?: Corners
 }
-
-/** A length of the design, or nothing where it tells none. */
-export const length = (value: Value | undefined) =>
-  value === undefined || value === '' ? undefined : `${Number(value) / 100}rem`
 
 /** The design of the details: the usual looks until the server's are there, and where it tells nothing. */
 export function useDesign(): GoodsDetailsDesign {
   const design = reactive<GoodsDetailsDesign>({ coupon: 'one', upgrade: 'one', share: 1, rate: 1, taokeys: 1 })
   void pelDodivCacheVux('details', ([first]) => Object.assign(design, first?.private), '', 3, true)
   return design
-}
-
-export function buttonLook(design: GoodsDetailsDesign, button: Button): CSSProperties {
-  const from = design[`${button}bg_colorl`]
-  const to = design[`${button}bg_colorr`] ?? from
-  const corners = design[`${button}radius`]
-  const radius =
-    corners && [corners.topl, corners.topr, corners.bottomr, corners.bottoml].map((one) => length(one) ?? 0)
-  return {
-    background: from && `linear-gradient(90deg, ${from}, ${to})`,
-    borderRadius: radius?.join(' '),
-    color: design[`${button}color`],
-  }
 }

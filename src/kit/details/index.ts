@@ -1,0 +1,10 @@
+/** What the pages of goods are made of, whoever sells them. */
+export { length, type BarDesign, type Corner } from './design'
+export { default as DetailsCard } from './DetailsCard.vue'
+export { default as DetailsHeader } from './DetailsHeader.vue'
+export { default as EmptyPage } from './EmptyPage.vue'
+export { default as GoodsBar } from './GoodsBar.vue'
+export { default as PictureStage } from './PictureStage.vue'
+export { default as RecommendationCard } from './RecommendationCard.vue'
+export { default as UpgradeHint } from './UpgradeHint.vue'
+export { useSections, type Section } from './useSections'
