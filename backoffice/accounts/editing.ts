@@ -1,17 +1,11 @@
-import { uploadAddress } from '../core/addresses.ts'
 import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
+import { isUpload } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { isFileName } from '../files.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
 import { hasProved, isMobile, takeCode, wrongCode } from './sms.ts'
 import { userByMobile, userByName, type User } from './users.ts'
-
-const isUpload = (address: string) => {
-  const root = uploadAddress('')
-  return address.startsWith(root) && isFileName(address.slice(root.length))
-}
 
 export const nicknames = /^[\w\u4e00-\u9fa5]{1,20}$/
 /** People log in by their names. */

@@ -1,4 +1,5 @@
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { isFileName } from '../files.ts'
 import { uploadAddress } from './addresses.ts'
 
 const mostBytes = 10 * 1024 * 1024
@@ -15,6 +16,16 @@ const pictureType = (bytes: Uint8Array) => {
   const start = Buffer.from(bytes.subarray(0, 16)).toString('latin1')
   return signatures.find(([, begins]) => begins.test(start))?.[0]
 }
+
+/** Whether an address is that of a picture which was handed in here. */
+export function isUpload(address = ''): boolean {
+  const root = uploadAddress('')
+  return address.startsWith(root) && isFileName(address.slice(root.length))
+}
+
+/** The addresses in a list field, which a form sends as `image[0]`, `image[1]` … */
+export const listed = (fields: Record<string, string>, name: string) =>
+  Object.keys(fields).flatMap((field) => (field.startsWith(`${name}[`) ? fields[field] : []))
 
 export const uploads = endpoints({
   'upload_imgs/index': forUser(async ({ office, files }) => {

@@ -65,6 +65,12 @@ export function toUserRecord(info: UserInfo): UserRecord {
   return record
 }
 
+/** Takes over what the user has just changed, so that all screens find it before the server is asked again. */
+export function changeStoredUser(changes: Partial<UserRecord>) {
+  storage.set('USER', { ...storage.get<UserRecord>('USER'), ...changes })
+  pelDouserStrongVux(changes)
+}
+
 /**
  * Fetches the current user and lays the record over the stored one. A refusal ends the session. Gives nothing when no
  * reply came, when there is no session, or when another one has begun in the meantime.
@@ -78,7 +84,6 @@ export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo 
     return undefined
   }
   const user = toUserRecord(reply.data)
-  storage.set('USER', { ...storage.get<UserRecord>('USER'), ...user })
-  pelDouserStrongVux(user)
+  changeStoredUser(user)
   return { user, info: reply.data }
 }

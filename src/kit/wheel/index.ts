@@ -1,3 +1,3 @@
-export { default as DateSheet } from './DateSheet.vue'
+export { default as DatePopup } from './DatePopup.vue'
 export { default as Wheel } from './Wheel.vue'
 export type { DateQuestion } from './dates'

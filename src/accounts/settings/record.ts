@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { openPage, pelDoisNullVux, send, type UserInfo } from '@/core'
+import { on } from '@/engine/page'
+
+/** Hands over the user's own record as the server has it, and again whenever a setting was saved. */
+export function useRecord(take: (record: UserInfo) => void) {
+  async function load() {
+    const reply = await send<UserInfo>('user/getUserInfo')
+    if (reply) take(reply.data)
+  }
+  on('siteSuccess', load)
+  void load()
+}
+
+export const openBinding = () =>
+  openPage('user/bind-phone', { title: '绑定手机号' }, { name: 'bind-phone', swipeBack: false })
+
+/**
+ * The phone number to which the account belongs; empty while it isn't known. With `isNeeded` somebody who has none is
+ * led to where they bind one, and finds it here when they return.
+ */
+export function useOwnNumber({ isNeeded = false } = {}) {
+  const mobile = ref('')
+  useRecord((record) => {
+    const number = String(record.mobile ?? '')
+    mobile.value = number.length === 11 ? number : ''
+    // They see first where they are.
+    if (isNeeded && pelDoisNullVux(record.mobile)) setTimeout(openBinding, 500)
+  })
+  return mobile
+}

@@ -1,0 +1,32 @@
+import { callServer, wait, type ServerReply } from '@/core'
+import { H, type Plain } from '@/engine/page'
+import { useSubmit } from '../submit'
+
+interface Saving<T> {
+  /** What a good reply changes elsewhere. A form for which it wasn't good enough gives `false`, and stays open. */
+  done?: (reply: ServerReply<T>) => unknown
+  /** Milliseconds in which the user reads the answer before the window closes. */
+  stay?: number
+}
+
+/**
+ * Saves what a form holds. It goes out once, however often the button is tapped; the user reads the server's answer, and
+ * after a good one the window closes. After any other the form is as it was, to be sent again.
+ *
+ *     const { isBusy, save } = useSave('user/payPassword', () => ({ payPassword: digits.value, code: code.value }), {
+ *       done: () => H.sendEvent('siteSuccess'),
+ *     })
+ */
+export function useSave<T = unknown>(url: string, fields: () => Plain, { done, stay = 1000 }: Saving<T> = {}) {
+  const { isBusy, submit: save } = useSubmit(async () => {
+    const reply = await callServer<T>(url, fields())
+    if (!reply) return
+    if (reply.msg) H.toast(reply.msg)
+    if (reply.code !== 1) return
+    // At once: whoever goes back before the window closes finds the news too.
+    if (done?.(reply) === false) return
+    await wait(stay)
+    H.closeWin()
+  })
+  return { isBusy, save }
+}

@@ -1,0 +1,2 @@
+export { default as RegionRow } from './RegionRow.vue'
+export type { Region } from './regions'
