@@ -1,4 +1,4 @@
-import { designOf, editDesign, settings } from '../backoffice/index.ts'
+import { designOf, editDesign, settings, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -39,6 +39,26 @@ test.describe('with a notice in its header', () => {
       .locator('html')
       .evaluate(() => scrollTo(0, 400))
     await expect(notice).toHaveCount(0)
+  })
+})
+
+test.describe('for users of a higher level', () => {
+  test.use({ account: '13800000004' })
+
+  test.beforeEach(({ office }) => {
+    const design = structuredClone(designOf(office, 'home')!)
+    Object.assign(design[1].public!, { newgrade: 1 })
+    editDesign(office, 'home', design)
+  })
+
+  test('a module appears once the page has started anew', async ({ office, phone }) => {
+    // Two seconds after the first drawing: by then the start has told its pages who the user is.
+    await phone.document.waitForFunction(() => localStorage['preference:homeLayerPrefs'])
+    const banner = home(phone).getByText(/^\d\/3$/)
+    await expect(banner).toBeHidden()
+    userByMobile(office, '13800000004')!.grade = 1
+    await phone.swipe({ x: 200, y: 300 }, { x: 200, y: 600 })
+    await expect(banner).toBeVisible()
   })
 })
 

@@ -5,7 +5,6 @@ import { isOn, setting } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { isInReview } from './review'
 import type { RouteRecord } from './router'
-import { pelDogetSettingVux } from './startup'
 import { wait } from './wait'
 
 /** The popups of a start, shown one at a time in this order. */
@@ -36,7 +35,6 @@ const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, t
 
 /** What follows once the home page stands. The very first start of the app shows no popup. */
 export async function pelDohomeintVux(queue: LayerQueue) {
-  void pelDogetSettingVux()
   await wait(2000)
   const { preferences } = engine.device
   if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')

@@ -70,27 +70,32 @@ export function pelDoadvertPageVux(render: Render) {
 
 /**
  * Has the last home page drawn at once, then learns which page designs have changed and whether the store reviews this
- * version, and has it drawn anew if need be.
+ * version, and has it drawn anew if need be. A first start has no last page: it asks for the design at the same time.
  */
 export async function pelDogetdivcachetimeVux(render: Render) {
   const last = keptDesign('home')
   if (last) render(last)
   const flags = reviewFlags()
-  const reply = await pelDoajaxRequestVux<DivUpdateTimes>('app_setting/getDivUpdateTime', 'GET', {})
-  if (reply?.code) {
-    storage.set('serverDivTime', reply.data)
-    storeReviewFlags(reply.data)
-    void pelDodivCacheVux('guide', ([advert]) => {
-      storage.set('guide', advert)
-      void pelDocacheAdvertimgVux()
-    })
-  } else if (reply) {
-    H.toast('数据获取失败！')
-  }
-  const design = await pelDodivCacheVux('home')
-  const isSame = JSON.stringify(design) === JSON.stringify(last) && reviewFlags() === flags
-  if (design && !isSame) render(design)
+  const stamps = refreshStamps()
+  const shown = last ?? (await pelDodivCacheVux('home'))
+  if (!last && shown) render(shown)
+  await stamps
+  const design = last ? await pelDodivCacheVux('home') : shown
+  const isSame = JSON.stringify(design) === JSON.stringify(shown) && reviewFlags() === flags
+  if (design && !isSame) render([...design])
   if (!design && !last) openNoNetwork()
+}
+
+async function refreshStamps() {
+  const reply = await pelDoajaxRequestVux<DivUpdateTimes | null>('app_setting/getDivUpdateTime', 'GET', {})
+  if (!reply) return
+  if (!reply.code || !reply.data) return H.toast('数据获取失败！')
+  storage.set('serverDivTime', reply.data)
+  storeReviewFlags(reply.data)
+  void pelDodivCacheVux('guide', ([advert]) => {
+    storage.set('guide', advert)
+    void pelDocacheAdvertimgVux()
+  })
 }
 
 const reviewFlags = () => `${storage.get('isAndroidShen') ?? 0}${storage.get('isIosShen') ?? 0}`
@@ -129,8 +134,8 @@ const hiddenInReview = {
 export async function pelDogetSettingVux() {
   const uid = storage.get('uid') ?? ''
   const url = 'app_setting/appSetting'
-  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain }>(url, 'GET', { uid })
-  if (!reply?.code) return
+  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET', { uid })
+  if (!reply?.code || !reply.data?.setting) return
   const { setting: fresh, marketing } = reply.data
   const { systemType, appVersion } = engine.device.facts
   if (systemType === 'ios' && fresh.base?.ios_version === appVersion) {

@@ -3,7 +3,6 @@ import {
   pelDoajaxRequestVux,
   pelDoajpushInitVux,
   pelDogetClipBoardVux,
-  pelDogetSettingVux,
   pelDohasPermission_drelin,
   pelDohomeintVux,
   pelDologinOutVux,
@@ -34,12 +33,8 @@ function askForPermission() {
  */
 export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
   queueClipboardPopups(queue.add)
-  if (isFirstLoad) {
-    void pelDohomeintVux(queue)
-  } else {
-    void pelDogetSettingVux()
-    queue.open()
-  }
+  if (isFirstLoad) void pelDohomeintVux(queue)
+  else queue.open()
   await consent()
   void shanYanInit()
   pelDoajpushInitVux()
