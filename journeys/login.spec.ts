@@ -36,8 +36,18 @@ test('a new user registers with the code of whoever invited them', async ({ phon
   await expect(page.getByText('重新获取(')).toBeVisible()
   await page.getByText('确认登录').click()
 
+  // Nobody has this number, and an account without the inviter who was meant couldn't be mended.
   const invitation = phone.page('user-invitation')
-  await invitation.getByPlaceholder('请输入邀请码或邀请人手机号码').fill('keke88')
+  const field = invitation.getByPlaceholder('请输入邀请码或邀请人手机号码')
+  await field.fill('13900000000')
+  await invitation.getByText('确认绑定', { exact: true }).click()
+  await expect(phone.toast()).toContainText('邀请人不存在')
+  expect(userByMobile(office, mobile)).toBeUndefined()
+
+  // The way back costs nothing that was typed.
+  await phone.back()
+  await page.getByText('确认登录').click()
+  await field.fill('keke88')
   const inviter = invitation.getByRole('dialog')
   await expect(inviter).toContainText('周可可')
   await inviter.getByText('确认绑定', { exact: true }).click()

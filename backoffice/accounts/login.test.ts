@@ -64,7 +64,10 @@ it('opens an account for a proven number only, with the inviter whom the code na
   expect(await phone.post('user/register', { ...fields, mobile: '13912345679', inviteCode: 'KEKE88' })).toMatchObject({
     code: 0,
   })
-  expect(await phone.post('user/register', fields)).toMatchObject({ code: 0, msg: '请填写正确的邀请码' })
+  expect(await phone.post('user/register', fields)).toMatchObject({ code: 0 })
+  // A mistyped number counts as much where nobody has to name one.
+  settings(phone.office).setting.register.inviteCode = '2'
+  expect(await phone.post('user/register', { ...fields, inviteCode: '13800000009' })).toMatchObject({ code: 0 })
   expect(await phone.post('user/register', { ...fields, inviteCode: 'keke88' })).toMatchObject({ code: 1 })
   const { inviter } = userByMobile(phone.office, stranger)!
   expect(userByUid(phone.office, inviter)?.inviteCode).toBe('KEKE88')

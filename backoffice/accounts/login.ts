@@ -24,12 +24,22 @@ function enter(office: Office, mobile: string) {
   return ok({ ...signIn(office, user), mobile }, '登录成功')
 }
 
-/** The inviter of a new user; `undefined` when one is required and the text names none. */
+/** What the app asks new users for, by the setting `register.inviteCode`; any other value asks for nothing. */
+const [isRequired, isAsked] = ['1', '2']
+
+/**
+ * The inviter of a new user; `undefined` when the text names none although there has to be one. Whoever typed something
+ * meant somebody, and can't make up for it later.
+ */
 export function chosenInviter(office: Office, text = ''): number | undefined {
-  const inviter = inviterBy(office, text.trim())
-  if (!inviter && String(settings(office).setting.register.inviteCode) === '1') return
+  const name = text.trim()
+  const inviter = inviterBy(office, name)
+  const asked = String(settings(office).setting.register.inviteCode)
+  if (!inviter && (asked === isRequired || (asked === isAsked && name))) return
   return inviter?.uid ?? 0
 }
+
+export const noInviter = refuse('邀请人不存在，请核对邀请码或手机号码')
 
 /**
  * What somebody who registers with a password has chosen, or nothing when it isn't allowed. Everybody else, and who
@@ -57,7 +67,7 @@ export const login = endpoints({
     const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
     if (!mobile || mobile !== fields.mobile || userByMobile(office, mobile)) return refuse('请重新获取验证码')
     const inviter = chosenInviter(office, fields.inviteCode)
-    if (inviter === undefined) return refuse('请填写正确的邀请码')
+    if (inviter === undefined) return noInviter
     const access = chosenAccess(fields)
     if (!access) return refuse('用户名或密码不符合要求，密码为6-32位数字或数字字母组合')
     if (access.username && userByName(office, access.username)) return refuse(nameTaken)

@@ -1,6 +1,6 @@
 import { confidential, endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { checkProof, providers, type OutsideAccount, type Provider } from '../partners/outside-accounts.ts'
-import { chosenInviter, closed } from './login.ts'
+import { chosenInviter, closed, noInviter } from './login.ts'
 import { signIn } from './sessions.ts'
 import { isCode, takeCode, wrongCode } from './sms.ts'
 import { register, userByMobile, userByOutsideAccount } from './users.ts'
@@ -58,7 +58,7 @@ export const outsideAccounts = endpoints({
     if (known && known.state !== 'active') return refuse(closed[known.state])
     if (known?.bound[provider]) return refuse(`该手机号已绑定其他${names[provider]}账号`)
     const inviter = known ? known.inviter : chosenInviter(office, fields.inviteCode)
-    if (inviter === undefined) return refuse('请填写正确的邀请码')
+    if (inviter === undefined) return noInviter
 
     takeCode(office, fields.mobile, fields.code)
     const { nickname: username, avatar, sex } = account

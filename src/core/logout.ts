@@ -48,12 +48,18 @@ export function pelDouserRemoveVux() {
 /** Pushes for this user stop reaching this phone. */
 export const pelDoclearAliasAndTagsVux = () => void engine.partners.push.deleteAlias()
 
-/** Opens the login window, which later returns to the window in front. */
+const loginWindows = ['login', 'login-phone', 'login-key', 'code', 'new-login-password', 'user-invitation']
+
+/** Whether a window is one of those in which users log in. */
+export const isLoginWindow = (name = '') => loginWindows.includes(name)
+
+/** Opens the login window, which later returns to the window in front. Whoever is about to log in goes on with that. */
 export function pelDogologinVux() {
   const windows = engine.windowNames()
-  const inFront = windows.findLast((name) => !name.startsWith('login'))
+  const inFront = windows.findLast((name) => !isLoginWindow(name))
   // Covered pages ask for a login too, even while the user is at it; the way back stays the same.
   if (!windows.includes('login')) storage.set('closeToYeMian', inFront)
+  if (isLoginWindow(windows.at(-1))) return
   H.openWin('login', pagePath('login/login'), {}, undefined, 'from_bottom')
 }
 

@@ -105,15 +105,21 @@ describe('a reply that the session is over', () => {
   })
 
   it.each([
-    ['the window in front, though a covered page asks', ['root', 'goods', 'cart'], 'cart'],
-    ['the window below the login', ['root', 'cart', 'login-phone'], 'cart'],
-    ['where the user came from while they are at the login', ['root', 'cart', 'login', 'document'], 'before'],
-  ])('leads back to %s', async (_where, windows, back) => {
+    ['the window in front, though a covered page asks', ['root', 'goods', 'cart'], 'cart', ['login']],
+    ['the window below the login', ['root', 'cart', 'login-phone'], 'cart', []],
+    [
+      'where the user came from while they are at the login',
+      ['root', 'cart', 'login', 'document'],
+      'before',
+      ['login'],
+    ],
+  ])('leads back to %s, and leaves whoever logs in alone', async (_where, windows, back, opened) => {
     fakeServer({ 'a/b': { code: 401 } })
     storage.set('closeToYeMian', 'before')
     phone.windows = windows
     await pelDoajaxRequestVux('a/b', 'GET')
     expect(storage.get('closeToYeMian')).toBe(back)
+    expect(phone.opened.map(({ name }) => name)).toEqual(opened)
   })
 })
 

@@ -60,7 +60,7 @@ it.each<[string, Case]>([
     {
       inviteCode: '2',
       server: { 'user/fastLogin': isNew },
-      isIn: false,
+      isIn: undefined,
       opened: invitation({ mobile: byCode.mobile, verifyToken: 'mine' }),
     },
   ],
@@ -78,7 +78,7 @@ it.each<[string, Case]>([
       step: withWechat,
       inviteCode: '1',
       server: { 'user/thirdPartyVerif': verified },
-      isIn: false,
+      isIn: undefined,
       opened: invitation({ type: 'wechat', accessToken: 'proof' }),
     },
   ],

@@ -24,7 +24,7 @@ import { isSession, pelDostorageUserInfoVux } from './session'
  *                         └─ nobody has it ──▶ phone page ──▶ verify ──▶ inviter ──▶ register ──▶ session
  *
  * A step settles when all that follows from it on this page is done, and tells whether the user is in. It tells nothing
- * when no reply came.
+ * when no reply came, or when another window goes on: what was typed is still good.
  */
 type Entered = Promise<boolean | undefined>
 
@@ -38,9 +38,17 @@ export const openPhonePage = (pageParam: Partial<LoginRecord> = {}) =>
 export const pelDologinCommonVux = (record: LoginRecord): Entered =>
   isOutside(record) ? pelDothirdPartyVerifVux(record) : fastLogin(record)
 
+/** A code can be sent once. Who turns back before their account is open goes on with the answer that it brought. */
+let proof: { of: string; reply: ServerReply<Proven> } | undefined
+
 async function fastLogin(record: PhoneRecord): Entered {
   const { type, mobile, code, inviteCode } = record
-  const reply = await callServer<Proven>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
+  const of = `${mobile} ${code}`
+  const reply =
+    proof?.of === of
+      ? proof.reply
+      : await callServer<Proven>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
+  if (reply?.code === isNew) proof = { of, reply }
   return reply && enter(record, reply)
 }
 
@@ -53,11 +61,11 @@ export interface Proven {
 const isNew = 3
 
 /** Logs in whoever has the proven number, and opens an account when nobody has. */
-export async function enter(record: PhoneRecord, { code, msg, data }: ServerReply<Proven>): Promise<boolean> {
+export async function enter(record: PhoneRecord, { code, msg, data }: ServerReply<Proven>): Entered {
   if (msg) H.toast(msg)
   if (code === isNew) {
     const username = record.username || record.mobile
-    return Boolean(await pelDoregisterCommonVux({ ...record, username, verifyToken: data.verifyToken }))
+    return pelDoregisterCommonVux({ ...record, username, verifyToken: data.verifyToken })
   }
   return code === 1 && pelDostorageUserInfoVux(data)
 }
@@ -76,7 +84,7 @@ export async function pelDoregisterCommonVux(record: LoginRecord): Entered {
   const asksInviter = ['1', '2'].includes(String(setting().register?.inviteCode))
   if (isKnown || !asksInviter) return pelDoregisterCommon2Vux(record)
   H.openWin('user-invitation', pagePath('login/invitation'), record)
-  return false
+  return undefined
 }
 
 export const pelDoregisterCommon2Vux = (record: LoginRecord): Entered =>

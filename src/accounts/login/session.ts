@@ -1,4 +1,4 @@
-import { pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value, wait } from '@/core'
+import { isLoginWindow, pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value, wait } from '@/core'
 import { callExposed, engine, H, storage } from '@/engine/page'
 
 interface Session {
@@ -11,12 +11,10 @@ export const isSession = (data: unknown): data is Session => {
   return Boolean(uid && token)
 }
 
-const loginWindows = ['login', 'login-phone', 'login-key', 'code', 'new-login-password', 'user-invitation']
-
 /** Where the user came from. A login that began with a scan has nobody who asked for it, but a window below it too. */
 function windowBelowLogin(): string | undefined {
   const windows = engine.windowNames()
-  return windows[windows.findIndex((name) => loginWindows.includes(name)) - 1]
+  return windows[windows.findIndex((name) => isLoginWindow(name)) - 1]
 }
 
 async function greet(asking: string) {
