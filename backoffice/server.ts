@@ -1,10 +1,12 @@
 import type { Server as HttpServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { resolve } from 'node:path'
-import { serve } from '@hono/node-server'
+import { type HttpBindings, serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import { getCookie } from 'hono/cookie'
+import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
 import { answerCall } from './calls.ts'
 import { isFileName } from './files.ts'
@@ -41,11 +43,24 @@ const types: Record<string, string> = {
   webm: 'video/webm',
 }
 
+/** An older copy does meanwhile, and without a connection: pictures and the icon font belong to the installed app. */
+const renewed = 'public, max-age=600, stale-while-revalidate=31536000'
+
 /** Names with a hash in them never change their content; pages must be asked for each time. */
 function caching(path: string) {
   if (path.includes('/code/')) return forEver
-  return path.endsWith('.html') ? 'no-cache' : 'public, max-age=600'
+  return path.endsWith('.html') ? 'no-cache' : renewed
 }
+
+/** What is no part of the installed app. */
+const farAway = ['/index.php', '/upload/*', '/pic/*', '/partners/*']
+
+/** A phone whose device panel says "no connection" is cut off: the line is dead, as it would be outside. */
+const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
+  if (getCookie(c, 'connection') !== 'none') return next()
+  c.env.incoming.socket.destroy()
+  return c.body(null)
+})
 
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
@@ -54,6 +69,7 @@ export function application(office: Office, options: ServerOptions = {}) {
     await next()
     office.requests++
   })
+  for (const path of farAway) app.use(path, hangUp)
   app.use('/index.php', bodyLimit({ maxSize: 12 * 1024 * 1024 }))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await answerCall(office, c.req.raw)

@@ -9,14 +9,27 @@ test('windows cover each other, come forward under their name and close with the
   await phone.open('second', document, { title: '第二', cid: 200 })
   await expect(phone.page('second').getByRole('heading', { name: '第二' })).toBeVisible()
 
-  await phone.open('first', document, { title: '又一次', cid: 5 })
+  const first = phone.page('first')
+  await first.locator('h1').evaluate((title) => title.append('，已读'))
+  await phone.open('first', document, { cid: 5, title: '第一' })
   expect(await phone.windows()).toEqual(['root', 'second', 'first'])
-  await expect(phone.page('first').getByRole('heading', { name: '第一' })).toBeVisible()
+  await expect(first.getByRole('heading', { name: '第一，已读' })).toBeVisible()
 
   await phone.back()
   await phone.back()
   expect(await phone.windows()).toEqual(['root'])
   await expect(phone.frame('root', 'home').getByText('猜你喜欢').last()).toBeVisible()
+})
+
+test('a window that is opened for something else shows that, wherever it was', async ({ phone }) => {
+  await phone.open('details', document, { title: '电饭煲', cid: 5 })
+  await phone.open('above', document, { title: '耳机', cid: 200 })
+  await phone.open('details', document, { title: '耳机详情', cid: 200 })
+  await expect(phone.page('details').getByRole('heading', { name: '耳机详情' })).toBeInViewport()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'above', 'details'])
+
+  await phone.back()
+  await expect(phone.page('above').getByRole('heading', { name: '耳机' })).toBeInViewport()
 })
 
 test('a drag from the left edge takes a window away, a short one lets it stay', async ({ phone }) => {
@@ -108,7 +121,7 @@ test.describe('pages', () => {
     const details = inside(phone, 'details')
     await details.evaluate(() => {
       window.pageParam = 'forgotten'
-      window.host.reload()
+      setTimeout(() => window.host.reload())
     })
     await expect.poll(() => details.evaluate(() => window.pageParam)).toEqual({ id: 5 })
   })

@@ -16,7 +16,7 @@ const bare = `<!doctype html><script>
   const hear = (...news) => void heard.push(JSON.parse(JSON.stringify(news.filter((part) => part !== undefined))))
   Object.assign(window, {
     heard: [],
-    preparePage() {},
+    preparePage: async () => true,
     async startPage({ pageParam }, host) {
       Object.assign(window, { host, pageParam })
       return {

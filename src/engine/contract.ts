@@ -168,7 +168,8 @@ export interface RunningPage {
 
 /** The document in which pages run puts this on its global object. */
 export interface PageDocument {
-  /** Loads a page's code ahead of time. */
-  preparePage(page: string): void
-  startPage(start: PageStart, host: Host): Promise<RunningPage>
+  /** Loads a page's code ahead of time; false when it can't be fetched. */
+  preparePage(page: string): Promise<boolean>
+  /** Nothing comes when the page's code can't be fetched. */
+  startPage(start: PageStart, host: Host): Promise<RunningPage | undefined>
 }

@@ -11,3 +11,11 @@ export function parseJson<T>(text: string | null | undefined): T | undefined {
     return undefined
   }
 }
+
+/** Whether two records say the same. What has no value says nothing, and neither does the order of fields. */
+export function isSame(one: unknown, other: unknown): boolean {
+  const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
+  if (!isRecord(one) || !isRecord(other)) return one === other
+  const names = new Set([...Object.keys(one), ...Object.keys(other)])
+  return Array.isArray(one) === Array.isArray(other) && [...names].every((name) => isSame(one[name], other[name]))
+}

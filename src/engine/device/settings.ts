@@ -114,5 +114,11 @@ export function loadSettings(): Settings {
   })
   // At once, so that a restart right after a change finds it. What was copied may be a password: it isn't kept.
   watch(settings, () => localStorage.setItem(key, JSON.stringify({ ...settings, clipboard: '' })), { flush: 'sync' })
+  // The server hangs up on whatever a phone without a connection asks for, be it a call or a picture.
+  watch(
+    () => settings.connection,
+    (connection) => void (document.cookie = `connection=${connection}; path=/; samesite=lax`),
+    { flush: 'sync', immediate: true },
+  )
   return settings
 }

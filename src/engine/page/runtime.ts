@@ -1,4 +1,4 @@
-import type { Host, PageStart, RunningPage } from '../contract'
+import type { PageDocument, PageStart, RunningPage } from '../contract'
 import { plainCopy } from '../plain'
 import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
@@ -11,22 +11,38 @@ interface PageCode<Module> {
   show(module: Module): void
 }
 
+/** How browsers say that they got no answer for some code, or for the styles that belong to it. */
+const isOutOfReach = (failure: unknown) =>
+  /dynamically imported module|module script failed|preload CSS/.test(String(failure))
+
 /** So close to the end, in pixels, counts as scrolled to the bottom. */
 const bottomReach = 60
 
 /** Makes this document ready to become any page. */
 export function servePages<Module>(code: PageCode<Module>) {
-  Object.assign(window, {
-    preparePage: (page: string) => void code.load(page),
-    async startPage(start: PageStart, host: Host): Promise<RunningPage> {
+  /** Nothing comes when the code can't be fetched. */
+  const fetchCode = (page: string) =>
+    code.load(page)?.catch((failure) => {
+      if (!isOutOfReach(failure)) throw failure
+    })
+
+  const pages: PageDocument = {
+    async preparePage(page) {
+      const loading = fetchCode(page)
+      return !loading || (await loading) !== undefined
+    },
+    async startPage(start, host) {
       beginPage({ ...start, pageParam: plainCopy(start.pageParam) }, host)
-      const module = await code.load(start.page)
-      if (!module) throw new Error(`There is no page ${start.page}`)
+      const loading = fetchCode(start.page)
+      if (!loading) throw new Error(`There is no page ${start.page}`)
+      const module = await loading
+      if (!module) return undefined
       setUpDocument(start)
       code.show(module)
       return running
     },
-  })
+  }
+  Object.assign(window, pages)
 }
 
 const running: RunningPage = {

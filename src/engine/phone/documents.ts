@@ -1,6 +1,11 @@
 import type { Host, PageDocument, PageStart, RunningPage } from '../contract'
 
-type Runner = HTMLIFrameElement & { contentWindow: Window & Partial<PageDocument> }
+type Runner = HTMLIFrameElement & {
+  contentWindow: Window & Partial<PageDocument>
+  contentDocument: Document
+  /** Settles when the document has all of its code, or got no answer for some of it. */
+  loaded: Promise<unknown>
+}
 
 /** So many documents stand loaded, with everything in them that each page needs. */
 const spareCount = 2
@@ -17,50 +22,74 @@ type Movable = Element & { moveBefore(node: Node, before: Node | null): void }
 export class Documents {
   #spares: Runner[] = []
   #shelf: HTMLElement
+  #html: string
   #refill = 0
 
-  /** `shelf` is where spares wait, laid out in the size of a full window. */
-  constructor(shelf: HTMLElement) {
+  /**
+   * `shelf` is where spares wait, laid out in the size of a full window. `html` is the document in which every page runs:
+   * none of them is fetched, so that none depends on the network.
+   */
+  constructor(shelf: HTMLElement, html: string) {
     this.#shelf = shelf
-    if (canMove) this.#fill()
+    this.#html = html
+    this.fill()
   }
 
   /** An element for a page, placed in `parent`. */
   place(parent: HTMLElement): HTMLIFrameElement {
     const spare = this.#spares.shift()
-    if (!spare) return load(parent)
-    ;(parent as unknown as Movable).moveBefore(spare, null)
     this.#fillSoon()
+    if (!spare) return this.#write(parent)
+    ;(parent as unknown as Movable).moveBefore(spare, null)
     return spare
   }
 
   /** Lets the next spare load a page's code before it is asked for. */
   prepare(page: string) {
-    this.#spares[0]?.contentWindow.preparePage?.(page)
+    const [spare] = this.#spares
+    // A document remembers what it couldn't fetch, and would never ask for it again.
+    void spare?.contentWindow.preparePage?.(page).then((isThere) => isThere || this.#throwAway(spare))
   }
 
-  #fill() {
-    while (this.#spares.length < spareCount) this.#spares.push(load(this.#shelf))
+  fill() {
+    while (canMove && this.#spares.length < spareCount) {
+      const spare = this.#write(this.#shelf)
+      this.#spares.push(spare)
+      void spare.loaded.then(() => spare.contentWindow?.startPage || this.#throwAway(spare))
+    }
   }
 
   /** Loading a document costs what the page just opened needs for itself, so it waits for a quiet moment. */
   #fillSoon() {
     clearTimeout(this.#refill)
-    this.#refill = window.setTimeout(() => requestIdleCallback(() => this.#fill(), { timeout: 1000 }), 350)
+    this.#refill = window.setTimeout(() => requestIdleCallback(() => this.fill(), { timeout: 1000 }), 350)
+  }
+
+  /** Nothing, when a page has taken it in the meantime. */
+  #throwAway(spare: Runner) {
+    if (!this.#spares.includes(spare)) return
+    this.#spares = this.#spares.filter((other) => other !== spare)
+    spare.remove()
+  }
+
+  #write(parent: HTMLElement): Runner {
+    const element = document.createElement('iframe') as Runner
+    parent.append(element)
+    element.loaded = new Promise((loaded) => element.addEventListener('load', loaded, { once: true }))
+    element.contentDocument.open()
+    element.contentDocument.write(this.#html)
+    element.contentDocument.close()
+    return element
   }
 }
 
-function load(parent: HTMLElement): Runner {
-  const element = document.createElement('iframe') as Runner
-  element.src = 'page.html'
-  parent.append(element)
-  return element
-}
-
-/** Runs a page in the document of an element, as soon as that is loaded. */
-export async function startIn(element: HTMLIFrameElement, start: PageStart, host: Host): Promise<RunningPage> {
-  const { contentWindow } = element as Runner
-  if (!contentWindow.startPage) await new Promise((loaded) => element.addEventListener('load', loaded, { once: true }))
-  if (!contentWindow.startPage) throw new Error('The page document did not load')
-  return contentWindow.startPage(start, host)
+/** Runs a page in the document of an element, as soon as that is loaded. Nothing comes when its code can't be fetched. */
+export async function startIn(
+  element: HTMLIFrameElement,
+  start: PageStart,
+  host: Host,
+): Promise<RunningPage | undefined> {
+  const { contentWindow, loaded } = element as Runner
+  if (!contentWindow.startPage) await loaded
+  return contentWindow.startPage?.(start, host)
 }

@@ -17,14 +17,14 @@ export function createHost(phone: Phone, page: PageView): Host {
     device,
     partners,
 
-    openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page)?.page.awaitAnswer(onAnswer),
+    openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),
     closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
     openFrame(options, onAnswer) {
-      void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpenYet)
-      own()?.frames.get(options.name)?.awaitAnswer(onAnswer)
+      void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpened)
+      own()?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
     },
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)

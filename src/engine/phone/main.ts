@@ -11,9 +11,12 @@ const screen = document.createElement('div')
 screen.className = 'screen'
 desk.append(screen)
 
-const world = await createWorld(screen, (event, payload) => phone.tellAll(event, payload))
+const [pageDocument, world] = await Promise.all([
+  fetch('page.html').then((reply) => reply.text()),
+  createWorld(screen, (event, payload) => phone.tellAll(event, payload)),
+])
 
-const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' })
+const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' }, pageDocument)
 
 const controls = {
   back: () => phone.back(),
@@ -35,9 +38,9 @@ document.addEventListener('visibilitychange', () => {
 })
 addEventListener('keydown', (event) => event.key === 'Escape' && controls.back())
 
-const tellOnline = () => void (world.online() && phone.tellAll('online'))
-watch(() => world.settings.connection, tellOnline)
-addEventListener('online', tellOnline)
+const connect = () => void (world.online() && phone.connect())
+watch(() => world.settings.connection, connect)
+addEventListener('online', connect)
 
 /** What the device panel, the journeys and a curious developer can reach. */
 Object.assign(window, {

@@ -1,18 +1,27 @@
 import type { Answer, AnswerListener, Host, PageStart, RunningPage, StatusBarStyle } from '../contract'
 import { type Documents, startIn } from './documents'
+import { showNoConnection } from './no-connection'
 
 const isOutside = (page: string) => /^https?:\/\//.test(page)
 
+/** Why a page doesn't start that could be fetched with a connection. */
+export class NoConnection extends Error {}
+
 /** One page on the phone, from the moment it is asked for until it is closed. */
 export class PageView {
-  readonly element: HTMLIFrameElement
-  /** Settles when the page is drawn or closed; fails when there is no such page. */
+  element: HTMLIFrameElement
+  /** Settles when the page is drawn or closed; fails when there is no such page, or no connection to fetch it. */
   readonly shown: Promise<void>
   isOpen = true
+  /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
+  isPart = false
+  isWaiting = false
   /** The page of the window for which this one speaks. */
   speaksFor?: PageView
   statusBar?: StatusBarStyle
   #running?: RunningPage
+  /** What stays in sight until the page has started anew. */
+  #former?: HTMLIFrameElement
   #end!: () => void
   /** Who waits for what this page answers. */
   #onAnswer?: AnswerListener
@@ -20,40 +29,74 @@ export class PageView {
   #waiting: ((page: RunningPage) => void)[] = []
 
   constructor(
-    documents: Documents,
+    readonly documents: Documents,
     parent: HTMLElement,
     readonly start: PageStart,
-    readonly opener: PageView | undefined,
-    hostFor: (page: PageView) => Host,
+    public opener: PageView | undefined,
+    readonly hostFor: (page: PageView) => Host,
   ) {
-    this.element = isOutside(start.page) ? outsidePage(parent, start.page) : documents.place(parent)
-    this.element.dataset.window = start.window
-    this.element.dataset.frame = start.frame
-    this.element.dataset.page = start.page
+    this.element = this.#place(parent)
     const closed = new Promise<void>((end) => (this.#end = end))
-    this.shown = isOutside(start.page) ? Promise.resolve() : Promise.race([closed, this.#run(hostFor(this))])
+    this.shown = isOutside(start.page) ? Promise.resolve() : Promise.race([closed, this.#begin()])
     this.shown.catch(() => undefined)
   }
 
-  async #run(host: Host) {
+  #place(parent: HTMLElement) {
+    const { window, frame, page } = this.start
+    const element = isOutside(page) ? outsidePage(parent, page) : this.documents.place(parent)
+    Object.assign(element.dataset, { window, frame, page })
+    return element
+  }
+
+  async #begin() {
+    try {
+      await this.#run()
+    } catch (failure) {
+      if (!this.isPart || !(failure instanceof NoConnection)) throw failure
+      this.isWaiting = true
+      showNoConnection(this.element, () => this.hostFor(this).reload())
+    }
+  }
+
+  async #run() {
+    const host = this.hostFor(this)
     try {
       const running = await startIn(this.element, this.start, host)
       if (!this.isOpen) return
+      if (!running) throw new NoConnection()
       this.#running = running
       for (const ask of this.#waiting.splice(0)) ask(running)
     } catch (failure) {
-      if (this.isOpen) host.reportFailure(failure as Error)
+      if (this.isOpen && !(failure instanceof NoConnection)) host.reportFailure(failure as Error)
       throw failure
     }
   }
 
-  /** Starts anew in a fresh document, with the parameters it had. */
-  reload(host: Host) {
-    if (isOutside(this.start.page)) return void (this.element.src = this.start.page)
+  /** Starts anew in a fresh document, with the parameters it had. Without a connection it may fail, and stays as it is. */
+  async reload() {
+    const former = this.element
+    const running = this.#running
+    if (isOutside(this.start.page)) return void (former.src = this.start.page)
+    const isStarting = this.#former || !(running || this.isWaiting)
+    if (isStarting) return
+
+    this.#former = former
     this.#running = undefined
-    // One listener, as two calls in a row load the document only once.
-    this.element.onload = () => void this.#run(host).catch(() => undefined)
-    this.element.contentWindow?.location.reload()
+    this.element = this.#place(former.parentElement!)
+    this.element.style.cssText = former.style.cssText
+    this.element.hidden = former.hidden
+    try {
+      await this.#run()
+      this.isWaiting = false
+      former.remove()
+    } catch (failure) {
+      this.element.remove()
+      this.element = former
+      this.#running = running
+      throw failure
+    } finally {
+      this.#former = undefined
+    }
   }
 
   /** True when the page runs and somebody in it listened. News isn't kept for a page that still starts. */
@@ -69,8 +112,13 @@ export class PageView {
     this.#ask((page) => page.answer(name, payload))
   }
 
-  /** The first answer of this page, or nothing when it closes without one, goes to whoever opened it. */
-  awaitAnswer(onAnswer?: AnswerListener) {
+  /**
+   * Answers go to whoever opened the page last. `onAnswer` gets the first one, or nothing when the page closes without
+   * one.
+   */
+  awaitAnswer(opener: PageView, onAnswer?: AnswerListener) {
+    this.#tellAnswer()
+    this.opener = opener
     this.#onAnswer = onAnswer
   }
 
@@ -91,6 +139,7 @@ export class PageView {
     this.isOpen = false
     this.#running = undefined
     this.element.remove()
+    this.#former?.remove()
     this.#end()
     this.#tellAnswer()
   }

@@ -7,6 +7,7 @@ import type {
   StatusBarStyle,
   WindowOptions,
 } from '../contract'
+import { isSame } from '../plain'
 import type { Documents } from './documents'
 import { FrameGroup } from './frame-group'
 import { PageView } from './page-view'
@@ -42,6 +43,11 @@ export class PhoneWindow {
 
   get name() {
     return this.options.name
+  }
+
+  /** Whether this is what somebody wants to see who opens a window of this name. */
+  shows({ page, pageParam = {} }: WindowOptions): boolean {
+    return page === this.options.page && isSame(pageParam, this.options.pageParam ?? {})
   }
 
   /** What the page furthest in front asked for; a popup that closes gives the bar back. */
@@ -127,6 +133,8 @@ export class PhoneWindow {
     const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
     const view = new PageView(this.documents, parent, start, opener, this.hostFor)
     if (options.isContent) view.speaksFor = this.page
+    // Popups cover the whole window, and without them there is still something to see.
+    view.isPart = parent !== this.element || Boolean(rect?.y || Number(rect?.h))
     // A window has its own, which shows before its page does.
     if (frame) view.element.style.background = options.background ?? ''
     return view

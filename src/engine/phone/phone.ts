@@ -2,7 +2,8 @@ import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
 import type { World } from './world'
 import { Documents } from './documents'
 import { createHost } from './host'
-import type { PageView } from './page-view'
+import { loadNotice } from './no-connection'
+import { NoConnection, type PageView } from './page-view'
 import { PhoneWindow } from './phone-window'
 import { slide } from './place'
 
@@ -29,11 +30,14 @@ export class Phone {
     readonly screen: HTMLElement,
     readonly world: World,
     readonly entry: WindowOptions,
+    /** The document in which every page runs, as HTML. */
+    pageDocument: string,
   ) {
     const shelf = document.createElement('div')
     shelf.className = 'window shelf'
     screen.append(shelf)
-    this.#documents = new Documents(shelf)
+    this.#documents = new Documents(shelf, pageDocument)
+    loadNotice()
   }
 
   get top(): PhoneWindow | undefined {
@@ -81,39 +85,47 @@ export class Phone {
     return this.stack.find((window) => window.pages().includes(page))
   }
 
-  /** Gives the window when it is a new one. */
-  openWindow(options: WindowOptions, opener?: PageView): PhoneWindow | undefined {
+  /**
+   * An open window of that name comes forward as it was left, unless it should show something else: then a new one takes
+   * its place.
+   */
+  openWindow(options: WindowOptions, opener?: PageView): PhoneWindow {
     const open = this.find(options.name)
-    if (open && !options.reload) return void this.#bringForward(open)
+    if (open && !options.reload && open.shows(options)) return this.#bringForward(open)
 
     const covered = this.top
     const window = new PhoneWindow(this.screen, options, this.#documents, (page) => this.#hostFor(page), opener)
+    window.page.isPart = !covered
     this.stack.push(window)
     this.#order()
-    window.arrival = this.#enter(window, covered, open)
+    window.arrival = this.#enter(window, covered)
     return window
   }
 
   /** The window slides in as soon as there is something to see on it. */
-  async #enter(window: PhoneWindow, covered?: PhoneWindow, replaced?: PhoneWindow) {
+  async #enter(window: PhoneWindow, covered?: PhoneWindow) {
     try {
       await window.page.shown
-    } catch {
+    } catch (failure) {
       this.#remove(window)
       if (this.top?.element.classList.contains('covered')) this.#uncover()
-      return this.tellNotOpenYet()
+      return this.tellNotOpened(failure)
     }
     if (!this.stack.includes(window)) return
-    if (replaced) this.#takeOut(replaced)
+    const below = this.stack.slice(0, this.stack.indexOf(window))
+    const replaced = below.filter(({ name }) => name === window.name)
+    replaced.forEach((former) => this.#takeOut(former))
     window.element.classList.add('shown')
+    if (window.page.isWaiting) this.world.chrome.removeLaunchView()
     this.refreshStatusBar()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
-    replaced?.close()
+    replaced.forEach((former) => former.close())
     if (covered && this.stack.slice(0, -1).includes(covered)) this.#cover(covered)
   }
 
-  /** Some ways lead to screens that nobody has built yet. */
-  tellNotOpenYet = () => this.world.chrome.toast({ msg: '页面暂未开放' })
+  /** Some ways lead to screens that nobody has built yet, others to some that can't be fetched just now. */
+  tellNotOpened = (failure: unknown) =>
+    this.world.chrome.toast({ msg: failure instanceof NoConnection ? '当前无网络，请稍后重试' : '页面暂未开放' })
 
   closeWindow(window: PhoneWindow | undefined) {
     if (!window || window === this.stack[0]) return
@@ -157,12 +169,13 @@ export class Phone {
 
   #bringForward(window: PhoneWindow) {
     const covered = this.top
-    if (window === covered) return
+    if (window === covered) return window
     this.stack.splice(this.stack.indexOf(window), 1)
     this.stack.push(window)
     this.#order()
     this.#uncover()
     if (covered) this.#cover(covered)
+    return window
   }
 
   #cover(window: PhoneWindow) {
@@ -197,17 +210,26 @@ export class Phone {
   }
 
   reload(page: PageView) {
-    page.reload(this.#hostFor(page))
+    page.reload().catch(this.tellNotOpened)
   }
 
   prepare(page: string) {
     this.#documents.prepare(page)
   }
 
+  /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
+  connect() {
+    this.#documents.fill()
+    for (const page of this.#pages()) if (page.isWaiting) this.reload(page)
+    this.tellAll('online')
+  }
+
   /** News for every open page, covered ones included. */
   tellAll(name: string, payload?: unknown) {
-    for (const window of [...this.stack]) for (const page of window.pages()) page.event(name, payload)
+    for (const page of this.#pages()) page.event(name, payload)
   }
+
+  #pages = () => this.stack.flatMap((window) => window.pages())
 
   /** The phone's own sheets go first, then whoever listens on the window in front, then the window itself. */
   back() {

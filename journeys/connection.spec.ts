@@ -1,0 +1,51 @@
+import { expect, test } from './support/app'
+import { cards } from './support/goods'
+
+const search = 'pelDogoodsVux/pelDosearchVux'
+
+test('without a network pages start anew as often as they like, and go on once there is one', async ({
+  phone,
+  context,
+  page,
+}) => {
+  const home = phone.frame('root', 'home')
+  const icon = home.getByText('淘宝', { exact: true })
+  const pullDown = async () => {
+    await icon.evaluate((element) => element.setAttribute('id', 'former'))
+    await phone.swipe({ x: 200, y: 300 }, { x: 200, y: 600 })
+    await expect(home.locator('#former')).toHaveCount(0)
+    await expect(icon).toBeInViewport()
+  }
+  await phone.started()
+
+  await context.setOffline(true)
+  for (let i = 0; i < 3; i++) await pullDown()
+  await page.screenshot({ path: '/tmp/offline-home.png' })
+
+  await context.setOffline(false)
+  await pullDown()
+  await expect(cards(home).first()).toBeVisible()
+  for (const name of ['one', 'two', 'three']) {
+    await phone.open(name, search)
+    await expect(phone.page(name).getByRole('searchbox')).toBeInViewport()
+  }
+})
+
+test('code that is out of reach is told, and comes once it can be fetched', async ({ phone, context, page }) => {
+  await phone.started()
+  await context.route('**/code/**', (route) => route.abort())
+  await phone.open('search', search)
+  await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
+  expect(await phone.windows()).toEqual(['root'])
+
+  // The content of a tab stays, and waits.
+  const tab = phone.frame('root', 'goods-cate')
+  await phone.page('root').getByText('分类', { exact: true }).tap()
+  await expect(tab.getByRole('button', { name: '刷新一下' })).toBeInViewport()
+
+  await context.unroute('**/code/**')
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(tab.getByText('女装').first()).toBeInViewport()
+  await phone.open('search', search)
+  await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
+})
