@@ -1,7 +1,7 @@
-import { H, type Plain } from '@/engine/page'
-import { pagePath } from './addresses'
+import type { Plain } from '@/engine/page'
 import { pelDoisNullVux } from './format'
 import type { Value } from './globals'
+import { openPage } from './open'
 import { pelDorouteVux } from './router'
 
 /** A source of goods, known by a letter. */
@@ -82,4 +82,4 @@ export function pelDogoodsdetails2Vux(goods: GoodsRecord) {
 
 /** The popup that covers the screen while another app opens the goods. */
 export const pelDolayerGotaobaoVux = (param: Plain = {}) =>
-  H.openFrame('layer-gotaobao', pagePath('layer/go-tao-bao'), {}, { type: 'tb', ...param })
+  openPage('layer/go-tao-bao', { type: 'tb', ...param }, { name: 'layer-gotaobao' })

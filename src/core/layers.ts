@@ -1,12 +1,12 @@
 import { engine, frameName, H, winName, type Plain } from '@/engine/page'
-import { pagePath } from './addresses'
 import { offer, type Question } from './confirm'
 import { uid, type Value } from './globals'
+import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 
 /** The popup that counts the steps while something is saved or loaded. */
 export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: number; title: string }) =>
-  H.openFrame('pelDoloadingVux', pagePath('layer/loading'), {}, pageParam)
+  openPage('layer/loading', pageParam, { name: 'pelDoloadingVux' })
 
 /** Leads to WeChat once a post for Moments lies ready. `pictures` tells what became of the pictures. */
 export async function openMomentsHint(pictures = '图片已保存至手机相册', name = 'confirm-two') {
@@ -22,8 +22,7 @@ export async function openMomentsHint(pictures = '图片已保存至手机相册
 
 /** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
 export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
-  if (pageParam.type === 'shouquan')
-    return H.openFrame('layer-tao-bao-auth', pagePath('layer/tao-bao-auth'), {}, pageParam)
+  if (pageParam.type === 'shouquan') return openPage('layer/tao-bao-auth', pageParam)
   void openMomentsHint(undefined, 'pelDonoticeVux')
 }
 

@@ -1,6 +1,6 @@
+import { openPage } from './open'
 import { build } from '@config'
-import { engine, H, storage, textStore, type Plain } from '@/engine/page'
-import { pagePath } from './addresses'
+import { engine, storage, textStore, type Plain } from '@/engine/page'
 import { stored } from './globals'
 import { userFields } from './user-record'
 
@@ -60,7 +60,7 @@ export function pelDogologinVux() {
   // Covered pages ask for a login too, even while the user is at it; the way back stays the same.
   if (!windows.includes('login')) storage.set('closeToYeMian', inFront)
   if (isLoginWindow(windows.at(-1))) return
-  H.openWin('login', pagePath('login/login'), {}, undefined, 'from_bottom')
+  openPage('login/login', {}, { animation: 'from_bottom' })
 }
 
 let ownLogout: (() => void) | undefined

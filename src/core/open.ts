@@ -15,7 +15,7 @@ import { pagePath } from './addresses'
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageParams {}
 
-type ParamOf<Route extends string> = Route extends keyof PageParams ? PageParams[Route] : Plain
+export type ParamOf<Route extends string> = Route extends keyof PageParams ? PageParams[Route] : Plain
 
 export interface OpenOptions
   extends Partial<Omit<WindowOptions, 'page' | 'pageParam' | 'isContent'>>, Pick<FrameOptions, 'rect'> {
@@ -32,9 +32,10 @@ const nameOf = (route: string) =>
 
 function open(route: string, pageParam: Plain, options: OpenOptions, onAnswer?: AnswerListener) {
   const { isPopup = route.startsWith('layer/'), name = nameOf(route), ...rest } = options
-  const target = { name, page: pagePath(route), pageParam, ...rest }
-  if (isPopup) engine.openFrame({ background: 'transparent', ...target }, onAnswer)
-  else engine.openWin({ background: '#f7f7f7', ...target }, onAnswer)
+  const background = options.background || (isPopup ? 'transparent' : '#f7f7f7')
+  const target = { ...rest, name, page: pagePath(route), pageParam, background }
+  if (isPopup) engine.openFrame(target, onAnswer)
+  else engine.openWin(target, onAnswer)
 }
 
 /**

@@ -1,7 +1,8 @@
 import { expose, H } from '@/engine/page'
-import { pagePath, siteUrl } from './addresses'
+import { siteUrl } from './addresses'
 import { pelDosetKeybackFrameVux } from './back-key'
 import { pelDodownloadImageVux } from './downloads'
+import { openPage } from './open'
 import { pelDoisJurisdictionVux } from './permissions'
 
 /* Pictures in full size, over everything else in the window. */
@@ -19,7 +20,7 @@ export function pelDoopenImageVux(images: string[] | string, index?: number) {
   // The back key asks the page that opened the viewer to close it.
   expose({ pelDoimageCloseVux })
   pelDosetKeybackFrameVux(frame)
-  H.openFrame(frame, pagePath('layer/openImage'), {}, { images: list, index })
+  openPage('layer/openImage', { images: list, index }, { name: frame })
 }
 
 export const pelDoimageCloseVux = () => H.closeFrame(frame)

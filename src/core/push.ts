@@ -1,6 +1,6 @@
 import { engine, H, on, parseJson } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
-import { pagePath } from './addresses'
+import { openPage } from './open'
 import { uid, type Value } from './globals'
 import { pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
 import { pelDogetPushDotVux } from './tabs'
@@ -64,9 +64,9 @@ const openNotice = ({ type = '', txt, title, goodstype }: PushPayload) =>
 /** Opens what a tapped notice is about. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
   const kind = Number(type)
-  if (kind === 8) return H.openWin('official-inform', pagePath('user/official-inform-win'), { type: goodstype })
-  if (kind > 4) return H.openWin('merchant-pushlog', pagePath('mall-user/merchant-push-log-win'), { type: kind - 5 })
-  H.openWin('new-push-details', pagePath('user/push-details-win'), { data: { name: title, id: type } })
+  if (kind === 8) return openPage('user/official-inform-win', { type: goodstype })
+  if (kind > 4) return openPage('mall-user/merchant-push-log-win', { type: kind - 5 }, { name: 'merchant-pushlog' })
+  openPage('user/push-details-win', { data: { name: title, id: type } }, { name: 'new-push-details' })
 }
 
 /** Tells every page how many messages wait: none without a user. */

@@ -1,9 +1,9 @@
 import { engine, H, type Plain, type Rect } from '@/engine/page'
-import { pagePath } from './addresses'
 import { pelDoisNullVux } from './format'
 import { setting, stored, type Value } from './globals'
 import { pelDopowerStatusVux, requiredLevel } from './level'
 import { pelDosetUrlRidVux } from './links'
+import { openPage } from './open'
 import { pelDoisLoginOpenVux } from './session'
 import { specialRoutes } from './special-routes'
 import { CiteBaichuan } from './taobao'
@@ -54,7 +54,7 @@ export function pelDorouteVux(route: RouteRecord | string, type?: 'custom') {
   const target = special ? special(wish) : wish
   if (!target) return
   if (pelDoisNullVux(target.islogin)) return open(target)
-  void pelDoisLoginOpenVux('', '', {}, () => mayFollow(target) && open(target))
+  void pelDoisLoginOpenVux().then((isUser) => isUser && mayFollow(target) && open(target))
 }
 
 /** Follows the route of a page design, in which many things lead nowhere. */
@@ -90,18 +90,25 @@ const openers = new Map<string, (target: Target) => void>([
   ['wechat', openMiniProgram],
 ])
 
-function openWindow({ name, url, pageParam, bgColor, animateDirection, bounces, reload }: Target) {
-  H.openWin(name, pagePath(url), pageParam, bgColor || undefined, animateDirection, bounces, reload)
+function openWindow({
+  name,
+  url,
+  pageParam,
+  bgColor: background,
+  animateDirection: animation,
+  bounces,
+  reload,
+}: Target) {
+  openPage(url, pageParam, { isPopup: false, name, background, animation, bounces, reload })
 }
 
-function openFrame({ name, url, rect, pageParam, bgColor, bounces, reload }: Target) {
-  H.openFrame(name, pagePath(url), rect, pageParam, bgColor || undefined, bounces, reload)
+function openFrame({ name, url, rect, pageParam, bgColor: background, bounces, reload }: Target) {
+  openPage(url, pageParam, { isPopup: true, name, rect, background, bounces, reload })
 }
 
 /** The short videos turn sideways drags into something of their own. */
-function openShortVideos({ url, pageParam }: Target) {
-  engine.openWin({ name: 'dou-detail', page: pagePath(url), pageParam, background: '#f5f5f5', swipeBack: false })
-}
+const openShortVideos = ({ url, pageParam }: Target) =>
+  openPage(url, pageParam, { background: '#f5f5f5', swipeBack: false })
 
 async function openTaobao({ pageParam }: Target) {
   if (await pelDoisLoginOpenVux()) await pelDosetUrlRidVux(String(pageParam.url ?? ''), CiteBaichuan.showDetailByURL)

@@ -1,16 +1,17 @@
 import { engine, H, type Plain } from '@/engine/page'
-import { pagePath, siteUrl } from './addresses'
+import { siteUrl } from './addresses'
 import { pelDogetQueryVariableVux } from './format'
 import { uid } from './globals'
+import { openPage } from './open'
 import { pelDoisJurisdictionVux } from './permissions'
 import { pelDoisLoginOpenVux } from './session'
 
 /** The codes that this system prints, each followed by the host of the site that printed it. */
 const codes = [
-  { mark: 'MerchantMoneyCode', name: 'merchant-set-money', route: 'mall-user/merchant-set-money', needsUser: true },
-  { mark: 'o2o', name: 'cousume-order', route: 'o2o/cousume-order' },
-  { mark: 'ShopadminLogin', name: 'merchat-login', route: 'mall-user/merchat-login' },
-  { mark: 'HomeLogin', name: 'home-login', route: 'layer/home-login' },
+  { mark: 'MerchantMoneyCode', route: 'mall-user/merchant-set-money', needsUser: true },
+  { mark: 'o2o', route: 'o2o/cousume-order' },
+  { mark: 'ShopadminLogin', route: 'mall-user/merchat-login' },
+  { mark: 'HomeLogin', route: 'layer/home-login' },
 ]
 
 /** Whether `text` has our host at `start`, and not a longer one that only begins alike. */
@@ -22,13 +23,13 @@ function hasHost(text: string, start: number): boolean {
 function follow(content: string) {
   const code = codes.find(({ mark }) => content.startsWith(mark) && hasHost(content, mark.length))
   if (code?.needsUser && !uid()) return void pelDoisLoginOpenVux()
-  if (code) return H.openWin(code.name, pagePath(code.route), { content })
+  if (code) return openPage(code.route, { content }, { name: code.route.replace(/^.*\//, ''), isPopup: false })
 
   const mark = 'appname='
   const invitation = content.indexOf(mark)
   if (invitation > 0 && hasHost(content, invitation + mark.length) && !uid()) {
     const pageParam: Plain = { inviteCode: pelDogetQueryVariableVux(content, 'code') }
-    return engine.openWin({ name: 'login-phone', page: pagePath('login/login-phone'), pageParam, swipeBack: false })
+    return openPage('login/login-phone', pageParam, { swipeBack: false })
   }
   H.toast('无法识别')
 }

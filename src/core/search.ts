@@ -1,5 +1,4 @@
-import { H } from '@/engine/page'
-import { pagePath } from './addresses'
+import { openPage } from './open'
 
 /** The mall and the local shops have a search of their own. */
 const ownSearch: Partial<Record<string, string>> = { mall: '1', o2o: '0' }
@@ -7,10 +6,10 @@ const ownSearch: Partial<Record<string, string>> = { mall: '1', o2o: '0' }
 /** Opens the search of a platform, of the mall or of the local shops. */
 export function openSearch(type = '') {
   const own = ownSearch[type]
-  if (own) H.openWin('mall-search-original', pagePath('o2o-mall/search-original'), { type: own })
-  else H.openWin('search', pagePath('goods/search'), { type })
+  if (own) openPage('o2o-mall/search-original', { type: own }, { name: 'mall-search-original' })
+  else openPage('goods/search', { type })
 }
 
 /** Searches a text that was copied elsewhere, whatever the search showed before. */
 export const searchFor = (wd: string, type: string) =>
-  H.openWin('search', pagePath('goods/search'), { wd, type, task: 'search' }, undefined, null, false, true)
+  openPage('goods/search', { wd, type, task: 'search' }, { reload: true })

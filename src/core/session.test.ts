@@ -1,7 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage, textStore } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { pelDohasAccreditVux, pelDoisLoginOpenTwoVux, pelDoisLoginOpenVux, pelDologinOutVux } from './session'
+import {
+  openForUser,
+  pelDohasAccreditVux,
+  pelDoisLoginOpenTwoVux,
+  pelDoisLoginOpenVux,
+  pelDologinOutVux,
+} from './session'
 import { fakeServer, logIn } from './testing'
 
 const second = 1000
@@ -34,24 +40,22 @@ describe('the login gate', () => {
   })
 
   it.each([
-    ['a check of 59 seconds ago', () => checkedAgo(59 * second), true, 0],
-    ['a check of 60 seconds ago', () => checkedAgo(60 * second), true, 1],
-    ['a check that must be fresh', () => checkedAgo(second), false, 1],
-    ['a check from the future, after the clock was put back', () => checkedAgo(-day), true, 1],
-    ['a check of the function that opens nothing', () => pelDoisLoginOpenTwoVux({}), true, 2],
-  ])('with %s', async (_what, prepare, mayBeOld, asked) => {
+    ['a check of 59 seconds ago', () => checkedAgo(59 * second), false, 0],
+    ['a check of 60 seconds ago', () => checkedAgo(60 * second), false, 1],
+    ['a check that must be fresh', () => checkedAgo(second), true, 1],
+    ['a check from the future, after the clock was put back', () => checkedAgo(-day), false, 1],
+    ['a check of the function that opens nothing', () => pelDoisLoginOpenTwoVux({}), false, 2],
+  ])('with %s', async (_what, prepare, again, asked) => {
     const calls = fakeServer(confirmed)
     await prepare()
-    const callback = vi.fn()
-    expect(await pelDoisLoginOpenVux('', '', {}, callback, mayBeOld)).toBe(true)
-    expect(callback).toHaveBeenCalledOnce()
+    expect(await pelDoisLoginOpenVux({ again })).toBe(true)
     expect(calls).toHaveLength(asked)
   })
 
-  it('opens the named window, and share windows above each other', async () => {
+  it('opens the page, and share windows above each other', async () => {
     fakeServer(confirmed)
-    await pelDoisLoginOpenVux('address', 'pelDouserVux/pelDoaddressVux', { id: 1 })
-    await pelDoisLoginOpenVux('goods-share', 'pelDogoodsVux/pelDogoods-shareVux')
+    await openForUser('user/address', { id: 1 })
+    await openForUser('goods/goods-share', { id: 2 })
     expect(phone.opened).toMatchObject([
       { name: 'address', page: 'pelDouserVux/pelDoaddressVux', pageParam: { id: 1 }, reload: true },
       { name: `goods-share${now}` },

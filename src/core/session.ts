@@ -2,6 +2,7 @@ import { engine, H, storage, type Plain } from '@/engine/page'
 import { isOn, setting, stored, uid, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
+import { openPage, type OpenOptions, type ParamOf } from './open'
 import { pelDoajaxRequestVux } from './request'
 
 export * from './logout'
@@ -64,33 +65,30 @@ async function isConfirmed(): Promise<boolean> {
   return false
 }
 
-function openAnew(name: string, page: string, pageParam: Plain) {
-  // Several share windows may lie above each other.
-  const ownName = name === 'goods-share' ? name + Date.now() : name
-  H.openWin(ownName, page, pageParam, undefined, null, false, true)
-}
-
 /**
- * The gate before everything that needs a user. Who has no session is led to the login window. Who has one passes: then
- * `callback` runs or, without one, the named window opens. The promise tells whether the gate was passed.
+ * The gate before everything that needs a user. Who has no session is led to the login window. `again` asks the server
+ * even when it has confirmed the session a moment ago.
+ *
+ *     if (await pelDoisLoginOpenVux()) void pay()
  */
-export async function pelDoisLoginOpenVux(
-  name = '',
-  page = '',
-  pageParam: Plain = {},
-  callback?: (() => void) | null,
-  iscache = true,
-): Promise<boolean> {
+export async function pelDoisLoginOpenVux({ again = false } = {}): Promise<boolean> {
   if (!hasSession()) {
     pelDologinOutVux()
     return false
   }
-  const isChecked = iscache && isFresh(storage.get<SessionCheck>('isLoginOpen'))
-  if (!isChecked && !(await isConfirmed())) return false
+  return (!again && isFresh(storage.get<SessionCheck>('isLoginOpen'))) || isConfirmed()
+}
 
-  if (callback) callback()
-  else if (name) openAnew(name, page, pageParam)
-  return true
+/** Opens a page that is for users only, behind the gate. It starts anew when it is open already. */
+export async function openForUser<Route extends string>(
+  route: Route,
+  param?: ParamOf<Route>,
+  options: OpenOptions = {},
+) {
+  if (!(await pelDoisLoginOpenVux())) return
+  // Several share windows may lie above each other.
+  const name = route === 'goods/goods-share' ? `goods-share${Date.now()}` : undefined
+  openPage(route, param, { name, reload: true, ...options })
 }
 
 /** Checks the session and opens nothing. */

@@ -1,20 +1,20 @@
 import { H } from '@/engine/page'
-import { pagePath } from './addresses'
 import { pelDomaster_serviesVux } from './chat'
 import { pelDoisNullVux } from './format'
 import { setting, stored, uid } from './globals'
+import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
 import { pelDoopenqVux } from './scan'
 import { pelDoisLoginOpenVux } from './session'
 
-const forUser = (run: () => void) => void pelDoisLoginOpenVux('', '', {}, run)
+const forUser = (run: () => void) => void pelDoisLoginOpenVux().then((isUser) => isUser && run())
 
 async function openMerchantApplication() {
   const reply = await pelDoajaxRequestVux('mall_tenants/merchants', 'POST', { uid: uid() })
   if (!reply) return
   const name = reply.code === 1 ? 'shopIntStatus' : 'merchants-enter'
-  H.openWin(name, pagePath(`mall-user/${name}`))
+  openPage(`mall-user/${name}`)
 }
 
 function showHome() {
@@ -22,7 +22,7 @@ function showHome() {
   H.execScript('root', '', 'pelDofootbtnVux', 0)
 }
 
-const openRanking = (type: string) => H.openWin('hotsale-new', pagePath('special/hotsale-new-win'), { type })
+const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })
 
 /** Whether the user may run a small shop; a refusal tells why. */
 export function maySellOn(): boolean {

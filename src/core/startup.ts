@@ -1,10 +1,10 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
-import { pagePath } from './addresses'
 import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
 import { keptDesign, pelDodivCacheVux, type PageModule } from './caches'
 import { picturePath } from './files'
 import { pelDoisNullVux } from './format'
 import { hasConsent, isOn, setting, type AppSetting } from './globals'
+import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import { pelDorouteVux } from './router'
 
@@ -30,11 +30,11 @@ export async function pelDoappStartVux(render: Render) {
   widgetStorageInt()
   pelDokeybackListenerVux()
   if ((await engine.device.preferences.get('showGuide')) === 'true') return storage.set('isShowGuide', 'true')
-  H.openWin('welcome', pagePath('welcome/index'), {}, undefined, 'none')
+  openPage('welcome/index', {}, { name: 'welcome', animation: 'none' })
   setTimeout(() => H.removeLaunchView(), 1000)
 }
 
-const openNoNetwork = () => H.openWin('nowifi', pagePath('welcome/wifi'), {}, undefined, 'none')
+const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', animation: 'none' })
 
 /** Forgets what only held for the last run. */
 export function widgetStorageInt() {

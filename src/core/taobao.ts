@@ -1,9 +1,8 @@
 import { engine, H, storage } from '@/engine/page'
-import { pagePath } from './addresses'
 import { setting, uid } from './globals'
 import { pelDoupdateOrderVux } from './layers'
 import { pelDoajaxRequestVux } from './request'
-import { pelDohasAccreditVux, pelDoisLoginOpenVux } from './session'
+import { openForUser, pelDohasAccreditVux } from './session'
 import { wait } from './wait'
 
 const orderPlaced = 999
@@ -35,7 +34,7 @@ export const CiteBaichuan = {
     const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)
     if (engine.device.facts.systemType === 'ios' && isReviewed) {
       const pageParam = { url: reply.data, urlType: 'default', type: 'tb', title: '商品详情' }
-      return void pelDoisLoginOpenVux('index-url', pagePath('index/url'), pageParam)
+      return openForUser('index/url', pageParam, { name: 'index-url' })
     }
     if (await CiteBaichuan.showLogin()) await CiteBaichuan.showDetailByURL(reply.data)
   },

@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
-import { H, storage } from '@/engine/page'
-import { pagePath } from './addresses'
+import { storage } from '@/engine/page'
 import type { PageModule } from './caches'
 import { pelDocopyVux } from './clipboard'
 import { offer } from './confirm'
@@ -11,7 +10,7 @@ import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import { isInReview } from './review'
 import { pelDorouteVux } from './router'
-import { pelDoisLoginOpenVux, pelDologinOutVux } from './session'
+import { openForUser, pelDologinOutVux } from './session'
 import { refreshUser, type UserInfo, type UserRecord } from './user'
 
 /** What the personal centre shows of somebody who isn't logged in. */
@@ -111,7 +110,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
     jumpToUsersite: () =>
       pelDorouteVux({ url: 'user/site', name: 'usersite', openType: 'win', islogin: 1, pageParam: {} }),
     openwechat: () =>
-      H.openWin('common-site', pagePath('user/common-site-win'), {
+      openPage('user/common-site-win', {
         title: '微信号',
         url: 'user/modifyUserInfo',
         type: 'wchat',
@@ -122,16 +121,8 @@ export function pelDoloaduserVux(design: PageModule[]) {
       tab.messageShow = false
       storage.set(`messageShow${tab.uid}`, { messageShow: false, time: Math.floor(Date.now() / 1000) })
     },
-    goOpenPush: () =>
-      pelDoisLoginOpenVux(
-        '',
-        '',
-        {},
-        () => H.openWin('ruso-push', pagePath('user/push'), { title: '推送提醒', ajpush: tab.ajpushSwitch }),
-        false,
-      ),
-    pullPeople: () =>
-      pelDoisLoginOpenVux('', '', {}, () => H.openWin('sharebanner', pagePath('marketing/share-banner')), false),
+    goOpenPush: () => openForUser('user/push', { title: '推送提醒', ajpush: tab.ajpushSwitch }, { name: 'ruso-push' }),
+    pullPeople: () => openForUser('marketing/share-banner', {}, { name: 'sharebanner' }),
   })
 }
 

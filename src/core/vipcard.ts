@@ -1,6 +1,6 @@
-import { H, storage } from '@/engine/page'
-import { pagePath } from './addresses'
+import { storage } from '@/engine/page'
 import { stored, type Value } from './globals'
+import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 
 /** What the privilege card costs, and whether one is needed at all. */
@@ -18,6 +18,6 @@ export async function pelDogetVipcardDataVux() {
 export function hasVipcard(): boolean {
   const card = storage.get<PrivilegeCardSetting>('vipcardData')
   if (Number(card?.cardtype) === 3 || stored('is_pay_card') === '1') return true
-  H.openFrame('vipcard-popup', pagePath('vipcard/vipcard-popup'), {}, card)
+  openPage('vipcard/vipcard-popup', card, { isPopup: true })
   return false
 }

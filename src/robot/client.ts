@@ -3,7 +3,6 @@ import { frameName, H, storage, textStore, winName } from '@/engine/page'
 import {
   confirm,
   openPage,
-  pagePath,
   pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
   pelDoisNullVux,
@@ -116,10 +115,8 @@ export async function pelDorobotshowshareVux(
 ) {
   if (!(await isReady())) return
   if (type === 'circle') return pelDorobotMuchShareCircleVux(image, text, keysLink, timekey)
-  const [name, page] = type
-    ? ['robot-circle-group', 'robot/robot-circle-group']
-    : ['layer-robot-share', 'layer/robot-share']
-  H.openFrame(name, pagePath(page), {}, { image, text, keysLink, timekey })
+  const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'
+  openPage(route, { image, text, keysLink, timekey }, { isPopup: true })
 }
 
 const mostPictures = 9

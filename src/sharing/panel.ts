@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import {
+  openPage,
   pelDoajaxRequestVux,
   pelDocopyVux,
   pelDoisNullVux,
@@ -7,6 +8,7 @@ import {
   setting,
   toast,
   uid,
+  type OpenOptions,
   type Value,
 } from '@/core'
 import { plainText, useOnce } from '@/kit'
@@ -59,6 +61,16 @@ export interface SharePanelParam {
   /** Show the first picture above the panel. */
   isshowimg?: boolean
 }
+
+declare module '@/core/open' {
+  interface PageParams {
+    'layer/share': SharePanelParam
+  }
+}
+
+/** Lets the user choose where something goes. */
+export const openSharePanel = (param: SharePanelParam, options?: OpenOptions) =>
+  openPage('layer/share', param, { reload: true, ...options })
 
 const addresses = (list: Addresses | undefined): string[] => {
   if (pelDoisNullVux(list)) return []

@@ -1,6 +1,6 @@
 import {
   isOn,
-  pagePath,
+  openPage,
   pelDoaddTaskScoreVux,
   pelDoisNullVux,
   pelDorouteVux,
@@ -11,7 +11,7 @@ import {
   type ServerReply,
   callServer,
 } from '@/core'
-import { engine, H, storage } from '@/engine/page'
+import { H, storage } from '@/engine/page'
 import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type PhoneRecord } from './record'
 import { isSession, pelDostorageUserInfoVux } from './session'
 
@@ -32,7 +32,7 @@ type Entered = Promise<boolean | undefined>
 const verifyName = 'fastLogin'
 
 export const openPhonePage = (pageParam: Partial<LoginRecord> = {}) =>
-  engine.openWin({ name: 'login-phone', page: pagePath('login/login-phone'), pageParam, swipeBack: false })
+  openPage('login/login-phone', pageParam, { swipeBack: false })
 
 /** The step of all pages on which a number and a code are typed. */
 export const pelDologinCommonVux = (record: LoginRecord): Entered =>
@@ -83,7 +83,7 @@ export async function pelDoregisterCommonVux(record: LoginRecord): Entered {
   const isKnown = isOutside(record) && isOn(record.isuser)
   const asksInviter = ['1', '2'].includes(String(setting().register?.inviteCode))
   if (isKnown || !asksInviter) return pelDoregisterCommon2Vux(record)
-  H.openWin('user-invitation', pagePath('login/invitation'), record)
+  openPage('login/invitation', record, { name: 'user-invitation' })
   return undefined
 }
 

@@ -18,7 +18,7 @@ function windowBelowLogin(): string | undefined {
 }
 
 async function greet(asking: string) {
-  if (!(await pelDoisLoginOpenVux('', '', {}, null, false))) return
+  if (!(await pelDoisLoginOpenVux({ again: true }))) return
   if (asking === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
   else callExposed('pelDogetUserInfoSuccessVux')
 }

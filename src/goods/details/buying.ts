@@ -3,7 +3,7 @@ import {
   CiteBaichuan,
   fromCents,
   isOn,
-  pagePath,
+  openPage,
   pelDoajaxRequestVux,
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
@@ -47,7 +47,7 @@ const pddLink = (wanted: Wanted) => {
 }
 
 /** Opens the platform's page in a window of the app. */
-function openPage({ card }: Wanted, title: string, url: string | undefined, more = {}): boolean {
+function openWeb({ card }: Wanted, title: string, url: string | undefined, more = {}): boolean {
   if (!url) return false
   const pageParam = { url, urlType: 'default', type: card.type, title, ...more }
   pelDorouteVux({ url: 'index/url', name: 'url', openType: 'win', pageParam })
@@ -56,7 +56,7 @@ function openPage({ card }: Wanted, title: string, url: string | undefined, more
 
 /** The window closes when the user returns from PDD's app. */
 const openPdd = (wanted: Wanted, link?: PddLink) =>
-  openPage(wanted, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
+  openWeb(wanted, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
 
 /** Between the single quotes in which JD's app reads a value. */
 const quoted = (value: string) => `'${value.replaceAll('\\', '%5C').replaceAll("'", '%27')}'`
@@ -71,7 +71,7 @@ async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean>
   const { ok } = await (facts.systemType === 'ios'
     ? apps.open(app, { params: coupon })
     : apps.open(`${app}?params={${params}}`))
-  return ok || openPage(wanted, '京东领券', url)
+  return ok || openWeb(wanted, '京东领券', url)
 }
 
 /** Opens the goods where they are sold; false when there is no way there. */
@@ -80,11 +80,11 @@ const ways: Partial<Record<string, (wanted: Wanted) => Promise<boolean>>> = {
   tb: ({ card }) => CiteBaichuan.showDetail(String(card.id)).then(() => true),
   jd: async (wanted) => openJd(wanted, await buyLink(wanted)),
   pdd: async (wanted) => openPdd(wanted, await pddLink(wanted)),
-  vip: async (wanted) => openPage(wanted, '唯品会', (await buyLink<{ noEvokeUrl: string }>(wanted))?.noEvokeUrl),
-  mgj: async (wanted) => openPage(wanted, '蘑菇街', await buyLink(wanted)),
+  vip: async (wanted) => openWeb(wanted, '唯品会', (await buyLink<{ noEvokeUrl: string }>(wanted))?.noEvokeUrl),
+  mgj: async (wanted) => openWeb(wanted, '蘑菇街', await buyLink(wanted)),
   async suning(wanted) {
     const { goods_url: goodsUrl, coupon_url: couponUrl } = wanted.goods
-    return openPage(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl, supplierid: wanted.card.supplierid }))
+    return openWeb(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl, supplierid: wanted.card.supplierid }))
   },
 }
 
@@ -117,5 +117,5 @@ export async function share(wanted: Wanted) {
   const { id, type, supplierid = '', search_id = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
   const known = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }
   const param = { ...known, commission, sintro: goods.intro, video: goods.video ?? '', goods }
-  H.openWin('goods-share', pagePath('goods/goods-share'), param, undefined, null, false, true)
+  openPage('goods/goods-share', param, { reload: true })
 }

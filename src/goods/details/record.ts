@@ -10,6 +10,12 @@ export interface GoodsCard extends GoodsRecord {
   task?: string
 }
 
+declare module '@/core/open' {
+  interface PageParams {
+    'goods/goods-comment': { data: GoodsCard; video?: string }
+  }
+}
+
 /** Goods as the server tells them in full. */
 export interface GoodsDetails extends GoodsRecord {
   images?: string[]

@@ -20,6 +20,12 @@ export interface ShareParam {
   supplierid?: Value
 }
 
+declare module '@/core/open' {
+  interface PageParams {
+    'goods/goods-share': ShareParam
+  }
+}
+
 export type SharedGoods = GoodsRecord & { intro?: string }
 
 interface Pictures {

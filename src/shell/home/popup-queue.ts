@@ -1,4 +1,4 @@
-import { layerNames, pagePath, type LayerQueue, type RouteRecord } from '@/core'
+import { layerNames, openPage, type LayerQueue, type RouteRecord } from '@/core'
 import { engine, expose, H, on, winName } from '@/engine/page'
 
 const isInFront = () => engine.windowNames().at(-1) === winName
@@ -12,7 +12,7 @@ export function popupQueue(): LayerQueue {
   function show({ name = '', url = '', pageParam }: RouteRecord) {
     shown = name
     waiting.delete(name)
-    H.openFrame(name, pagePath(url), {}, pageParam)
+    openPage(url, pageParam, { name, isPopup: true })
   }
 
   /** Where the last popup led to another window, the next one waits until the user is back. */

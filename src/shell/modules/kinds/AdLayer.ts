@@ -1,6 +1,6 @@
 import { onMounted } from 'vue'
-import { isOn, oncePerDay, pagePath, pelDoisNullVux, setting, type RouteRecord } from '@/core'
-import { H, storage } from '@/engine/page'
+import { isOn, oncePerDay, openPage, pelDoisNullVux, setting, type RouteRecord } from '@/core'
+import { storage } from '@/engine/page'
 import { useHost } from '../host'
 import type { Module } from '../module'
 import { designName } from '../page-design'
@@ -18,6 +18,6 @@ export default invisible((module: Module<{ image?: string; topclick?: RouteRecor
     if (!isDue && isOn(setting().base?.goodsAdlayer)) return
     const advert = { name: 'layer-ad', url: 'layer/adlayer', openType: 'frame', pageParam: { img, route } }
     if (host?.layers) host.layers.add(advert)
-    else H.openFrame(advert.name, pagePath(advert.url), {}, advert.pageParam)
+    else openPage(advert.url, advert.pageParam, { name: advert.name })
   })
 })
