@@ -1,7 +1,7 @@
-import { openPage } from './open'
 import { build } from '@config'
 import { engine, storage, textStore, type Plain } from '@/engine/page'
 import { stored } from './globals'
+import { openPage } from './open'
 import { userFields } from './user-record'
 
 /** What the posting robot keeps in the text store. */

@@ -17,7 +17,7 @@ export interface RouteRecord {
   /** The window or frame that opens. */
   name?: string
   title?: string
-  /** `win`, `frame`, `frameGroup`, `baichuan` (a Taobao page) or `wechat` (a mini program); others open nothing. */
+  /** `win`, `frame`, `baichuan` (a Taobao page) or `wechat` (a mini program); others open nothing. */
   openType?: string
   pageParam?: Plain
   /** Asks for a user, and for the level that `power` or `newgrade` tells. */
@@ -85,7 +85,6 @@ function open(route: RouteRecord) {
 const openers = new Map<string, (target: Target) => void>([
   ['win', openWindow],
   ['frame', openFrame],
-  ['frameGroup', () => H.openFramegroup()],
   ['baichuan', openTaobao],
   ['wechat', openMiniProgram],
 ])

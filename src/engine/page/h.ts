@@ -1,35 +1,7 @@
-import type { FrameGroupOptions, GroupIndex, Plain, Rect } from '../contract'
 import { engine } from './context'
-
-type Animation = string | null | undefined
 
 /** The window helper: short calls for what nearly every page does. `engine` has the same with all options. */
 export const H = {
-  openWin(
-    name: string,
-    page: string,
-    pageParam: Plain = {},
-    background = '#f7f7f7',
-    animation?: Animation,
-    bounces = false,
-    reload = false,
-  ) {
-    engine.openWin({ name, page, pageParam, background, animation, bounces, reload })
-  },
-  openFrame(
-    name: string,
-    page: string,
-    rect: Rect = {},
-    pageParam: Plain = {},
-    background = 'transparent',
-    bounces = false,
-    reload = false,
-  ) {
-    engine.openFrame({ name, page, rect, pageParam, background, bounces, reload })
-  },
-  openFramegroup(options?: FrameGroupOptions, onIndex?: (shown: GroupIndex) => void) {
-    if (options) engine.openFrameGroup(options, onIndex)
-  },
   closeWin: (name?: string) => engine.closeWin(name),
   closeFrame: (name?: string) => engine.closeFrame(name),
   closeToWin: (name: string) => engine.closeToWin(name),
