@@ -57,6 +57,15 @@ describe('calls', () => {
     expect(JSON.stringify(office.calls)).not.toContain('secret')
   })
 
+  it('leave nothing behind when they come from strangers, and are never long', async () => {
+    const { office, request } = phoneAt()
+    const send = (text: string) =>
+      request('/index.php?s=/newapi/user/login', { method: 'POST', body: new URLSearchParams({ text }) })
+    expect(await (await send('long '.repeat(10_000))).json()).toMatchObject({ msg: '签名错误' })
+    expect((await send('long '.repeat(100_000))).status).toBe(413)
+    expect(office.calls).toEqual([])
+  })
+
   it('can be late, refused or silent, one or all', async () => {
     const { office, get } = phoneAt()
     office.faults.refuse('*')
@@ -76,7 +85,7 @@ describe('calls', () => {
 it('serves an office over the network, and closes while calls wait for a reply', async () => {
   const { office, url, close } = await createServer(new Office())
   office.faults.silence('*')
-  const call = fetch(`${url}index.php?s=/newapi/services/index`)
+  const call = fetch(`${url}index.php?s=/newapi/services/index&signToken=${signToken({})}`)
   const ended = expect(call).rejects.toThrow()
   await vi.waitUntil(() => office.calls.length)
   await close()

@@ -12,29 +12,39 @@ const secrets = new Set(
   'token signToken firewallToken password passWord payPassword verifyToken accessToken lgtoken code check'.split(' '),
 )
 
-/** The name, the fields and the files of a call. The name stands in the address after the base: `s=/newapi/user/login`. */
-async function read(request: Request) {
-  const { searchParams } = new URL(request.url)
+/** What a call's address says. The name stands in it after the base: `s=/newapi/user/login`. */
+function readAddress(url: string) {
+  const { searchParams } = new URL(url)
   const [, base, ...path] = (searchParams.get('s') ?? '').split('/')
   searchParams.delete('s')
+  const name = base === 'newapi' ? path.join('/') : `/${[base, ...path].join('/')}`
+  return { name, query: Object.fromEntries(searchParams) }
+}
+
+/** The fields and the files of a form. */
+async function readBody(request: Request) {
   const form = request.method === 'POST' ? [...(await request.formData())] : []
-  const texts = [...searchParams, ...form.filter((entry): entry is [string, string] => typeof entry[1] === 'string')]
   return {
-    name: base === 'newapi' ? path.join('/') : `/${[base, ...path].join('/')}`,
-    fields: Object.fromEntries(texts),
+    texts: Object.fromEntries(form.filter((entry): entry is [string, string] => typeof entry[1] === 'string')),
     files: form.flatMap(([, value]) => (typeof value === 'string' ? [] : value)),
   }
 }
 
-/** Uploads aren't signed; they show that they come through the app by the firewall token. */
-function isGenuine(office: Office, name: string, fields: Record<string, string>) {
-  if (spelling(name) !== spelling('upload_imgs/index')) return fields.signToken === signToken(fields)
-  const { firewall_value: token } = settings(office).setting.base
-  return [token, build.firewallToken].includes(fields.firewallToken)
-}
+/** Calls that bring a file. They aren't signed: the firewall token in their address shows that the app sends them. */
+const uploads = ['upload_imgs/index'].map(spelling)
+
+const isUpload = (name: string) => uploads.includes(spelling(name))
+
+const hasFirewallToken = (office: Office, { firewallToken }: Record<string, string>) =>
+  [settings(office).setting.base.firewall_value, build.firewallToken].includes(firewallToken)
+
+/** How many bytes a call may bring. */
+export const mostBytes = (url: string) => (isUpload(readAddress(url).name) ? 12 * 1024 * 1024 : 256 * 1024)
+
+const mostMissing = 100
 
 function noteMissing(office: Office, name: string) {
-  if (!office.missing.includes(name)) {
+  if (!office.missing.includes(name) && office.missing.length < mostMissing) {
     office.missing.push(name)
     console.warn(`Nobody has written the endpoint ${name}`)
   }
@@ -43,9 +53,14 @@ function noteMissing(office: Office, name: string) {
 
 /** Answers a call of the app. */
 export async function answerCall(office: Office, request: Request): Promise<ServerReply> {
-  const call = await read(request).catch(() => undefined)
-  if (!call) return refuse('请求格式错误')
-  const { name, fields, files } = call
+  const { name, query } = readAddress(request.url)
+  if (isUpload(name) && !hasFirewallToken(office, query)) return refuse('签名错误')
+  const body = await readBody(request).catch(() => undefined)
+  if (!body) return refuse('请求格式错误')
+  const { files, texts } = body
+  const fields = { ...query, ...texts }
+  if (!isUpload(name) && fields.signToken !== signToken(fields)) return refuse('签名错误')
+
   const endpoint = find(name)
   const logged = Object.entries(fields).filter(([field]) => !secrets.has(field))
   office.log({ endpoint: endpoint?.name ?? name, fields: Object.fromEntries(logged), time: office.now() })
@@ -56,7 +71,6 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
   if (fault.reply) return fault.reply
 
   if (!endpoint) return noteMissing(office, name)
-  if (!isGenuine(office, name, fields)) return refuse('签名错误')
   try {
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)

@@ -22,7 +22,7 @@ export const inFolder = (folder: string): Files => ({
   async write(name, bytes) {
     const path = join(folder, name)
     await mkdir(dirname(path), { recursive: true })
-    await writeFile(path, bytes)
+    await writeFile(path, bytes, { flush: true })
   },
   read: (name) => readFile(join(folder, name)).catch(() => undefined),
 })

@@ -1,11 +1,12 @@
 /* Starts the app with its back office in one process: `npm start`. */
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { createServer, inFolder, keepOffice, Office, readOffice } from './index.ts'
+import { createServer, inFolder, InUse, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
-const { HOST: host, PORT, PARTNERS } = process.env
+/** ADDRESS is where people reach the app when that isn't this server itself. */
+const { HOST: host, PORT, PARTNERS, ADDRESS } = process.env
 const isChosen = Boolean(PORT)
 /** In development there is no built app: it comes from the sources. */
 const app = existsSync(path('dist')) ? path('dist') : undefined
@@ -13,8 +14,19 @@ const app = existsSync(path('dist')) ? path('dist') : undefined
 const partners = PARTNERS === 'open' || undefined
 
 const office = new Office(inFolder(path('.data/uploads')))
-readOffice(office, path('.data/office.json'))
-const writeOffice = keepOffice(office, path('.data/office.json'))
+const store = openStore()
+
+/** Two servers would write over each other's records: the second one only says where the first one is. */
+function openStore() {
+  try {
+    return new Store(office, path('.data'))
+  } catch (failure) {
+    if (!(failure instanceof InUse)) throw failure
+    console.error(failure.message)
+    // Whoever only wants the app open has it. Whoever asked for a port hasn't.
+    process.exit(isChosen ? 1 : 0)
+  }
+}
 
 /** Takes the next port when one is taken, unless somebody asked for just that one. */
 async function start(port: number): ReturnType<typeof createServer> {
@@ -31,10 +43,11 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
   console.error(`The app could not start: ${failure.message}`)
   process.exit(1)
 })
+store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const)
   process.once(signal, () => {
-    writeOffice()
+    store.close()
     process.exit()
   })

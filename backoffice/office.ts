@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { Faults } from './faults.ts'
 import { inMemory, type Files } from './files.ts'
 import { Phones, type PushMessage } from './partners/phones.ts'
@@ -11,6 +12,18 @@ export interface LoggedCall {
 }
 
 const mostCalls = 5000
+const longestNote = 500
+
+/** Who keeps the slices of an office from one start of the server to the next. */
+export interface Keeper {
+  /** What a slice held last. */
+  read<T extends object>(name: string, slice: Required<Pick<Slice<T>, 'version'>> & Slice<T>): T | undefined
+  /** Writes those of the slices that have changed. When it can't, it throws, and they are as they were before. */
+  write(slices: Iterable<string>): void
+}
+
+/** The slices that the request at hand has used: only those can have changed by it. */
+const used = new AsyncLocalStorage<Set<string>>()
 
 /**
  * The state of the back office: one for a running server, one for each test.
@@ -21,6 +34,8 @@ const mostCalls = 5000
 export class Office {
   /** What the slices hold, by name. */
   data: Record<string, unknown> = {}
+  /** Without one the state goes with the office. */
+  keeper?: Keeper
   /** What comes with the source, by name; it is not written to disk. */
   readonly standing: Record<string, unknown> = {}
 
@@ -32,8 +47,6 @@ export class Office {
   readonly missing: string[] = []
   /** What went wrong inside endpoints. */
   readonly failures: unknown[] = []
-  /** How many requests of any kind have come. */
-  requests = 0
   readonly phones = new Phones()
 
   #aheadBy = 0
@@ -67,19 +80,55 @@ export class Office {
   }
 
   log(call: LoggedCall) {
-    this.calls.push(call)
+    const fields = Object.entries(call.fields).map(([name, value]) => [name, value.slice(0, longestNote)])
+    this.calls.push({ ...call, fields: Object.fromEntries(fields) })
     if (this.calls.length > mostCalls) this.calls.shift()
   }
 }
+
+/** Does what a request asks for. Once that is over, what it has changed is kept. */
+export async function keeping(office: Office, work: () => Promise<void>) {
+  const slices = new Set<string>()
+  await used.run(slices, work)
+  office.keeper?.write(slices)
+}
+
+export interface Slice<T extends object> {
+  /** What an office holds on its first day. */
+  start: (office: Office) => T
+  /** Raised when an older server could do nothing with the records any more; it then goes on with those it knows. */
+  version?: number
+  /** Completes what was kept, at each start of the server, and rebuilds what an older `version` has left. */
+  upgrade?: (kept: T, office: Office, version: number) => T | void
+}
+
+/** All slices by name: their present version, and how an office reads them. */
+export const slices = new Map<string, { version: number; read: (office: Office) => object }>()
 
 /**
  * Declares a slice of the state. `start` makes what an office holds on its first day.
  *
  *     const carts = slice('carts', () => ({ lines: [] as CartLine[] }))
  *     carts(office).lines.push(line)
+ *
+ * When records get a new field, those that were kept get it too:
+ *
+ *     slice('carts', start, { upgrade: ({ lines }) => complete(lines, { note: '' }) })
  */
-export function slice<T extends object>(name: string, start: (office: Office) => T) {
-  return (office: Office): T => (office.data[name] ??= start(office)) as T
+export function slice<T extends object>(name: string, start: Slice<T>['start'], changes: Omit<Slice<T>, 'start'> = {}) {
+  if (slices.has(name)) throw new Error(`Two slices are called ${name}`)
+  const declared = { start, version: 1, ...changes }
+  const read = (office: Office): T => {
+    used.getStore()?.add(name)
+    return (office.data[name] ??= office.keeper?.read(name, declared) ?? start(office)) as T
+  }
+  slices.set(name, { version: declared.version, read })
+  return read
+}
+
+/** Gives kept records the fields that have come up since. */
+export function complete<T extends object>(records: T[], fields: Partial<T>) {
+  for (const record of records) Object.assign(record, { ...structuredClone(fields), ...record })
 }
 
 /**

@@ -5,9 +5,12 @@ import { avatar, banner, goodsPicture, icon, lettering, sign } from './pictures.
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
 
-const hueOf = (file: string) => Number.parseInt(file) || 0
+const hueOf = (text = '') => (Number.parseInt(text) || 0) % 360
 
-const pixels = (text: string, otherwise: number) => Math.min(Math.max(Number(text) || otherwise, 50), 1600)
+const pixels = (text: string, otherwise: number) => Math.round(Math.min(Math.max(Number(text) || otherwise, 50), 1600))
+
+/** Longer ones could not be read in a picture, and would take very long to draw. */
+const words = (text = '') => [...text.slice(0, 100)].slice(0, 40).join('')
 
 /** A drawing is named by all that it shows, so it never changes. */
 export const aDay = { 'cache-control': 'public, max-age=86400' }
@@ -29,9 +32,10 @@ pictures.get('/static/icon/:file', async (c) =>
 )
 
 pictures.get('/static/banner.webp', async (c) => {
-  const { title = '', subtitle, button, emoji = '', hue, width, height } = c.req.query()
+  const { title, subtitle, button, emoji = '', hue, width, height } = c.req.query()
+  const texts = { title: words(title), subtitle: words(subtitle), button: words(button) }
   const size = { width: pixels(width, 1030), height: pixels(plain(height), 430) }
-  return show(c, await banner({ title, subtitle, button, emoji, hue: Number(hue) || 0, ...size }))
+  return show(c, await banner({ ...texts, emoji, hue: hueOf(hue), ...size }))
 })
 
 pictures.get('/static/sign/:name/:color', (c) =>
@@ -39,8 +43,8 @@ pictures.get('/static/sign/:name/:color', (c) =>
 )
 
 pictures.get('/static/lettering.svg', (c) => {
-  const { content = '', color = '333333', ground, groundEnd } = c.req.query()
-  return show(c, lettering({ content, color, ground, groundEnd }), 'image/svg+xml')
+  const { content, color = '333333', ground, groundEnd } = c.req.query()
+  return show(c, lettering({ content: words(content), color, ground, groundEnd }), 'image/svg+xml')
 })
 
 pictures.get('/:name/:hue', async (c) => {

@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
+import { pictures } from './picture-routes.ts'
 import { banner, goodsPicture, poster } from './pictures.ts'
 
 it('has no picture for names that the set does not know', async () => {
@@ -22,4 +23,14 @@ it('shows any text as text', async () => {
   const drawn = await banner({ title, emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
   const shared = await poster({ picture: drawn, title, price: '9.9', link: 'https://example.com/?id=1&from=2' })
   expect((await sharp(shared).metadata()).format).toBe('jpeg')
+})
+
+it('cuts the texts of addresses, so that nobody keeps the server busy or fills its disk', async () => {
+  const ask = async (title: string) => {
+    const response = await pictures.request(
+      `/static/banner.webp?title=${encodeURIComponent(title)}&width=300&height=100`,
+    )
+    return Buffer.from(await response.arrayBuffer())
+  }
+  expect(await ask('券'.repeat(1000))).toEqual(await ask('券'.repeat(40)))
 })

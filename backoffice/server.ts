@@ -8,10 +8,11 @@ import { bodyLimit } from 'hono/body-limit'
 import { getCookie } from 'hono/cookie'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
-import { answerCall } from './calls.ts'
+import { answerCall, mostBytes } from './calls.ts'
+import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
 import { goodsMedia, platformPages } from './goods/index.ts'
-import type { Office } from './office.ts'
+import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { pictures } from './picture-routes.ts'
 
@@ -65,12 +66,18 @@ const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono()
-  app.use(async (_, next) => {
-    await next()
-    office.requests++
+  app.use(async (c, next) => {
+    try {
+      await keeping(office, next)
+    } catch (failure) {
+      console.error('What a request changed could not be written:', failure)
+      // Nobody hears of a success that the next start of the server would know nothing of.
+      c.res = undefined
+      c.res = c.json(refuse('数据未能保存，请稍后再试'), c.req.path === '/index.php' ? 200 : 507)
+    }
   })
   for (const path of farAway) app.use(path, hangUp)
-  app.use('/index.php', bodyLimit({ maxSize: 12 * 1024 * 1024 }))
+  app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await answerCall(office, c.req.raw)
     return c.json(reply, 200, { 'cache-control': 'no-store' })

@@ -1,6 +1,7 @@
 import './node-version.mjs'
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { readFileSync } from 'node:fs'
 import { connect, createServer as listen } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 import { install } from './prepare.mjs'
@@ -27,14 +28,25 @@ async function untilOpen(port) {
   if (!isOpen) return wait(100).then(() => untilOpen(port))
 }
 
-install()
-const port = await freePort()
-const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch', 'backoffice/main.ts'], {
-  env: { ...process.env, HOST: '127.0.0.1', PORT: String(port) },
-  // Its own address would only confuse; what goes wrong is told.
-  stdio: ['ignore', 'ignore', 'inherit'],
-})
+/** Where the app runs that has this folder's records, if one does. */
+async function runningApp() {
+  try {
+    const address = readFileSync('.data/address', 'utf8')
+    await fetch(address)
+    return address
+  } catch {
+    return
+  }
+}
 
+install()
+const running = await runningApp()
+if (running) {
+  console.error(`The app is open already at ${running}. Close it first: both would write to the same records.`)
+  process.exit(1)
+}
+
+const port = await freePort()
 const { createServer } = await import('vite')
 const app = await createServer({
   logLevel: 'warn',
@@ -45,7 +57,14 @@ const app = await createServer({
   },
 })
 await app.listen()
-console.log(`The app is open at ${app.resolvedUrls.local[0]} and follows the sources. Ctrl+C closes it.`)
+const [address] = app.resolvedUrls.local
+
+const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch', 'backoffice/main.ts'], {
+  env: { ...process.env, HOST: '127.0.0.1', PORT: String(port), ADDRESS: address },
+  // Its own address would only confuse; what goes wrong is told.
+  stdio: ['ignore', 'ignore', 'inherit'],
+})
+console.log(`The app is open at ${address} and follows the sources. Ctrl+C closes it.`)
 
 for (const signal of ['SIGINT', 'SIGTERM'])
   process.once(signal, () => {

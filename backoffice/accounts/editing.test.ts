@@ -10,7 +10,7 @@ const start = (mobile = member) => {
   const phone = phoneAt(new Office(), mobile)
   const codeFor = async (number: string) => {
     await phone.get('mobile_verify_code/index', { mobile: number })
-    return phone.office.sms[0].code
+    return phone.office.sms.find((text) => text.mobile === number)!.code
   }
   return { ...phone, codeFor }
 }

@@ -40,6 +40,17 @@ describe('an SMS code', () => {
     expect(await phone.post('user/fastLogin', other)).toMatchObject({ code: 0 })
   })
 
+  it('comes once a minute at most, unless it has been used', async () => {
+    const phone = phoneAt()
+    const ask = () => phone.get('mobile_verify_code/index', { mobile: stranger })
+    expect(await ask()).toMatchObject({ code: 1 })
+    expect(await ask()).toMatchObject({ code: 0, msg: '验证码已发送，请一分钟后再试' })
+    await phone.post('user/fastLogin', { type: 'loginCode', mobile: stranger, code: phone.office.sms[0].code })
+    expect(await ask()).toMatchObject({ code: 1 })
+    phone.office.advance(60_000)
+    expect(await ask()).toMatchObject({ code: 1 })
+  })
+
   it('is looked for among the sent ones only', async () => {
     const { get } = phoneAt()
     expect(await get('mobile_verify_code/checkCode', { mobile: '__proto__', code: '1' })).toMatchObject({ code: 0 })

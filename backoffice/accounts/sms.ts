@@ -15,6 +15,8 @@ interface SentCode {
 }
 
 const validFor = 10 * 60_000
+/** As long as the app counts down before it lets anybody ask again. */
+const pause = 60_000
 
 const sms = slice('sms', () => ({
   /** The last code for each number, until it is used up. */
@@ -37,10 +39,19 @@ const wantsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(offic
 /** A page that opened before the traffic grew can't know of the puzzle yet, so it gets some more codes without. */
 const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 10
 
+/** Whether a number has got a code just now. Whoever has used theirs may have the next one at once. */
+const hasFreshCode = (office: Office, mobile: string) => {
+  const sent = own(sms(office).codes, mobile)
+  return sent !== undefined && sent.time > office.now() - pause
+}
+
 function sendCode(office: Office, mobile: string) {
   const code = String(randomInt(1_000_000)).padStart(6, '0')
   const time = office.now()
-  sms(office).codes[mobile] = { code, time }
+  const { codes, proved } = sms(office)
+  for (const [old, sent] of Object.entries(codes)) if (sent.time <= time - validFor) delete codes[old]
+  for (const [old, proof] of Object.entries(proved)) if (proof <= time - validFor) delete proved[old]
+  codes[mobile] = { code, time }
   sms(office).sent = [...sms(office).sent.filter((sent) => sent > time - validFor), time]
   const text = `【${manifest.name}】验证码 ${code}，10分钟内有效。请勿告诉他人。`
   office.phones.text({ mobile, text, code, time })
@@ -80,6 +91,7 @@ export const smsCodes = endpoints({
     if (isLocked(office, guess(mobile))) return lockedOut('验证码')
     const user = userByMobile(office, mobile)
     if (type === 'register' && user) return refuse('该手机号已被使用')
+    if (hasFreshCode(office, mobile)) return refuse('验证码已发送，请一分钟后再试')
 
     sendCode(office, mobile)
     const known = user && {

@@ -84,7 +84,10 @@ export interface User {
   anchor?: Anchor
 }
 
-const accounts = slice('users', people)
+const accounts = slice('users', people, {
+  // Whatever has come up since an account was opened is as in a new one.
+  upgrade: (users, office) => users.map((user) => ({ ...newUser(office, user.uid), ...user })),
+})
 
 /** The account under which the operator itself invites people. */
 export const officialUid = 10001

@@ -1,10 +1,9 @@
 import { pageDesigns } from './designs.ts'
 import { documentsOfApp } from './documents.ts'
-import { viewedGoods } from './footprints.ts'
 import { inbox } from './messages.ts'
 import { settingsOfApp } from './settings.ts'
 import { taskPoints } from './tasks.ts'
 import { uploads } from './uploads.ts'
 
 /** What the app needs before any of its screens, and what all of them share. */
-export const core = [settingsOfApp, pageDesigns, documentsOfApp, uploads, inbox, taskPoints, viewedGoods]
+export const core = [settingsOfApp, pageDesigns, documentsOfApp, uploads, inbox, taskPoints]

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 
 /** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
@@ -7,11 +7,26 @@ const edition = 2
 
 const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
 const mostInMemory = 1000
+const mostOnDisk = 5000
 
 const pictures = new Map<string, Promise<unknown>>()
 
+let saved = 0
+
+/** Makes room: addresses can ask for any number of pictures. */
+async function removeOldest() {
+  const names = await readdir(folder)
+  if (names.length <= mostOnDisk) return
+  const files = await Promise.all(
+    names.map(async (name) => ({ path: folder + name, time: (await stat(folder + name)).mtimeMs })),
+  )
+  files.sort((one, other) => one.time - other.time)
+  await Promise.all(files.slice(0, files.length - mostOnDisk / 2).map(({ path }) => rm(path, { force: true })))
+}
+
 async function save(file: string, picture: Buffer) {
   await mkdir(folder, { recursive: true })
+  if (saved++ % 500 === 0) await removeOldest()
   // Another process may be reading: a file gets its name only when it is whole.
   const unfinished = `${file}.${process.pid}`
   await writeFile(unfinished, picture)

@@ -3,6 +3,7 @@ import { goodsCategories } from './categories.ts'
 import { conversion } from './conversion.ts'
 import { goodsDetails } from './details.ts'
 import { favoriteGoods } from './favorites.ts'
+import { viewedGoods } from './footprints.ts'
 import { lists } from './lists.ts'
 import { affiliateOrders } from './orders.ts'
 import { sharing } from './share.ts'
@@ -15,6 +16,7 @@ export const goods = [
   searchWords,
   goodsDetails,
   favoriteGoods,
+  viewedGoods,
   sharing,
   conversion,
   affiliateOrders,

@@ -1,7 +1,7 @@
 import type { Call } from '../endpoints.ts'
-import { footprintsOf } from '../core/footprints.ts'
 import { slice } from '../office.ts'
 import { findGoods } from './catalogue.ts'
+import { footprintsOf } from './footprints.ts'
 import { platforms, type Letter } from './platforms.ts'
 
 const recentVisits = 20

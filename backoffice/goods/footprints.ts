@@ -1,0 +1,41 @@
+import type { User } from '../accounts/users.ts'
+import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { anyGoods } from './any-goods.ts'
+
+/** Goods that a user looked at. */
+export interface Footprint {
+  uid: number
+  /** The letter of the goods' platform. */
+  type: string
+  goodsId: string
+  supplierid: string
+  zs_duo_id: string
+  /** Seconds. */
+  time: number
+}
+
+const footprints = slice('footprints', () => ({ all: [] as Footprint[] }))
+
+/** Each goods once, the last seen first. */
+export const footprintsOf = (office: Office, { uid }: User) =>
+  footprints(office)
+    .all.filter((print) => print.uid === uid)
+    .reverse()
+
+/** Of each user; nobody pages further back. */
+const mostKept = 500
+/** Ids of suppliers and of promotions are short. */
+const id = (text = '') => text.slice(0, 64)
+
+export const viewedGoods = endpoints({
+  'foot_prints/insert': forUser(({ office, user, fields: { type = '', goodsId = '', supplierid, zs_duo_id } }) => {
+    if (!anyGoods(type, goodsId)) return refuse('商品不存在')
+    const { uid } = user
+    const print = { uid, type, goodsId, supplierid: id(supplierid), zs_duo_id: id(zs_duo_id), time: office.seconds() }
+    const { all } = footprints(office)
+    const mine = all.filter((old) => old.uid === uid && !(old.type === type && old.goodsId === goodsId))
+    footprints(office).all = [...all.filter((old) => old.uid !== uid), ...mine.slice(1 - mostKept), print]
+    return ok('')
+  }),
+})

@@ -1,0 +1,172 @@
+import { cpSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, expect, it, vi } from 'vitest'
+import { userByUid } from '../accounts/users.ts'
+import { complete, Office, slice, slices, type Slice } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { Database } from './database.ts'
+import { InUse, Store } from './index.ts'
+
+const member = '13800000004'
+const newFolder = () => mkdtempSync(join(tmpdir(), 'office-'))
+
+let open: Store[] = []
+
+/** An office as the next start of the server finds it. */
+function openIn(folder: string) {
+  const office = new Office()
+  open.push(new Store(office, folder))
+  return office
+}
+
+function closeAll() {
+  for (const store of open) store.close()
+  open = []
+}
+
+afterEach(closeAll)
+
+/** Changes the file of a closed office from outside. */
+function tamper(folder: string, change: (database: Database) => void) {
+  closeAll()
+  const database = new Database(join(folder, 'office.db'))
+  change(database)
+  database.close()
+}
+
+const aside = (folder: string) => readdirSync(join(folder, 'aside')).map((file) => join(folder, 'aside', file))
+
+it('has on disk what a call has changed before its reply goes out', async () => {
+  const folder = newFolder()
+  const phone = phoneAt(openIn(folder), member)
+  await phone.post('user/getUserInfo')
+  const write = vi.spyOn(Database.prototype, 'write')
+  expect(await phone.post('user/modifyUserInfo', { type: 'wchat', value: 'zhiyuan_xu' })).toMatchObject({ code: 1 })
+  expect(write.mock.calls.map(([rows]) => rows.map(({ name }) => name))).toEqual([['users']])
+
+  // What lies there now is what a killed server leaves behind.
+  const left = newFolder()
+  cpSync(folder, left, { recursive: true })
+  expect(userByUid(openIn(left), phone.user.uid)?.wchat).toBe('zhiyuan_xu')
+
+  write.mockClear()
+  await phone.post('user/getUserInfo')
+  expect(write).not.toHaveBeenCalled()
+})
+
+it('refuses what it can’t write, and goes on with what is on disk', async () => {
+  const report = vi.spyOn(console, 'error').mockReturnValue()
+  const phone = phoneAt(openIn(newFolder()), member)
+  const change = (value: string) => phone.post('user/modifyUserInfo', { type: 'wchat', value })
+  await change('before_all')
+  await phone.post('user/getUserInfo')
+  const full = vi.spyOn(Database.prototype, 'write').mockImplementation(() => {
+    throw new Error('The disk is full')
+  })
+  expect(await change('never_kept')).toMatchObject({ code: 0, msg: '数据未能保存，请稍后再试' })
+  expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1, data: { wchat: 'before_all' } })
+  expect(report).toHaveBeenCalledOnce()
+  full.mockRestore()
+  expect(await change('again_kept')).toMatchObject({ code: 1 })
+})
+
+it('opens a folder once, and says to others where', () => {
+  const folder = newFolder()
+  openIn(folder)
+  open[0].announce('http://127.0.0.1:8080/')
+  expect(() => new Store(new Office(), folder)).toThrow(new InUse('http://127.0.0.1:8080/'))
+  closeAll()
+  openIn(folder)
+})
+
+interface Note {
+  text: string
+  color?: string
+}
+
+/** Declares a slice as the next release of the server might. */
+function notes(changes?: Omit<Slice<{ notes: Note[] }>, 'start'>) {
+  slices.delete('notes')
+  return slice('notes', () => ({ notes: [{ text: 'first' }] as Note[] }), changes)
+}
+
+it('brings kept records up to date, and leaves older ones for an older server', () => {
+  const folder = newFolder()
+  notes()(openIn(folder)).notes.push({ text: 'kept' })
+  closeAll()
+  const colored = notes({ upgrade: (kept) => complete(kept.notes, { color: 'red' }) })
+  colored(openIn(folder)).notes[0].color = 'blue'
+  closeAll()
+  expect(colored(openIn(folder)).notes).toEqual([
+    { text: 'first', color: 'blue' },
+    { text: 'kept', color: 'red' },
+  ])
+
+  closeAll()
+  const upgrade = vi.fn(() => ({ notes: [{ text: 'rebuilt' }] }))
+  expect(notes({ version: 2, upgrade })(openIn(folder)).notes).toEqual([{ text: 'rebuilt' }])
+  expect(upgrade).toHaveBeenCalledWith(expect.anything(), expect.any(Office), 1)
+  closeAll()
+  expect(notes()(openIn(folder)).notes).toHaveLength(2)
+})
+
+it('puts records aside that make no sense, each time, and keeps the others', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const folder = newFolder()
+  notes()(openIn(folder))
+  const kept = (text: string) => {
+    tamper(folder, (database) => database.write([{ name: 'notes', version: 1, text }]))
+    return notes()(openIn(folder)).notes
+  }
+  expect(kept('{"notes":[null,{"text":"sound"},7]}')).toEqual([{ text: 'sound' }])
+  for (const text of ['{"notes":"none"}', '{"notes":[{"te', 'null', '[]'])
+    expect(kept(text)).toEqual([{ text: 'first' }])
+  expect(kept('{}')).toEqual([{ text: 'first' }])
+  expect(warn).toHaveBeenCalledTimes(5)
+  expect(aside(folder).map((file) => JSON.parse(readFileSync(file, 'utf8')))).toEqual([
+    [null, 7],
+    [{ notes: 'none' }],
+    ['{"notes":[{"te'],
+    ['null'],
+    [[]],
+  ])
+})
+
+it('saves what a damaged file still holds', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const folder = newFolder()
+  const file = join(folder, 'office.db')
+  const office = openIn(folder)
+  userByUid(office, 10005)!.username = '改名了'
+  notes()(office).notes.push({ text: 'long '.repeat(5000) })
+  closeAll()
+
+  const bytes = readFileSync(file)
+  bytes.fill(0, bytes.lastIndexOf('long ') - 4096, bytes.lastIndexOf('long '))
+  writeFileSync(file, bytes)
+  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
+
+  closeAll()
+  writeFileSync(file, 'no database at all')
+  expect(userByUid(openIn(folder), 10005)!.username).toBe('许知远')
+  expect(warn).toHaveBeenCalledTimes(2)
+  expect(readFileSync(aside(folder)[1], 'utf8')).toBe('no database at all')
+})
+
+it('takes over the one file of older servers', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const folder = newFolder()
+  const file = join(folder, 'office.json')
+  const old = new Office()
+  userByUid(old, 10005)!.username = '改名了'
+  writeFileSync(file, JSON.stringify({ format: 1, data: old.data }))
+  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
+
+  // Who has gone back to an older server since finds the newer records again.
+  closeAll()
+  writeFileSync(file, '{"format":1,"data":null}')
+  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
+  expect(warn).toHaveBeenCalledTimes(2)
+  expect(aside(folder)).toHaveLength(2)
+})
