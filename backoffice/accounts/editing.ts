@@ -1,4 +1,5 @@
 import { sealed } from '../core/secrets.ts'
+import { settings } from '../core/settings.ts'
 import { md5 } from '../core/signature.ts'
 import { isUpload } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -81,7 +82,10 @@ export const editing = endpoints({
   ),
 
   'user/alipay': confirmed(
-    ({ fields: { alipay, name } }) => !(alipay && name) && '请填写支付宝账号和真实姓名',
+    ({ office, fields: { alipay, name, check = '' } }) => {
+      if (!alipay || !name) return '请填写支付宝账号和真实姓名'
+      return settings(office).idCardForPayout && !/^\d{17}[\dX]$/i.test(check) && '请输入正确的身份证号'
+    },
     ({ fields: { alipay, name: realName, check: idCard = '' } }) => ({ alipay, realName, idCard }),
   ),
 

@@ -1,3 +1,4 @@
+import { addressBook } from './address-book.ts'
 import { editing } from './editing.ts'
 import { invitations } from './invitations.ts'
 import { login } from './login.ts'
@@ -7,4 +8,14 @@ import { profile } from './profile.ts'
 import { backOfficeLogin } from './scan-login.ts'
 import { smsCodes } from './sms.ts'
 
-export const accounts = [smsCodes, login, outsideAccounts, invitations, profile, editing, payPasswords, backOfficeLogin]
+export const accounts = [
+  smsCodes,
+  login,
+  outsideAccounts,
+  invitations,
+  profile,
+  editing,
+  payPasswords,
+  backOfficeLogin,
+  addressBook,
+]

@@ -21,7 +21,7 @@ export const newUser = (office: Office, uid: number): User => ({
   codeChanges: 0,
   inviter: 0,
   sex: 0,
-  birthday: 0,
+  birthday: '',
   wchat: '',
   realName: '',
   idCard: '',

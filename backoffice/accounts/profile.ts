@@ -1,5 +1,6 @@
 import { absolute } from '../core/addresses.ts'
 import { earned, periods } from '../core/earnings.ts'
+import { settings } from '../core/settings.ts'
 import { balance, yuan } from '../core/wallet.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { channelUrl } from '../partners/taobao.ts'
@@ -59,7 +60,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
 
     ajpush_switch: user.push,
     privacy_switch: user.privacy,
-    api_idcard_open: 0,
+    api_idcard_open: settings(office).idCardForPayout ? 1 : 0,
     is_pay_card: user.hasCard ? 1 : 0,
 
     ismerchant: isMerchant ? 1 : 0,

@@ -61,7 +61,8 @@ export interface User {
 
   /** 0 untold, 1 female, 2 male. */
   sex: number
-  birthday: number
+  /** Empty until the user tells. */
+  birthday: number | ''
   wchat: string
   realName: string
   idCard: string

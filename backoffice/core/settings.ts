@@ -125,6 +125,8 @@ export const settings = standing('settings', () => ({
   release: undefined as { version: string; url: string; content: string } | undefined,
   /** The privilege card: 1 a virtual one is sold, 2 a real one, 3 everybody has its rights. */
   card: { cardtype: 1, paytype: { wx: 1, zfb: 1 }, price: '99.00', old_price: '199.00', address: '' },
+  /** Whether earnings are paid out only to people whose identity is known. */
+  idCardForPayout: false,
   /** The robot that posts goods to WeChat groups. */
   robot: {
     appKey: 'xiaolu-robot',

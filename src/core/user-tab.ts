@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { storage } from '@/engine/page'
+import { H, storage } from '@/engine/page'
 import type { PageModule } from './caches'
 import { pelDocopyVux } from './clipboard'
 import { offer } from './confirm'
@@ -127,6 +127,12 @@ export function pelDoloaduserVux(design: PageModule[]) {
 }
 
 export type UserTab = ReturnType<typeof pelDoloaduserVux>
+
+/** Closes what lies over the main window, and shows the personal centre there. */
+export function showPersonalCentre() {
+  H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
+  H.closeToWin('root')
+}
 
 /** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
 function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {

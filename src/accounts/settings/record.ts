@@ -15,17 +15,22 @@ export function useRecord(take: (record: UserInfo) => void) {
 export const openBinding = () =>
   openPage('user/bind-phone', { title: '绑定手机号' }, { name: 'bind-phone', swipeBack: false })
 
-/**
- * The phone number to which the account belongs; empty while it isn't known. With `isNeeded` somebody who has none is
- * led to where they bind one, and finds it here when they return.
- */
-export function useOwnNumber({ isNeeded = false } = {}) {
+interface OwnNumber {
+  /** Somebody who has no number is led to where they bind one, and finds it here when they return. */
+  isNeeded?: boolean
+  /** Gets the whole record too. */
+  take?: (record: UserInfo) => void
+}
+
+/** The phone number to which the account belongs; empty while it isn't known. */
+export function useOwnNumber({ isNeeded, take }: OwnNumber = {}) {
   const mobile = ref('')
   useRecord((record) => {
     const number = String(record.mobile ?? '')
     mobile.value = number.length === 11 ? number : ''
     // They see first where they are.
-    if (isNeeded && pelDoisNullVux(record.mobile)) setTimeout(openBinding, 500)
+    if (isNeeded && pelDoisNullVux(record.mobile)) return void setTimeout(openBinding, 500)
+    take?.(record)
   })
   return mobile
 }

@@ -7,6 +7,8 @@ interface Saving<T> {
   done?: (reply: ServerReply<T>) => unknown
   /** Milliseconds in which the user reads the answer before the window closes. */
   stay?: number
+  /** How the form ends, when not by closing its window. */
+  close?: () => void
 }
 
 /**
@@ -17,7 +19,11 @@ interface Saving<T> {
  *       done: () => H.sendEvent('siteSuccess'),
  *     })
  */
-export function useSave<T = unknown>(url: string, fields: () => Plain, { done, stay = 1000 }: Saving<T> = {}) {
+export function useSave<T = unknown>(
+  url: string,
+  fields: () => Plain,
+  { done, stay = 1000, close = () => H.closeWin() }: Saving<T> = {},
+) {
   const { isBusy, submit: save } = useSubmit(async () => {
     const reply = await callServer<T>(url, fields())
     if (!reply) return
@@ -26,7 +32,7 @@ export function useSave<T = unknown>(url: string, fields: () => Plain, { done, s
     // At once: whoever goes back before the window closes finds the news too.
     if (done?.(reply) === false) return
     await wait(stay)
-    H.closeWin()
+    close()
   })
   return { isBusy, save }
 }

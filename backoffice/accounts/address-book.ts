@@ -1,0 +1,104 @@
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { slice, type Office } from '../office.ts'
+import { isMobile } from './sms.ts'
+import { allUsers, type User } from './users.ts'
+
+/** Where things are sent to. */
+export interface Address {
+  id: number
+  uid: number
+  name: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  street: string
+  isDefault: boolean
+}
+
+/** Where the members live who have an account when the office opens. */
+const homes = [
+  '浙江省 杭州市 西湖区 文三路398号东信大厦12楼',
+  '上海市 上海市 静安区 南京西路1038号',
+  '浙江省 杭州市 滨江区 江南大道228号星光国际5幢1802',
+  '四川省 成都市 武侯区 科华北路65号3单元602',
+]
+
+const addresses = slice('addresses', (office) => {
+  const all = allUsers(office)
+    .filter(({ mobile, payPassword }) => mobile && payPassword)
+    .map(({ uid, username, realName, mobile }, index): Address => {
+      const [province, city, district, street] = homes[index % homes.length].split(' ')
+      const name = realName || username
+      return { id: index + 1, uid, name, mobile, province, city, district, street, isDefault: true }
+    })
+  return { all, lastId: all.length }
+})
+
+/** A user's addresses, the default one first. */
+export const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
+  addresses(office)
+    .all.filter((address) => address.uid === uid)
+    .sort((one, other) => Number(other.isDefault) - Number(one.isDefault) || other.id - one.id)
+
+/** One of a user's addresses: the one with this id, or the default one when no id is given. */
+export const addressOf = (office: Office, user: User, id = '') =>
+  addressesOf(office, user).find((address) => (id ? String(address.id) === id : address.isDefault))
+
+export const fullAddress = ({ province, city, district, street }: Address) => province + city + district + street
+
+export const addressRecord = ({ uid: _, isDefault, ...address }: Address) => ({ ...address, status: isDefault ? 1 : 0 })
+
+function makeDefault(office: Office, address: Address) {
+  for (const other of addressesOf(office, address)) other.isDefault = other === address
+}
+
+/** Saves what a form holds, as a new address or over a known one. */
+function save({ office, user, fields }: UserCall, known?: Address) {
+  const { name = '', mobile = '', province = '', city = '', district = '', street = '', status } = fields
+  const texts = { name, mobile, province, city, district, street }
+  if (!name.trim() || !province || !street.trim()) return refuse('请填写完整的收货信息')
+  if (!isMobile(mobile)) return refuse('手机号码格式错误')
+  if (Object.values(texts).some((text) => text.length > 100)) return refuse('收货信息过长')
+
+  const book = addresses(office)
+  const address = known ?? { id: ++book.lastId, uid: user.uid, isDefault: false, ...texts }
+  Object.assign(address, texts)
+  if (!known) book.all.push(address)
+  if (status === '1' || addressesOf(office, user).length === 1) makeDefault(office, address)
+  else address.isDefault = false
+  return ok(addressRecord(address), '保存成功')
+}
+
+const gone = '地址不存在'
+
+const named = ({ office, user, fields: { id } }: UserCall) => (id ? addressOf(office, user, id) : undefined)
+
+export const addressBook = endpoints({
+  'user_address/index': forUser(({ office, user, fields }) =>
+    page(addressesOf(office, user), fields, 20, addressRecord),
+  ),
+
+  'user_address/insert': forUser((call) => save(call)),
+
+  'user_address/edit': forUser((call) => {
+    const address = named(call)
+    return address ? save(call, address) : refuse(gone)
+  }),
+
+  'user_address/editClass': forUser((call) => {
+    const address = named(call)
+    if (!address) return refuse(gone)
+    makeDefault(call.office, address)
+    return ok('', '设置成功')
+  }),
+
+  'user_address/del': forUser((call) => {
+    const address = named(call)
+    if (!address) return refuse(gone)
+    const book = addresses(call.office)
+    book.all = book.all.filter((one) => one !== address)
+    return ok('', '删除成功')
+  }),
+})

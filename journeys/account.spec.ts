@@ -1,0 +1,145 @@
+import { payPassword, settings, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const account = '13800000004'
+
+test.use({ account })
+
+// Nothing is offered on the way to the settings.
+test.beforeEach(({ office }) => void (settings(office).setting.base.phone_wx = 0))
+
+const personalCentre = (phone: Phone) => phone.frame('root', 'user')
+
+/** From the app's start to the settings, by taps. */
+async function openSettings(phone: Phone) {
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await personalCentre(phone).getByRole('button', { name: '设置' }).tap()
+  const site = phone.page('usersite')
+  await expect(site.getByText('许知远')).toBeVisible()
+  return site
+}
+
+/** Asks for an SMS code in a form, and types it in. */
+async function prove(phone: Phone, form: ReturnType<Phone['page']>, mobile = account) {
+  await form.getByText('发送验证码').tap()
+  await expect(form.getByText(/重新获取\(/)).toBeVisible()
+  expect(phone.office.sms[0].mobile).toBe(mobile)
+  await form.getByPlaceholder('请输入验证码').fill(phone.office.sms[0].code)
+}
+
+test('a new name shows wherever the user is named', async ({ phone, office }) => {
+  const site = await openSettings(phone)
+  await site.getByText('昵称').tap()
+  const editor = phone.frame('common-site', 'pelDocommon-siteVux')
+  const name = editor.getByPlaceholder('请输入信息')
+  await name.fill('远 方')
+  await expect(name).toHaveValue('')
+  await name.fill('字'.repeat(21))
+  await expect(editor.getByText('保存')).toBeDisabled()
+
+  await name.fill('周可可')
+  await editor.getByText('保存').tap()
+  await expect(phone.toast()).toHaveText('该用户名已被使用')
+  await name.fill('远方的许')
+  await editor.getByText('保存').dblclick()
+  await expect(site.getByText('远方的许')).toBeVisible()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'usersite'])
+  expect(office.calls.filter(({ endpoint }) => endpoint === 'user/modifyUserInfo')).toHaveLength(2)
+
+  await phone.back()
+  await expect(personalCentre(phone).getByText('远方的许')).toBeVisible()
+})
+
+test('somebody without a phone number binds one on the way to a pay password', async ({ phone, office }) => {
+  const user = userByMobile(office, account)!
+  Object.assign(user, { mobile: '', payPassword: '' })
+  const site = await openSettings(phone)
+  await expect(site.getByText('绑定手机号')).toBeVisible()
+  await site.getByText('修改支付密码').tap()
+
+  const binding = phone.page('bind-phone')
+  await binding.getByPlaceholder('请输入手机号').fill('13912345678')
+  await prove(phone, binding, '13912345678')
+  await binding.getByText('确认绑定').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'usersite', 'pay-password'])
+
+  const form = phone.frame('pay-password', 'pelDopay-passwordVux')
+  await expect(form.getByLabel('手机号')).toHaveValue('139****5678')
+  await prove(phone, form, '13912345678')
+  await form.getByPlaceholder('请输入密码').fill(payPassword)
+  await expect(form.getByText('提交')).toBeDisabled()
+  await form.getByPlaceholder('请再次输入密码').fill(payPassword)
+  await form.getByText('提交').tap()
+  await expect(site.getByText('修改手机号')).toBeVisible()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'usersite'])
+  expect(user.payPassword).not.toBe('')
+})
+
+test('another phone number takes the place of the old one once both are proved', async ({ phone, office }) => {
+  const user = userByMobile(office, account)!
+  const site = await openSettings(phone)
+  await site.getByText('修改手机号').tap()
+  const form = phone.frame('bind-phone', 'pelDochange-phoneVux')
+  await prove(phone, form)
+  await form.getByText('下一步').tap()
+
+  await form.getByPlaceholder('请输入手机号').fill('13800000003')
+  await form.getByText('发送验证码').tap()
+  await expect(phone.toast()).toHaveText('该手机号已被使用')
+  await form.getByPlaceholder('请输入手机号').fill('13912345678')
+  await prove(phone, form, '13912345678')
+  await form.getByText('确认绑定').tap()
+  await expect(site.getByText('13912345678')).toBeVisible()
+  expect(user.mobile).toBe('13912345678')
+})
+
+test('what the server refuses is not shown as if it were saved', async ({ phone, office }) => {
+  const site = await openSettings(phone)
+  const sex = site.getByRole('button', { name: '性别' })
+  office.faults.refuse('user/modifyUserInfo')
+  await sex.tap()
+  await site.getByText('女', { exact: true }).tap()
+  await expect(phone.toast()).toHaveText('服务器繁忙，请稍后再试')
+  await expect(sex).toContainText('男')
+
+  await site.getByText('推送提醒').tap()
+  const daily = phone.page('ruso-push').getByRole('switch', { name: '每日爆款' })
+  office.faults.refuse('user/privacyAjpush')
+  await daily.tap()
+  await expect(daily).toHaveAttribute('aria-checked', 'true')
+})
+
+test('an address is kept, preferred and deleted', async ({ phone }) => {
+  const site = await openSettings(phone)
+  await site.getByText('收货地址').tap()
+  const book = phone.page('ruso-address')
+  await book.getByText('新增收货地址').tap()
+  const form = phone.page('eidt-address')
+  await form.getByPlaceholder('请填写收货人姓名').fill('许妈妈')
+  await form.getByPlaceholder('请填写收货人号码').fill('139 1234 5678 9')
+  await form.getByPlaceholder('街道、楼牌号等').fill('人民路1号')
+  await expect(form.getByText('保存')).toBeDisabled()
+  await form.getByText('所在地区').tap()
+  await form.getByText('天津市', { exact: true }).waitFor()
+  await form.getByText('确定').tap()
+  await form.getByText('设为默认').tap()
+  await form.getByText('保存').tap()
+
+  const mother = book.locator('article').filter({ hasText: '北京市北京市东城区人民路1号' })
+  await expect(mother).toContainText('13912345678')
+  await expect(mother).toContainText('默认地址')
+  await expect(book.getByText('设为默认')).toHaveCount(1)
+  await mother.getByText('删除').tap()
+  await phone.frame('ruso-address', 'confirm').getByText('确认', { exact: true }).tap()
+  await expect(mother).toHaveCount(0)
+})
+
+test('logging out leaves nobody’s settings behind', async ({ phone }) => {
+  const site = await openSettings(phone)
+  await site.getByText('退出登录').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'login'])
+  await phone.back()
+  await expect(personalCentre(phone).getByText('登录/注册')).toBeVisible()
+})

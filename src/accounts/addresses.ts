@@ -1,0 +1,33 @@
+import { openPage, type Value } from '@/core'
+import { onAnswer } from '@/engine/page'
+
+/** Where something is sent. */
+export interface AddressRecord {
+  id: Value
+  name: string
+  mobile: string
+  province: string
+  /** Empty where a district stands directly below its province. */
+  city: string
+  district: string
+  /** Street, building and door. */
+  street: string
+  /** 1: taken when the user chooses none. */
+  status: Value
+}
+
+export const fullAddress = ({ province, city, district, street }: AddressRecord) => province + city + district + street
+
+/**
+ * Lets a page that sends something have its address chosen from the user's own. `take` gets the chosen one, and nothing
+ * when the one in use was deleted.
+ *
+ *     const chooseAddress = useAddressBook((chosen) => (address.value = chosen))
+ *
+ *     <button @click="chooseAddress(address)">…</button>
+ */
+export function useAddressBook(take: (address?: AddressRecord) => void, backName = 'payAddressAlter') {
+  onAnswer<{ list: AddressRecord } | undefined>(backName, (answer) => take(answer?.list))
+  return (address?: AddressRecord) =>
+    openPage('user/address', { title: '收货地址', type: 1, backName, address }, { name: 'ruso-address' })
+}
