@@ -38,3 +38,9 @@ export async function send<T = unknown>(
 /** The data of a good reply. A refusal and a lost call are told in the same way. */
 export const ask = async <T>(url: string, fields: Plain = {}): Promise<T | undefined> =>
   (await send<T>(url, fields, 'GET'))?.data
+
+/** The same without a word to the user, for what a page does without or tells in its own way. */
+export async function askQuietly<T>(url: string, fields: Plain = {}): Promise<T | undefined> {
+  const reply = await pelDoajaxRequestVux<T>(url, 'GET', fields)
+  return reply?.code === 1 ? reply.data : undefined
+}

@@ -1,7 +1,7 @@
 import { engine, H, storage } from '@/engine/page'
+import { askQuietly } from './ask'
 import { setting, uid } from './globals'
 import { pelDoupdateOrderVux } from './layers'
-import { pelDoajaxRequestVux } from './request'
 import { openForUser, pelDohasAccreditVux } from './session'
 import { wait } from './wait'
 
@@ -27,16 +27,16 @@ export const CiteBaichuan = {
   /** Buys goods by their id. */
   async showDetail(goodsid: string) {
     const fields = { goodsid, uid: uid(), apitype: 'tb' }
-    const reply = await pelDoajaxRequestVux<string>('goods_details/getBuyLink', 'GET', fields)
-    if (reply?.code !== 1) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
+    const url = await askQuietly<string>('goods_details/getBuyLink', fields)
+    if (!url) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
 
     // The store's reviewers get the web page: the SDK would send them to another app.
     const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)
     if (engine.device.facts.systemType === 'ios' && isReviewed) {
-      const pageParam = { url: reply.data, urlType: 'default', type: 'tb', title: '商品详情' }
+      const pageParam = { url, urlType: 'default', type: 'tb', title: '商品详情' }
       return openForUser('index/url', pageParam, { name: 'index-url' })
     }
-    if (await CiteBaichuan.showLogin()) await CiteBaichuan.showDetailByURL(reply.data)
+    if (await CiteBaichuan.showLogin()) await CiteBaichuan.showDetailByURL(url)
   },
 
   /** Opens an item, coupon or promotion page, and reports an order that is placed there. */

@@ -1,7 +1,7 @@
 import { storage } from '@/engine/page'
+import { askQuietly } from './ask'
 import { stored, type Value } from './globals'
 import { openPage } from './open'
-import { pelDoajaxRequestVux } from './request'
 
 /** What the privilege card costs, and whether one is needed at all. */
 export interface PrivilegeCardSetting {
@@ -10,8 +10,8 @@ export interface PrivilegeCardSetting {
 }
 
 export async function pelDogetVipcardDataVux() {
-  const reply = await pelDoajaxRequestVux<PrivilegeCardSetting>('privilege_card/index', 'GET')
-  if (reply?.code === 1) storage.set('vipcardData', reply.data)
+  const card = await askQuietly<PrivilegeCardSetting>('privilege_card/index')
+  if (card) storage.set('vipcardData', card)
 }
 
 /** Whether the user holds a privilege card or needs none. Otherwise a popup offers one. */

@@ -1,6 +1,7 @@
 import { build } from '@config'
 import { frameName, H, storage, textStore, winName } from '@/engine/page'
 import {
+  askQuietly,
   confirm,
   openPage,
   pelDoajaxRequestVux,
@@ -41,16 +42,15 @@ const account = () => storage.get<RobotWxAccount>('robotwxuser')
 const now = () => Math.round(Date.now() / 1000)
 
 export async function getRobotAppkey(callback?: () => void) {
-  const reply = await pelDoajaxRequestVux<RobotSetting>('billing_robot/index', 'GET')
-  if (reply?.code !== 1) return
-  storage.set('robotsetting', reply.data)
+  const setting = await askQuietly<RobotSetting>('billing_robot/index')
+  if (!setting) return
+  storage.set('robotsetting', setting)
   callback?.()
 }
 
 /** Fetches what the user has paid for. */
 export async function pelDogetRobotUserVux(): Promise<RobotSubscription | undefined> {
-  const reply = await pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: uid() })
-  if (reply?.code === 1) subscription = reply.data
+  subscription = (await askQuietly<RobotSubscription>('billing_robot/uesr', { uid: uid() })) ?? subscription
   return subscription
 }
 

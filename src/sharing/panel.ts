@@ -1,7 +1,8 @@
 import { shallowRef } from 'vue'
 import {
+  ask,
+  askQuietly,
   openPage,
-  pelDoajaxRequestVux,
   pelDocopyVux,
   pelDoisNullVux,
   savePictures,
@@ -94,8 +95,8 @@ export function useSharePanel(param: SharePanelParam) {
   async function takePost({ sortType, goodsid, id, pid }: Post) {
     if (pelDoisNullVux(param.material)) {
       const fields = { cid: sortType, uid: uid(), goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
-      const reply = await pelDoajaxRequestVux<{ url: Addresses }>('friend_circle/getImage', 'GET', fields)
-      if (reply?.code === 1) imgAll.value = [...imgAll.value, ...[reply.data.url].flat()]
+      const posters = await askQuietly<{ url: Addresses }>('friend_circle/getImage', fields)
+      if (posters) imgAll.value = [...imgAll.value, ...[posters.url].flat()]
     }
     images.value = imgAll.value
   }
@@ -114,10 +115,8 @@ export function useSharePanel(param: SharePanelParam) {
   async function linkCard(): Promise<LinkCard | undefined> {
     if (!pelDoisNullVux(param.shareurldata)) return param.shareurldata
     type AppLink = Omit<LinkCard, 'text' | 'img'> & { description: string; image: string }
-    const reply = await pelDoajaxRequestVux<AppLink>('common/urlShare', 'GET', { uid: uid() })
-    if (reply?.code !== 1) return undefined
-    const { title, description, url, image } = reply.data
-    return { title, text: description, url, img: image }
+    const link = await ask<AppLink>('common/urlShare', { uid: uid() })
+    return link && { title: link.title, text: link.description, url: link.url, img: link.image }
   }
 
   async function pelDoisShareUrlVux(channel: ShareChannel) {

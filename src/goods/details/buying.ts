@@ -1,10 +1,10 @@
 import { engine, H } from '@/engine/page'
 import {
+  askQuietly,
   CiteBaichuan,
   fromCents,
   isOn,
   openPage,
-  pelDoajaxRequestVux,
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
   pelDolayerGotaobaoVux,
@@ -35,11 +35,8 @@ interface PddLink {
 const jumpTime = 1500
 
 /** The link under which the goods are bought so that the user earns; nothing when there is none. */
-async function buyLink<T = string>({ card }: Wanted, more = {}): Promise<T | undefined> {
-  const fields = { goodsid: card.id, uid: uid(), apitype: card.type, ...more }
-  const reply = await pelDoajaxRequestVux<T>('goods_details/getBuyLink', 'GET', fields)
-  return reply?.code === 1 ? reply.data : undefined
-}
+const buyLink = <T = string>({ card }: Wanted, more = {}) =>
+  askQuietly<T>('goods_details/getBuyLink', { goodsid: card.id, uid: uid(), apitype: card.type, ...more })
 
 const pddLink = (wanted: Wanted) => {
   const { search_id = '', goods_sign = '', zs_duo_id = '' } = wanted.card

@@ -1,8 +1,8 @@
 import { reactive, watch } from 'vue'
 import { engine } from '@/engine/page'
 import {
+  askQuietly,
   framed,
-  pelDoajaxRequestVux,
   pelDoisNullVux,
   pelDowriteFootprintsVux,
   uid,
@@ -28,18 +28,14 @@ export function useGoodsDetails(card: GoodsCard) {
     taokoulingkey: '',
   })
 
-  /** The data of a good reply. */
-  async function ask<T>(url: string, fields = {}): Promise<T | undefined> {
-    const reply = await pelDoajaxRequestVux<T>(url, 'GET', fields)
-    return reply?.code === 1 ? reply.data : undefined
-  }
-
   async function load() {
     const named = { goodsid: card.id, uid: uid(), apitype: card.type }
-    void ask<GoodsCommentList>('goods_details/getCommentList', named).then((list) => {
+    void askQuietly<GoodsCommentList>('goods_details/getCommentList', named).then((list) => {
       if (list?.comment?.length) details.comments = list
     })
-    void ask<GoodsRecord[]>('goods_details/getGoodslikes', named).then((list) => (details.relatedGoods = list ?? []))
+    void askQuietly<GoodsRecord[]>('goods_details/getGoodslikes', named).then(
+      (list) => (details.relatedGoods = list ?? []),
+    )
 
     const goods = await offer.load()
     if (!goods) return
@@ -49,7 +45,8 @@ export function useGoodsDetails(card: GoodsCard) {
   }
 
   async function detailPictures({ detail_img, images = [] }: GoodsDetails): Promise<string[]> {
-    const own = card.type === 'jd' ? await ask<string[]>('goods_details/goodsJdInfo', { goodsid: card.id }) : detail_img
+    const own =
+      card.type === 'jd' ? await askQuietly<string[]>('goods_details/goodsJdInfo', { goodsid: card.id }) : detail_img
     const pictures = pelDoisNullVux(own) ? images : own!
     return pictures.map((picture) => (typeof picture === 'string' ? picture : picture.path))
   }
@@ -57,11 +54,11 @@ export function useGoodsDetails(card: GoodsCard) {
   async function pelDogettaokeysVux({ goods_id = card.id, title, img }: GoodsDetails) {
     if (card.type !== 'tb') {
       const link = { uid: uid(), id: goods_id, apitype: card.type, supplierid: card.supplierid }
-      details.taokoulingkey = (await ask<string>('friend_circle_new/downLink', link)) ?? ''
+      details.taokoulingkey = (await askQuietly<string>('friend_circle_new/downLink', link)) ?? ''
       return
     }
     const isios = Number(engine.device.facts.systemType === 'ios')
-    const code = await ask<TaobaoCode>('goods_details/getTaokouling', {
+    const code = await askQuietly<TaobaoCode>('goods_details/getTaokouling', {
       title,
       goodsid: goods_id,
       img,

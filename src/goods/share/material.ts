@@ -70,7 +70,7 @@ export function useMaterial(param: ShareParam) {
     changePoster,
   })
 
-  async function ask<T>(url: string, more = {}): Promise<T | undefined> {
+  async function get<T>(url: string, more = {}): Promise<T | undefined> {
     const reply = await pelDoajaxRequestVux<T>(url, 'GET', {
       uid: uid(),
       goodsid: id,
@@ -86,10 +86,10 @@ export function useMaterial(param: ShareParam) {
   /** Taobao's pictures are made by a call of their own. */
   async function load() {
     material.failure = ''
-    if (type === 'tb' && !material.pictures.length) void ask<Pictures>('goods_share/taoBaoPoster').then(takePictures)
+    if (type === 'tb' && !material.pictures.length) void get<Pictures>('goods_share/taoBaoPoster').then(takePictures)
     if (material.texts) return
     const isios = Number(engine.device.facts.systemType === 'ios')
-    const reply = await ask<Material>('goods_share/index', { search_id, supplierid, isios, isnew: '1' })
+    const reply = await get<Material>('goods_share/index', { search_id, supplierid, isios, isnew: '1' })
     if (!reply) return
     const { goods, text, koulingsign, strend } = reply
     material.goods = goods
