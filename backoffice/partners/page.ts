@@ -80,6 +80,6 @@ export const partnerPage = (title: string, content: Markup) =>
       <title>${title}</title>
       ${styles} ${content}
       <script>
-        parent.postMessage({ loaded: location.href }, '*')
+        parent.postMessage({ loaded: location.href, title: document.title }, '*')
       </script>
     </html>`

@@ -9,6 +9,7 @@ declare global {
     /** What reached a bare page, the newest last. */
     heard: unknown[]
     takesBackKey: boolean
+    goBack(): boolean
   }
 }
 

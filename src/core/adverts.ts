@@ -1,4 +1,4 @@
-import { engine, H } from '@/engine/page'
+import { engine, H, storage } from '@/engine/page'
 import { setting } from './globals'
 
 /** The placement of a reward video on this system: one for doubling sign-in points, one for everything else. */
@@ -16,3 +16,30 @@ export async function pelDoloadRewardVideoADVux(type = '') {
   // iOS tells only that the video was closed.
   if (rewarded || engine.device.facts.systemType === 'ios') H.sendEvent('onVideoComplete', { type })
 }
+
+/** The placements of adverts within a page. One of them is spelled in its own way. */
+function nativePlacement(type: string, hasVideo: boolean): string {
+  const system = engine.device.facts.systemType
+  const upright = system === 'ios' ? 'iosShuNativeId' : 'androidshuNativeId'
+  const field = type === 'hType' ? `${system}HengNativeId${hasVideo ? '' : 'NoVideo'}` : upright
+  return type && String(setting().tencentAds?.[field] ?? '')
+}
+
+/** Loads an advert of that size in pixels. `onADLoadHType` tells when its id lies in the storage, first of `onADLoadId`. */
+export async function pelDoloadNativeVux(width: number, height: number, type = '', hasVideo = true) {
+  const placement = nativePlacement(type, hasVideo)
+  const id = placement && (await engine.partners.adverts.loadNative({ placement, width, height }))
+  if (!id) return
+  storage.set('onADLoadId', [id])
+  H.sendEvent('onADLoadHType')
+}
+
+/** Shows a loaded advert at a place of the page, where it scrolls along unless it is fixed. */
+export function pelDoshowNativeVux(id: string, x: number, y: number, isFixed = false) {
+  const box = document.createElement('div')
+  Object.assign(box.style, { position: isFixed ? 'fixed' : 'absolute', left: `${x}px`, top: `${y}px`, zIndex: '999' })
+  document.body.append(box)
+  engine.partners.adverts.showNative(id, box)
+}
+
+export const pelDocloseNativeVux = (id: string) => engine.partners.adverts.closeNative(id)

@@ -77,6 +77,14 @@ export interface StatusBarStyle {
   color?: string
 }
 
+/** How a page wants the screen to be. */
+export interface ScreenWish {
+  /** Holds while the page's window is in front. */
+  orientation?: 'portrait' | 'landscape'
+  /** The screen doesn't go dark while the page is open. */
+  keepOn?: boolean
+}
+
 export interface ToastOptions {
   msg: string
   duration?: number
@@ -121,6 +129,8 @@ export interface Host {
   /** Tells the phone which page is likely to be opened next. */
   prepare(page: string): void
   setStatusBar(style: StatusBarStyle): void
+  /** What isn't named stays as it was. */
+  setScreen(wish: ScreenWish): void
   removeLaunchView(fade?: number): void
   /** The back key: closes what is on top, unless a page listens for it. */
   back(): void

@@ -1,8 +1,10 @@
 import type { Ground } from '../phone/world'
 import { createAlbum } from './album'
 import { createApps } from './apps'
+import { createBrowser } from './browser'
 import { createCamera } from './camera'
 import { createClipboard } from './clipboard'
+import { createClipper } from './clipper'
 import { openDisk } from './disk'
 import { createDownloads } from './downloads'
 import { createFacts } from './facts'
@@ -30,6 +32,8 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
     downloads: createDownloads(ground, files),
     album: createAlbum(files, permissions),
     camera: createCamera(ground, files, permissions),
+    clipper: createClipper(files),
+    browser: createBrowser(ground),
     clipboard: createClipboard(ground),
     permissions,
     preferences,

@@ -1,5 +1,5 @@
 import type { Ground } from '../phone/world'
-import { cities, cityAt, type Place } from './cities'
+import { addressAt, cities, type Place } from './cities'
 import { fromSatellite } from './coordinates'
 import { isAllowed } from './permissions'
 import type { Location, Permissions } from './types'
@@ -24,8 +24,8 @@ export function createLocation({ settings }: Pick<Ground, 'settings'>, permissio
     },
 
     async addressOf(lon, lat) {
-      const city = cityAt({ lon: Number(lon), lat: Number(lat) })
-      return city ? { status: true, city: city.name, address: city.province + city.name } : { status: false }
+      const address = addressAt({ lon: Number(lon), lat: Number(lat) })
+      return address ? { status: true, ...address } : { status: false }
     },
   }
 }

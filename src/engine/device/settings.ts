@@ -23,6 +23,8 @@ export interface Settings {
 
   permissions: Record<PermissionName, Answer<'granted' | 'refused'>>
   apps: Record<AppName, boolean>
+  /** Names of the packages that the app had installed. */
+  packages: string[]
   /** The outside account, by its id, that the user chose last. */
   accounts: { wechat: string; qq: string; taobao: string }
 
@@ -86,6 +88,7 @@ const firstDay = (): Settings => ({
     amap: true,
     tencentmap: false,
   },
+  packages: [],
   accounts: { wechat: '', qq: '', taobao: '' },
   locationOn: true,
   city: '杭州市',

@@ -8,6 +8,8 @@ export interface Device {
   downloads: Downloads
   album: Album
   camera: Camera
+  clipper: Clipper
+  browser: Browser
   clipboard: Clipboard
   permissions: Permissions
   preferences: Preferences
@@ -93,6 +95,41 @@ export interface Camera {
   pick(options: PickOptions): Promise<string[]>
 }
 
+/** Cuts a rectangle out of a picture, within a page that has buttons of its own for it. */
+export interface Clipper {
+  /** Fills an element of the page with the picture, to be moved and zoomed below a box of that size in pixels. */
+  open(into: HTMLElement, options: { path: string; box: { width: number; height: number } }): Clipping
+}
+
+export interface Clipping {
+  /** Picture and box stand as at the start. */
+  reset(): void
+  /** Writes what lies in the box to a file of the app; false when there is no picture. */
+  save(path: string): Promise<boolean>
+}
+
+/**
+ * Shows pages of other people in an element of the app's page. They run as strangers: nothing of the app is in their
+ * reach, and what they report is only what they say.
+ */
+export interface Browser {
+  open(into: HTMLElement, address: string, reports?: WebReports): WebView
+}
+
+export interface WebReports {
+  /** A page has come, be it the first, one to which a link led, or one to which the user went back. */
+  page?(page: { address: string; title: string }): void
+  /** Anything else that the shown page sends. */
+  message?(data: unknown): void
+}
+
+export interface WebView {
+  load(address: string): void
+  reload(): void
+  /** False when there is nothing to go back to. */
+  back(): boolean
+}
+
 export interface Clipboard {
   get(): Promise<string>
   set(text: string): Promise<boolean>
@@ -129,7 +166,19 @@ export interface Location {
   enabled(): boolean
   /** One fix, in the coordinates of the map service (BD-09). */
   locate(): Promise<{ status: true; lon: number; lat: number } | { status: false }>
-  addressOf(lon: number, lat: number): Promise<{ status: true; city: string; address: string } | { status: false }>
+  addressOf(lon: number, lat: number): Promise<({ status: true } & Address) | { status: false }>
+}
+
+export interface Address {
+  country: string
+  province: string
+  city: string
+  /** This and what follows is empty where the map knows no more than the city. */
+  district: string
+  street: string
+  streetNumber: string
+  /** All of it in one text. */
+  address: string
 }
 
 export interface Notices {
@@ -141,13 +190,19 @@ export interface Notices {
 }
 
 export interface Apps {
-  installed(app: AppName): boolean
+  /** Takes one of the app's own names for apps, or the name of a package. */
+  installed(app: AppName | PackageName): boolean
   /** Opens an app by its link or scheme. On a failure `msg` is the system's own text. */
   open(url: string, params?: Record<string, unknown>): Promise<{ ok: true } | { ok: false; msg: string }>
+  /** Opens an app by the name of its package; false when it isn't there. */
+  launch(name: PackageName): boolean
   call(number: string): void
-  /** Installs a downloaded package, or opens the app's page in the store. */
-  install(path: string): void
+  /** Installs a downloaded package, or opens the app's page in the store. Without a name it is this app's own. */
+  install(path: string, name?: PackageName): void
 }
+
+/** Such as "com.autonavi.minimap". */
+export type PackageName = `${string}.${string}`
 
 export type AppName =
   'wechat' | 'qq' | 'qzone' | 'weibo' | 'taobao' | 'jd' | 'pdd' | 'vip' | 'baidumap' | 'amap' | 'tencentmap' | 'alipay'

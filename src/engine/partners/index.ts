@@ -4,6 +4,7 @@ import { createAccounts } from './accounts'
 import { createAdverts } from './adverts'
 import { createCarrier } from './carrier'
 import { createChat } from './chat'
+import { createMaps } from './maps'
 import { createPayment } from './payment'
 import { createPush, type PhonePush } from './push'
 import { createQq } from './qq'
@@ -23,7 +24,7 @@ export interface PhonePartners extends Partners {
 
 export function createPartners(
   ground: Ground,
-  { files, clipboard }: Pick<Device, 'files' | 'clipboard'>,
+  { files, clipboard, location }: Pick<Device, 'files' | 'clipboard' | 'location'>,
 ): PhonePartners {
   const server = createServer(ground)
   const accounts = createAccounts(ground, server)
@@ -37,6 +38,7 @@ export function createPartners(
     carrier: createCarrier(ground, server),
     push: createPush(ground, server, clipboard),
     adverts: createAdverts(ground),
+    maps: createMaps(ground, location),
     chat: createChat(ground),
     updates: createUpdates(ground),
     storage: createObjectStorage(server, files, ground.online),

@@ -11,6 +11,7 @@ export interface Partners {
   carrier: Carrier
   push: Push
   adverts: Adverts
+  maps: Maps
   chat: Chat
   updates: Updates
   storage: ObjectStorage
@@ -142,6 +143,25 @@ export interface Adverts {
   splash(options: { style: string }): Promise<{ shown: boolean }>
   /** Resolves when the video is closed; `rewarded` after it was seen to its end. */
   rewardVideo(options: { placement: string }): Promise<{ rewarded: boolean }>
+  /** Loads an advert of that size in pixels, to stand in a page. Its id comes, or nothing when there is none. */
+  loadNative(options: { placement: string; width: number; height: number }): Promise<string | undefined>
+  showNative(id: string, into: HTMLElement): void
+  closeNative(id: string): void
+}
+
+/** All places are in the coordinates of the map service (BD-09). */
+export interface Maps {
+  /** Fills an element of the page with a map; nothing comes when it doesn't open. */
+  open(into: HTMLElement, view: { lon: number; lat: number; zoom: number }): Promise<MapView | undefined>
+}
+
+export interface MapView {
+  /** From 4 for the country to 19 for a house. */
+  zoomTo(zoom: number): void
+  /** Marks where the user is, if that can be found out, and moves there with `follow`. */
+  showUser(options?: { follow?: boolean }): Promise<void>
+  /** A marker of the same id gives way. The picture's lower edge stands on the place. */
+  mark(marker: { id: number; lon: number; lat: number; picture: string }): void
 }
 
 export interface Chat {

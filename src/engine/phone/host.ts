@@ -28,30 +28,30 @@ export function createHost(phone: Phone, page: PageView): Host {
     },
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
     setFrame(name, { rect, hidden }) {
       const frame = own()?.frames.get(name)
       if (!frame) return
       if (rect) placeAt(frame.element, rect)
       if (hidden !== undefined) frame.element.hidden = hidden
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
     bringFrameToFront(name) {
       const frame = own()?.frames.get(name)
       if (frame) own()?.bringToFront(frame.element)
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
     sendFrameToBack(name) {
       const frame = own()?.frames.get(name)
       if (frame) own()?.sendToBack(frame.element)
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
 
     openFrameGroup: (options, onIndex) => phone.openGroup(page, plainCopy(options), onIndex),
     closeFrameGroup(name) {
       own()?.closeGroup(name)
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
     setFrameGroup(name, { rect, hidden, swipe }) {
       const target = group(name)
@@ -59,7 +59,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       if (rect) target.place(rect)
       if (hidden !== undefined) target.element.hidden = hidden
       if (swipe !== undefined) target.swipe = swipe
-      phone.refreshStatusBar()
+      phone.refreshScreen()
     },
     setFrameGroupIndex: (name, index, withSlide) => group(name)?.show(index, withSlide),
     setSwipe(enabled) {
@@ -78,7 +78,11 @@ export function createHost(phone: Phone, page: PageView): Host {
     prepare: (path) => phone.prepare(path),
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
-      phone.refreshStatusBar()
+      phone.refreshScreen()
+    },
+    setScreen(wish) {
+      Object.assign(page.screen, plainCopy(wish))
+      phone.refreshScreen()
     },
     removeLaunchView: (fade) => chrome.removeLaunchView(fade),
     back: () => phone.back(),

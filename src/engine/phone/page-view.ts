@@ -1,4 +1,4 @@
-import type { Answer, AnswerListener, Host, PageStart, RunningPage, StatusBarStyle } from '../contract'
+import type { Answer, AnswerListener, Host, PageStart, RunningPage, ScreenWish, StatusBarStyle } from '../contract'
 import { type Documents, startIn } from './documents'
 import { showNoConnection } from './no-connection'
 
@@ -19,6 +19,7 @@ export class PageView {
   /** The page of the window for which this one speaks. */
   speaksFor?: PageView
   statusBar?: StatusBarStyle
+  readonly screen: ScreenWish = {}
   #running?: RunningPage
   /** What stays in sight until the page has started anew. */
   #former?: HTMLIFrameElement

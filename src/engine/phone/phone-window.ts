@@ -55,6 +55,10 @@ export class PhoneWindow {
     return this.shownPages().findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
   }
 
+  get orientation() {
+    return this.shownPages().findLast((page) => page.screen.orientation)?.screen.orientation
+  }
+
   /** The pages in sight, the one in front last. */
   shownPages(): PageView[] {
     return this.pages()

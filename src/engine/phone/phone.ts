@@ -1,4 +1,5 @@
 import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
+import { createWakeLock } from '../device/wake-lock'
 import type { World } from './world'
 import { Documents } from './documents'
 import { createHost } from './host'
@@ -23,6 +24,7 @@ export class Phone {
   readonly stack: PhoneWindow[] = []
   readonly failures: Failure[] = []
   readonly #documents: Documents
+  readonly #keepOn = createWakeLock()
   #isAway = false
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
 
@@ -117,7 +119,7 @@ export class Phone {
     replaced.forEach((former) => this.#takeOut(former))
     window.element.classList.add('shown')
     if (window.page.isWaiting) this.world.chrome.removeLaunchView()
-    this.refreshStatusBar()
+    this.refreshScreen()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
     replaced.forEach((former) => former.close())
     if (covered && this.stack.slice(0, -1).includes(covered)) this.#cover(covered)
@@ -187,7 +189,7 @@ export class Phone {
     const { top } = this
     if (!top) return
     top.element.classList.remove('covered', 'seen')
-    this.refreshStatusBar()
+    this.refreshScreen()
     for (const page of top.pages()) page.event('viewappear')
   }
 
@@ -201,8 +203,11 @@ export class Phone {
     return animation === 'from_bottom' ? 'translateY(100%)' : 'translateX(100%)'
   }
 
-  refreshStatusBar() {
+  /** The screen is as the window in front wants it. */
+  refreshScreen() {
     if (this.top) this.world.chrome.setStatusBar(this.top.statusBar)
+    this.screen.classList.toggle('lying', this.top?.orientation === 'landscape')
+    this.#keepOn(this.#pages().some((page) => page.screen.keepOn))
   }
 
   #hostFor(page: PageView): Host {
@@ -243,7 +248,7 @@ export class Phone {
   /** A sideways drag turns the group that holds the page or, from the left edge, takes the window away. */
   dragStart(page: PageView, { x, toRight }: { x: number; toRight: boolean }): boolean {
     const window = this.windowOf(page)
-    if (!window) return false
+    if (!window || window.orientation === 'landscape') return false
     const group = window.groupOf(page)
     const isBack =
       toRight && page.element.getBoundingClientRect().left - this.screen.getBoundingClientRect().left + x < edge
@@ -287,7 +292,7 @@ export class Phone {
     this.windowOf(page)?.openGroup(
       options,
       (shown) => {
-        this.refreshStatusBar()
+        this.refreshScreen()
         try {
           if (page.isOpen) onIndex?.(shown)
         } catch (failure) {

@@ -1,9 +1,9 @@
 import manifest from '../../../../config/manifest.json'
 import type { Ground } from '../../phone/world'
 import { isRealPhone } from '../real-phone'
-import type { Apps, Files } from '../types'
+import type { AppName, Apps, Files } from '../types'
 import { away } from './away'
-import { appFor } from './known'
+import { appFor, appOfPackage, nameOfPackage } from './known'
 import { goodsPageIn, readable } from './links'
 import OpenedApp from './OpenedApp.vue'
 import PhoneCall from './PhoneCall.vue'
@@ -23,29 +23,43 @@ export function createApps(ground: Ground, files: Files): Apps {
     return { ok: true as const }
   }
 
+  const mayInstall = async (name: string) =>
+    (await chrome.confirm({ title: '安装应用', msg: name, buttons: ['取消', '安装'] })) === 1
+
   /** The new package replaces the app, which then starts anew. */
   async function installPackage(path: string) {
     const version = /(\d+(?:\.\d+)+)(?!.*\d\.\d)/.exec(readable(path))?.[1]
-    const button = await chrome.confirm({
-      title: '安装应用',
-      msg: `${manifest.name}${version ? ` ${version}` : ''}`,
-      buttons: ['取消', '安装'],
-    })
-    if (button !== 1) return
+    if (!(await mayInstall(`${manifest.name}${version ? ` ${version}` : ''}`))) return
     if (version) settings.appVersion = version
     location.reload()
   }
 
+  async function installOther(packageName: string) {
+    if (!(await mayInstall(appOfPackage(packageName).name))) return
+    const name = nameOfPackage(packageName)
+    if (name) settings.apps[name] = true
+    else settings.packages = [...settings.packages, packageName]
+  }
+
+  const isInstalled = (app: string) =>
+    settings.apps[nameOfPackage(app) ?? (app as AppName)] ?? settings.packages.includes(app)
+
   return {
-    installed: (app) => settings.apps[app] ?? false,
+    installed: isInstalled,
     open,
+    launch(name) {
+      if (!isInstalled(name)) return false
+      void away(ground, () => chrome.present(OpenedApp, { app: appOfPackage(name), url: name }, undefined))
+      return true
+    },
     async call(number) {
       if ((await chrome.confirm({ msg: number, buttons: ['取消', '呼叫'] })) !== 1) return
       if (isRealPhone()) location.href = `tel:${number}`
       else await away(ground, () => chrome.present(PhoneCall, { number }, undefined))
     },
-    install(path) {
-      if (files.exists(path) || isPackage.test(path)) void installPackage(path)
+    install(path, name) {
+      if (name) void installOther(name)
+      else if (files.exists(path) || isPackage.test(path)) void installPackage(path)
       else void open(path)
     },
   }

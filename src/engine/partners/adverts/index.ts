@@ -1,11 +1,13 @@
 import type { Ground } from '../../phone/world'
 import type { Adverts } from '../types'
+import { createNativeAdverts } from './native'
 import RewardVideo from './RewardVideo.vue'
 import SplashAdvert from './SplashAdvert.vue'
 
 export function createAdverts({ chrome, settings, online }: Ground): Adverts {
   const hasAdverts = () => settings.advert !== 'missing' && online()
   return {
+    ...createNativeAdverts(hasAdverts),
     async splash({ style }) {
       if (!hasAdverts()) return { shown: false }
       if (settings.advert === 'ask') await chrome.present(SplashAdvert, { withLogo: String(style) === '1' }, undefined)

@@ -1,0 +1,71 @@
+import { showNoConnection } from '../phone/no-connection'
+import type { Ground } from '../phone/world'
+import type { Browser } from './types'
+
+const look = 'display: block; width: 100%; height: 100%; border: 0; background: #fff'
+
+/** Runs along the upper edge until the page is there. */
+function showProgress(into: HTMLElement, frame: HTMLIFrameElement) {
+  const bar = into.ownerDocument.createElement('i')
+  bar.style.cssText = 'position: absolute; inset: 0 0 auto; height: 2px; background: #ff412a; transform-origin: 0 0'
+  into.append(bar)
+  bar.animate([{ scale: '0 1' }, { scale: '0.7 1', offset: 0.2 }, { scale: '0.95 1' }], 8000)
+  frame.addEventListener('load', () => bar.remove(), { once: true })
+}
+
+export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
+  open(into, start, reports = {}) {
+    const page = into.ownerDocument
+    const view = page.createElement('div')
+    view.style.cssText = 'position: relative; height: 100%'
+    into.replaceChildren(view)
+
+    /** Where the user has been, the page in sight last; nothing stands for one that didn't say where it is. */
+    const visited: (string | undefined)[] = []
+    let frame: HTMLIFrameElement
+    /** Until the page has loaded for which we asked; further ones are the user's way. */
+    let isOurs = true
+    let hasSpoken = false
+
+    /** Each wish gets a new element: in the old one it would count as a step in the history of the phone's own browser. */
+    function load(address: string) {
+      visited.push(address)
+      frame = page.createElement('iframe')
+      frame.style.cssText = look
+      view.replaceChildren(frame)
+      if (!online()) return showNoConnection(frame, reload)
+
+      isOurs = true
+      frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-popups')
+      Object.assign(frame, { title: '网页', referrerPolicy: 'no-referrer', src: address })
+      showProgress(view, frame)
+      frame.addEventListener('load', () => {
+        if (!isOurs && !hasSpoken) visited.push(undefined)
+        isOurs = hasSpoken = false
+      })
+    }
+
+    function returnTo(place: number) {
+      const address = visited[place]
+      if (!address) return false
+      visited.length = place
+      load(address)
+      return true
+    }
+
+    const lastKnown = (before = visited.length) => visited.findLastIndex((address, i) => address && i < before)
+    const reload = () => void returnTo(lastKnown())
+
+    page.defaultView!.addEventListener('message', ({ source, data }) => {
+      if (source !== frame.contentWindow) return
+      if (typeof data?.loaded !== 'string') return reports.message?.(data)
+      hasSpoken = true
+      if (isOurs) visited.pop()
+      visited.push(data.loaded)
+      reports.page?.({ address: data.loaded, title: String(data.title ?? '') })
+    })
+    load(start)
+
+    return { load, reload, back: () => returnTo(lastKnown(visited.length - 1)) }
+  },
+})
