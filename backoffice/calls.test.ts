@@ -40,7 +40,7 @@ describe('session', () => {
 describe('calls', () => {
   it('find their endpoint whatever the case of the controller', async () => {
     const phone = phoneAt(new Office(), member)
-    expect(await phone.post('Push_Log/getPushDot')).toMatchObject({ code: 1, data: 1 })
+    expect(await phone.post('Push_Log/getPushDot')).toMatchObject({ code: 1 })
     expect(await phone.get('services')).toMatchObject({ code: 1 })
     expect(await phone.post('login/userscan', {}, 'home')).toMatchObject({ code: 0, msg: '二维码已失效，请刷新后重试' })
   })

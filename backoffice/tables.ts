@@ -3,8 +3,9 @@ import { core } from './core/index.ts'
 import type { Endpoints } from './endpoints.ts'
 import { goods } from './goods/index.ts'
 import { mall } from './mall/index.ts'
+import { messages } from './messages/index.ts'
 import { orders } from './orders/index.ts'
 import { robot } from './robot/index.ts'
 
 /** All endpoints. Each part of the app has its own folder, whose index.ts gives its tables. */
-export const tables: Endpoints[] = [core, accounts, goods, mall, orders, robot].flat()
+export const tables: Endpoints[] = [core, accounts, goods, mall, messages, orders, robot].flat()

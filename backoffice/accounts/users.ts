@@ -1,3 +1,4 @@
+import { greet } from '../messages/inbox.ts'
 import { slice, type Office } from '../office.ts'
 import type { Provider } from '../partners/outside-accounts.ts'
 import { newUser } from './new-user.ts'
@@ -135,5 +136,6 @@ export function register(office: Office, known: Partial<User>): User {
   const uid = accounts(office).at(-1)!.uid + 1
   const user = { ...newUser(office, uid), inviteCode: freeInviteCode(office), ...known }
   accounts(office).push(user)
+  greet(office, user, userByUid(office, user.inviter))
   return user
 }

@@ -3,7 +3,7 @@ import { Office } from '../office.ts'
 import type { PhoneEvent } from '../partners/phones.ts'
 import { phoneAt } from '../testing.ts'
 import { editDesign } from './designs.ts'
-import { notify } from './messages.ts'
+import { notify } from '../messages/inbox.ts'
 import { balance, billsOf, book, points } from './wallet.ts'
 
 const start = (mobile = '13800000004') => phoneAt(new Office(), mobile)

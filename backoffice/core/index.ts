@@ -1,9 +1,8 @@
 import { pageDesigns } from './designs.ts'
 import { documentsOfApp } from './documents.ts'
-import { inbox } from './messages.ts'
 import { settingsOfApp } from './settings.ts'
 import { taskPoints } from './tasks.ts'
 import { uploads } from './uploads.ts'
 
 /** What the app needs before any of its screens, and what all of them share. */
-export const core = [settingsOfApp, pageDesigns, documentsOfApp, uploads, inbox, taskPoints]
+export const core = [settingsOfApp, pageDesigns, documentsOfApp, uploads, taskPoints]

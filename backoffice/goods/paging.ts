@@ -19,3 +19,9 @@ export function page<T, R>(
   const items = list.slice((number - 1) * size, number * size)
   return items.length || number === 1 ? ok(items.map(record)) : refuse('没有更多了')
 }
+
+/** The same for screens that look for the list one level further down, in the `data` of the reply's `data`. */
+export function pageWithin<T, R>(...wanted: Parameters<typeof page<T, R>>) {
+  const reply = page(...wanted)
+  return reply.code === 1 ? ok({ data: reply.data }) : reply
+}

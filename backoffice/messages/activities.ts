@@ -1,0 +1,165 @@
+import { bannerAddress } from '../core/addresses.ts'
+import type { Route } from '../core/designs.ts'
+import { category, home, ownPage, routes } from '../shell/designs/routes.ts'
+
+/** Something that the operator puts on for a while. */
+export interface Activity {
+  title: string
+  /** A picture with its name, and where that leads. */
+  image: string
+  route?: Route
+  /** Friends can be invited to it. */
+  isShared?: boolean
+}
+
+interface Tab {
+  key: string
+  name: string
+  activities: Activity[]
+}
+
+/** One line each: title; words in the picture, large and small; illustration and colour; where it leads. */
+const activity = (
+  title: string,
+  [headline, subtitle]: [string, string],
+  [emoji, hue]: [string, number],
+  route?: Route,
+  isShared = Boolean(route),
+): Activity => ({
+  title,
+  image: bannerAddress({ title: headline, subtitle, button: '立即参加', emoji, hue }),
+  route,
+  isShared,
+})
+
+/** They come in turn, one a week on each tab. */
+export const activityTabs: Tab[] = [
+  {
+    key: 'tb',
+    name: '淘宝',
+    activities: [
+      activity(
+        '天猫超市满减日，囤货就趁这两天',
+        ['天猫超市满减日', '领券再返利 日用囤起来'],
+        ['shopping-cart', 14],
+        routes.coupons,
+      ),
+      activity(
+        '限时抢购场次上新，每天五场',
+        ['整点限时抢购', '每天五场 抢到就是省到'],
+        ['alarm-clock', 350],
+        routes.sale,
+      ),
+      activity(
+        '大牌闪降周，旗舰店直降再叠券',
+        ['大牌闪降周', '旗舰店直降 再叠隐藏券'],
+        ['gem-stone', 265],
+        routes.bigBrands,
+      ),
+      activity('女装换季清仓，最低1折起', ['换季清仓', '女装1折起 断码不补'], ['dress', 330], category('女装', 1)),
+      activity('零食节开吃啦，吃货请集合', ['吃货零食节', '满3件再打8折'], ['cookie', 32], category('食品', 9)),
+    ],
+  },
+  {
+    key: 'jd',
+    name: '京东',
+    activities: [
+      activity('京东家电焕新，自营次日达', ['家电焕新季', '自营正品 最快次日达'], ['television', 356], home('jd')),
+      activity(
+        '数码好物开学季，学生更省',
+        ['开学装备局', '平板耳机 学生价再返利'],
+        ['laptop', 212],
+        category('数码', 11, 'jd'),
+      ),
+      activity(
+        '京东图书每满100减50',
+        ['图书每满100减50', '给书架添点新朋友'],
+        ['books', 190],
+        category('图书', 14, 'jd'),
+      ),
+      activity(
+        '母婴囤货日，奶粉纸尿裤有大券',
+        ['母婴囤货日', '大额券 每天10点开抢'],
+        ['baby-bottle', 40],
+        category('母婴', 8, 'jd'),
+      ),
+    ],
+  },
+  {
+    key: 'pdd',
+    name: '拼多多',
+    activities: [
+      activity(
+        '百亿补贴精选，手机家电全网低价',
+        ['百亿补贴精选', '官方补贴 假一赔十'],
+        ['mobile-phone', 4],
+        home('pdd'),
+      ),
+      activity(
+        '产地直发水果周，坏果包赔',
+        ['产地水果周', '现摘现发 坏果包赔'],
+        ['red-apple', 100],
+        category('生鲜', 902, 'pdd'),
+      ),
+      activity(
+        '9块9包邮专场，小钱办大事',
+        ['9块9包邮', '小物件 大用处'],
+        ['shopping-bags', 24],
+        category('居家', 10, 'pdd'),
+      ),
+    ],
+  },
+  {
+    key: 'life',
+    name: '生活',
+    activities: [
+      activity(
+        '外卖红包天天领，最高减20元',
+        ['外卖红包天天领', '下单先领 最高减20元'],
+        ['hamburger', 28],
+        routes.takeaway,
+      ),
+      activity(
+        '特价机票提前看，周末说走就走',
+        ['周末说走就走', '特价机票酒店 提前一周更划算'],
+        ['airplane', 204],
+        routes.flights,
+      ),
+      activity(
+        '口碑美食5折起，附近好店都在这',
+        ['附近好店 5折起', '吃喝玩乐 到店出示即用'],
+        ['steaming-bowl', 18],
+        routes.localLife,
+      ),
+    ],
+  },
+  {
+    key: 'own',
+    name: '小鹿',
+    activities: [
+      activity(
+        '邀请好友一起省，双方都有积分',
+        ['邀请好友一起省', '好友下单 你也有奖励'],
+        ['red-envelope', 358],
+        routes.invite,
+        false,
+      ),
+      activity('每日签到，连续七天翻倍', ['签到领积分', '连续七天 积分翻倍'], ['calendar', 38], routes.signIn, false),
+      activity(
+        '幸运大转盘，今天手气怎么样',
+        ['幸运大转盘', '每天三次 百分百有礼'],
+        ['wrapped-gift', 312],
+        routes.wheel,
+        false,
+      ),
+      activity(
+        '积分兑换上新，好礼等你挑',
+        ['积分换好礼', '攒了这么久 该花一花了'],
+        ['trophy', 46],
+        ownPage('marketing/task-index', 'task-index'),
+        false,
+      ),
+      activity('小鹿五周年：谢谢每一位精打细算的你', ['五周年快乐', '一起省下的每一分都算数'], ['deer', 22]),
+    ],
+  },
+]

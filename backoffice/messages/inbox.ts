@@ -1,0 +1,109 @@
+import { allUsers, invitedBy, officialUid, type User } from '../accounts/users.ts'
+import { slice, type Office } from '../office.ts'
+
+/**
+ * 1 hot goods, 2 notices, 3 commissions, 4 the user's own matters, 5 to 7 a merchant's (mall, local shop, receipt
+ * code), 8 the operator's activities.
+ */
+export type MessageKind = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8
+
+/** A message to one user. */
+export interface Message {
+  id: number
+  uid: number
+  kind: MessageKind
+  title: string
+  content: string
+  /** What it is about, such as "withdraw": it chooses the icon beside the message. */
+  type?: string
+  /** The order that it is about, as the screen of this kind shows it. */
+  extra?: Record<string, string | number>
+  isRead: boolean
+  /** Seconds. */
+  time: number
+}
+
+type News = Pick<Message, 'kind' | 'title' | 'content' | 'type' | 'extra'> & {
+  /** One of the sounds `one` to `eighteen`. */
+  audio?: string
+}
+
+const day = 24 * 60 * 60
+
+const welcome = {
+  type: 'register',
+  title: '欢迎加入小鹿返利',
+  content: '复制任意商品的标题或链接，打开小鹿就能查到优惠券和返利。首单返利最快确认收货后到账。',
+}
+
+const joined = ({ username }: User) => ({
+  type: 'fanRegister',
+  title: '新粉丝加入',
+  content: `${username} 通过您的邀请加入了小鹿返利，TA下单您也有奖励，快去教TA领第一张券吧。`,
+})
+
+/** What members have been told before the office opened. */
+function past(office: Office) {
+  const all = allUsers(office)
+    .filter((user) => user.mobile && user.uid !== officialUid)
+    .flatMap((user) => [
+      { ...welcome, uid: user.uid, time: user.joined },
+      ...invitedBy(office, user).map((fan) => ({ ...joined(fan), uid: user.uid, time: fan.joined })),
+    ])
+    .sort((one, other) => one.time - other.time)
+    .map((message, index): Message => {
+      return { ...message, id: index + 1, kind: 4, isRead: message.time < office.seconds() - day }
+    })
+  return { all, seen: {} as Record<number, Partial<Record<MessageKind, number>>> }
+}
+
+const messages = slice('messages', past)
+
+/** The switch of the user's push settings that a kind of message obeys. */
+const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4', 5: '5', 6: '5', 7: '5', 8: '2' }
+
+/** Of each user. Nobody reads what is older. */
+const mostKept = 1000
+
+/**
+ * Puts a message into a user's message centre and, unless they switched that off, on their phone.
+ *
+ *     notify(office, user, { kind: 4, type: 'withdraw', title: '提现到账', content: '…' })
+ */
+export function notify(office: Office, user: User, { audio = '', ...news }: News): Message {
+  const { all } = messages(office)
+  const id = (all.at(-1)?.id ?? 0) + 1
+  const message = { id, uid: user.uid, ...news, isRead: false, time: office.seconds() }
+  all.push(message)
+  const mine = all.filter(({ uid }) => uid === user.uid)
+  if (mine.length > mostKept) all.splice(all.indexOf(mine[0]), 1)
+
+  if (user.push.includes(pushSwitch[news.kind])) {
+    const { kind, title, content } = news
+    const pushData = JSON.stringify({ type: kind, title, txt: content, audio })
+    office.push(user, { title, content, extra: { pushData } })
+  }
+  return message
+}
+
+/** Tells a new user how things go, and whoever invited them that they came. */
+export function greet(office: Office, user: User, inviter: User | undefined) {
+  notify(office, user, { kind: 4, ...welcome })
+  if (inviter) notify(office, inviter, { kind: 4, ...joined(user) })
+}
+
+/** A user's messages, the newest first. */
+export const messagesOf = (office: Office, { uid }: User) =>
+  messages(office)
+    .all.filter((message) => message.uid === uid)
+    .reverse()
+
+/** When a user last looked at what everybody gets of a kind, in seconds. */
+export const seenBy = (office: Office, { uid }: User, kind: MessageKind) => messages(office).seen[uid]?.[kind] ?? 0
+
+/** The user has opened the list of a kind. */
+export function markRead(office: Office, user: User, kind: MessageKind) {
+  for (const message of messagesOf(office, user)) if (message.kind === kind) message.isRead = true
+  const { seen } = messages(office)
+  seen[user.uid] = { ...seen[user.uid], [kind]: office.seconds() }
+}

@@ -1,0 +1,95 @@
+import { absolute, iconAddress } from '../core/addresses.ts'
+import { endpoints, ok, type Call } from '../endpoints.ts'
+import { pageWithin } from '../goods/paging.ts'
+import type { Office } from '../office.ts'
+import type { User } from '../accounts/users.ts'
+import { activityTabs } from './activities.ts'
+import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
+import { newsOf } from './news.ts'
+
+interface Category {
+  id: MessageKind
+  name: string
+  icon: string
+  /** Shown while there is nothing to tell. */
+  about: string
+}
+
+const ownCategories: Category[] = [
+  { id: 1, name: '每日爆款', icon: 'fire', about: '每天一件闭眼入的好货' },
+  { id: 2, name: '系统通知', icon: 'loudspeaker', about: '规则、维护和新功能' },
+  { id: 3, name: '佣金消息', icon: 'money-bag', about: '有人下单，这里第一时间告诉您' },
+  { id: 4, name: '用户消息', icon: 'speech-balloon', about: '粉丝、提现和会员' },
+  { id: 8, name: '官方活动', icon: 'party-popper', about: '平台大促和专属福利' },
+]
+
+const shopCategories: Category[] = [
+  { id: 5, name: '自营商城', icon: 'shopping-bags', about: '' },
+  { id: 6, name: '本地门店', icon: 'convenience-store', about: '' },
+  { id: 7, name: '线下收款', icon: 'mobile-phone', about: '' },
+]
+
+const day = 24 * 60 * 60
+/** Whoever comes back after a while isn't met by everything that the operator has published since. */
+const newFor = 3 * day
+
+function unread(office: Office, user: User, kind: MessageKind): number {
+  const own = messagesOf(office, user).filter((message) => message.kind === kind && !message.isRead)
+  const since = Math.max(seenBy(office, user, kind), user.joined, office.seconds() - newFor)
+  return own.length + newsOf(office, kind).filter(({ time }) => time > since).length
+}
+
+const category = ({ office, user, siteUrl }: Call, { id, name, icon, about }: Category) => {
+  const latest = user && messagesOf(office, user).find(({ kind }) => kind === id)
+  return {
+    id,
+    name,
+    img: absolute(siteUrl, iconAddress(icon)),
+    intro: latest?.title ?? about,
+    hasNew: String(Boolean(user && unread(office, user, id))),
+  }
+}
+
+const record = ({ id, title, content, type = '', extra }: Message) => ({
+  id,
+  title,
+  content,
+  // Notices to one user stand among those for all.
+  intro: content,
+  type,
+  extra: extra ? JSON.stringify(extra) : '',
+})
+
+/** The words by which the merchant's screen names its three lists. */
+const shopKinds: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
+
+export const messages = endpoints({
+  'push_log/getPushDot': ({ office, user, fields }) => {
+    const categories = fields.shopid ? shopCategories : ownCategories
+    return ok(user ? categories.reduce((sum, { id }) => sum + unread(office, user, id), 0) : 0)
+  },
+
+  'push_log/cateList': (call) => {
+    const categories = call.fields.type === '2' ? shopCategories : ownCategories
+    return ok(categories.map((one) => category(call, one)))
+  },
+
+  'push_log/getActivitycate': () =>
+    ok({ list: activityTabs.map(({ name }) => name), type: activityTabs.map(({ key }) => key) }),
+
+  /** Whoever opens a list has seen all that is new in it. */
+  'push_log/getPushLog': (call) => {
+    const { office, user, fields } = call
+    const kind = shopKinds[fields.extra] ?? (Number(fields.type) as MessageKind)
+    const own = user ? messagesOf(office, user).filter((message) => message.kind === kind) : []
+    const news = newsOf(office, kind, fields.apitype || fields.style)
+    const all = [...own.map((message) => ({ time: message.time, record: () => record(message) })), ...news]
+    if (user) markRead(office, user, kind)
+    return pageWithin(
+      all.sort((one, other) => other.time - one.time),
+      fields,
+      20,
+      ({ time, record }) => ({ ...record(call), create_time: time }),
+    )
+  },
+})

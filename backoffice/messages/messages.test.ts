@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest'
+import { register, userByUid } from '../accounts/users.ts'
+import { findGoods } from '../goods/catalogue.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { notify } from './inbox.ts'
+
+const start = (mobile = '13800000002') => phoneAt(new Office(), mobile)
+
+it('counts what is new until its list has been opened', async () => {
+  const { office, user, get } = start()
+  const isNew = async (id: number) => {
+    const { data } = await get('push_log/cateList', { type: 1 })
+    return data.find((category: { id: number }) => category.id === id).hasNew
+  }
+  await get('push_log/getPushLog', { type: 3 })
+  const { data: before } = await get('push_log/getPushDot')
+  notify(office, user, { kind: 3, title: '返利到账', content: '1元', type: 'buy', extra: { money: 1 } })
+  expect(await isNew(3)).toBe('true')
+  expect(await get('push_log/getPushDot')).toMatchObject({ data: before + 1 })
+
+  const { data } = await get('push_log/getPushLog', { type: 3 })
+  expect(data.data[0]).toMatchObject({ title: '返利到账', type: 'buy', extra: '{"money":1}' })
+  expect(await isNew(3)).toBe('false')
+  expect(await get('push_log/getPushDot')).toMatchObject({ data: before })
+})
+
+it('brings everybody hot goods each day, and notices and activities each week', async () => {
+  const { office, get } = start()
+  const latest = async (type: number, more = {}) => (await get('push_log/getPushLog', { type, ...more })).data.data[0]
+  const before = [await latest(1), await latest(2), await latest(8, { apitype: 'jd' })]
+  expect(findGoods(before[0].goodsType, before[0].pushId)).toBeDefined()
+  expect(before[1].intro).toContain('&lt;p&gt;')
+  expect(JSON.parse(before[2].content).content).toMatchObject({ openType: 'win' })
+  expect(await get('push_log/cateList')).toMatchObject({ data: [{ hasNew: 'false' }, { hasNew: 'false' }, {}, {}, {}] })
+
+  office.advance(7 * 24 * 60 * 60_000)
+  expect(await get('push_log/cateList')).toMatchObject({ data: [{ hasNew: 'true' }, {}, {}, {}, {}] })
+  const after = [await latest(1), await latest(2), await latest(8, { style: 'jd' })]
+  for (const [place, { title }] of after.entries()) expect(title).not.toBe(before[place].title)
+})
+
+it('pages the activities of a tab, and says which tabs there are', async () => {
+  const { get } = start()
+  const { data: tabs } = await get('push_log/getActivitycate')
+  expect(tabs.list).toHaveLength(tabs.type.length)
+  const ask = (page: number) => get('push_log/getPushLog', { type: 8, apitype: tabs.type[1], page })
+  expect((await ask(1)).data.data).toHaveLength(20)
+  expect((await ask(2)).data.data.length).toBeLessThan(20)
+  expect(await ask(3)).toMatchObject({ code: 0 })
+})
+
+it('tells inviters who came, and merchants what is theirs', async () => {
+  const { office, user, get } = start('13800000006')
+  const { uid } = register(office, { inviter: user.uid, username: '新来的' })
+  expect((await get('push_log/getPushLog', { type: 4 })).data.data[0]).toMatchObject({ type: 'fanRegister' })
+  notify(office, userByUid(office, uid)!, { kind: 6, title: '新订单', content: '' })
+  notify(office, user, {
+    kind: 6,
+    title: '新订单',
+    content: '一件\r\n到店取货',
+    extra: { orderType: 'o2o', is_goshop: 1 },
+  })
+  expect(await get('push_log/cateList', { type: 2 })).toMatchObject({ data: [{}, { id: 6, hasNew: 'true' }, {}] })
+  expect(await get('push_log/getPushDot', { shopid: 501 })).toMatchObject({ data: 1 })
+  expect((await get('push_log/getPushLog', { type: 5, extra: 'o2o' })).data.data).toHaveLength(1)
+})

@@ -1,0 +1,86 @@
+import { absolute, iconAddress } from '../core/addresses.ts'
+import type { Call } from '../endpoints.ts'
+import { catalogue, finalPrice, isBargain } from '../goods/catalogue.ts'
+import { shopLink } from '../goods/links.ts'
+import { dice } from '../goods/random.ts'
+import { pictureAddress, yuan } from '../goods/records.ts'
+import type { Office } from '../office.ts'
+import { activityTabs, type Activity } from './activities.ts'
+import { lastDays, type Day } from './calendar.ts'
+import type { MessageKind } from './inbox.ts'
+import { notices, type Notice } from './notices.ts'
+
+/** What everybody gets: it follows from the calendar, so none of it is kept. */
+export interface News {
+  /** Seconds. */
+  time: number
+  record: (call: Call) => Record<string, unknown>
+}
+
+const escaped = (markup: string) => markup.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+
+/** The number of the week that a day belongs to. */
+const week = ({ number }: Day) => Math.floor(number / 7)
+
+const inTurn = <T>(list: readonly T[], turn: number) => list[turn % list.length]
+
+const bargains = catalogue.filter((goods) => goods.type === 'tb' && isBargain(goods)).slice(0, 500)
+
+/** Each morning one goods whose price is hard to believe. */
+const hotGoods = (day: Day): News => {
+  const goods = dice(`hot goods ${day.number}`).pick(bargains)
+  const price = yuan(finalPrice(goods))
+  const sold = goods.volume < 10_000 ? goods.volume : `${(goods.volume / 10_000).toFixed(1)}万`
+  return {
+    time: day.at(10),
+    record: (call) => ({
+      title: `今日爆款｜${goods.shortTitle} 券后仅${price}元`,
+      intro: `${goods.intro}原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券后到手${price}元，已售${sold}件，分享给好友还能赚佣金`,
+      image: pictureAddress(call, goods.pictures[0]),
+      goodsType: goods.type,
+      pushId: goods.id,
+    }),
+  }
+}
+
+const notice = (day: Day, { title, icon, text }: Notice): News => ({
+  time: day.at(16),
+  record: ({ siteUrl }) => ({
+    title,
+    img: absolute(siteUrl, iconAddress(icon)),
+    intro: escaped(text.map((paragraph) => `<p>${paragraph}</p>`).join('')),
+  }),
+})
+
+const activity = (day: Day, { title, image, route, isShared }: Activity): News => ({
+  time: day.at(9),
+  record: (call) => ({
+    title,
+    image: absolute(call.siteUrl, image),
+    content: JSON.stringify({
+      ...(route && { content: route }),
+      ...(isShared && { share: shopLink(call, inTurn(bargains, week(day)).shop.id, call.user) }),
+    }),
+  }),
+})
+
+const thursday = 4
+
+/** The news of a kind, the latest first. Activities stand on tabs; without one all of them are meant. */
+export function newsOf(office: Office, kind: MessageKind, tab?: string): News[] {
+  if (kind === 1) return published(office, lastDays(office, 45).map(hotGoods))
+  const weeks = lastDays(office, 180).filter(({ weekday }) => weekday === thursday)
+  if (kind === 2)
+    return published(
+      office,
+      weeks.map((day) => notice(day, inTurn(notices, week(day)))),
+    )
+  if (kind !== 8) return []
+  const tabs = tab ? activityTabs.filter(({ key }) => key === tab) : activityTabs
+  return published(
+    office,
+    weeks.flatMap((day) => tabs.map((one) => activity(day, inTurn(one.activities, week(day))))),
+  )
+}
+
+const published = (office: Office, news: News[]) => news.filter(({ time }) => time <= office.seconds())
