@@ -95,6 +95,41 @@ test('another phone number takes the place of the old one once both are proved',
   expect(user.mobile).toBe('13912345678')
 })
 
+test('a picture from the album becomes the avatar', async ({ phone, page, office }) => {
+  const site = await openSettings(phone)
+  await site.getByText('点击修改头像').tap()
+  await page.getByText('从相册中选择').tap()
+  await page.locator('.grid .tile').nth(3).tap()
+  await page.getByText('完成').tap()
+  await expect(phone.toast()).toHaveText('修改成功')
+  const { avatar } = userByMobile(office, account)!
+  expect(avatar).toMatch(/^upload/)
+  await expect(personalCentre(phone).locator(`img[src*="${avatar}"]`)).toBeAttached()
+})
+
+test.describe('with a WeChat account', () => {
+  test.use({ settings: { login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
+
+  test('the user binds it, once', async ({ phone, office }) => {
+    settings(office).setting.base.phone_wx = 1
+    userByMobile(office, account)!.bound = { taobao: 'tb-xiaoyu' }
+    // The personal centre, which offers the same, has done so today.
+    await phone.document.evaluate(
+      (uid) => localStorage.setItem(`app:lastAdlayerTime${uid}bindWx`, String(Date.now())),
+      userByMobile(office, account)!.uid,
+    )
+    const site = await openSettings(phone)
+    await site.getByText('第三方授权绑定').tap()
+    const page = phone.page('ruso-impower')
+    const wechat = page.getByRole('button', { name: '微信授权绑定' })
+    await wechat.tap()
+    await phone.frame('ruso-impower', 'comfirmTwo').getByText('立即绑定').tap()
+    await expect(wechat).toContainText('已绑定')
+    await expect(page.getByRole('button', { name: '淘宝授权绑定' })).toContainText('已绑定')
+    expect(office.calls.filter(({ endpoint }) => endpoint === 'user_bind/bind')).toHaveLength(1)
+  })
+})
+
 test('what the server refuses is not shown as if it were saved', async ({ phone, office }) => {
   const site = await openSettings(phone)
   const sex = site.getByRole('button', { name: '性别' })

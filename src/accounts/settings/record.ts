@@ -2,13 +2,14 @@ import { ref } from 'vue'
 import { openPage, pelDoisNullVux, send, type UserInfo } from '@/core'
 import { on } from '@/engine/page'
 
-/** Hands over the user's own record as the server has it, and again whenever a setting was saved. */
+/** Hands over the user's own record as the server has it, and again when a setting was saved or somebody has logged in. */
 export function useRecord(take: (record: UserInfo) => void) {
   async function load() {
     const reply = await send<UserInfo>('user/getUserInfo')
     if (reply) take(reply.data)
   }
   on('siteSuccess', load)
+  on('loginSuccessEvent', load)
   void load()
 }
 

@@ -5,6 +5,8 @@ import { useSubmit } from '../submit'
 interface Saving<T> {
   /** What a good reply changes elsewhere. A form for which it wasn't good enough gives `false`, and stays open. */
   done?: (reply: ServerReply<T>) => unknown
+  /** What the user does here, in a word, for an answer that has no text of its own. */
+  what?: string
   /** Milliseconds in which the user reads the answer before the window closes. */
   stay?: number
   /** How the form ends, when not by closing its window. */
@@ -22,13 +24,14 @@ interface Saving<T> {
 export function useSave<T = unknown>(
   url: string,
   fields: () => Plain,
-  { done, stay = 1000, close = () => H.closeWin() }: Saving<T> = {},
+  { done, what = '保存', stay = 1000, close = () => H.closeWin() }: Saving<T> = {},
 ) {
   const { isBusy, submit: save } = useSubmit(async () => {
     const reply = await callServer<T>(url, fields())
     if (!reply) return
-    if (reply.msg) H.toast(reply.msg)
-    if (reply.code !== 1) return
+    const isGood = reply.code === 1
+    H.toast(reply.msg || what + (isGood ? '成功' : '失败'))
+    if (!isGood) return
     // At once: whoever goes back before the window closes finds the news too.
     if (done?.(reply) === false) return
     await wait(stay)
