@@ -25,7 +25,7 @@ export interface PhoneDevice extends Device {
 export async function createDevice(ground: Ground): Promise<PhoneDevice> {
   const files = await createFiles(await openDisk())
   const permissions = createPermissions(ground)
-  const sounds = createSounds(files)
+  const sounds = createSounds(ground, files)
   return {
     facts: createFacts(ground),
     files,

@@ -21,6 +21,8 @@ export interface Chrome extends Pick<
   /** Shows the phone's home screen until the user taps the app, or a notice of it. */
   goHome(): Promise<void>
   readonly isAtHome: boolean
+  /** Shows for some milliseconds that the phone vibrates. */
+  tremble(ms: number): void
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
   /** The screen in pixels, and what the status bar and the home bar take of it. */
@@ -105,6 +107,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       return homeScreen() !== undefined
     },
     back,
+    tremble: (ms) =>
+      void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
     size() {
       const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
