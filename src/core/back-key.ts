@@ -16,9 +16,10 @@ export function pelDosetKeybackFrameVux(name: string) {
   if (name.includes(viewer)) storage.set(viewerKey, frameName)
 }
 
-/** Closes the registered frames; false when there are none. */
+/** Closes the registered frames; false when none is open any more. */
 function closeFrames(): boolean {
-  const [, ...frames] = (storage.get<string>(listKey) ?? '').split('|')
+  const open = engine.frameNames()
+  const frames = (storage.get<string>(listKey) ?? '').split('|').filter((name) => open.includes(name))
   storage.remove(listKey)
   for (const frame of frames) {
     if (frame.includes(viewer)) H.execScript('root', storage.get(viewerKey) ?? '', 'pelDoimageCloseVux')

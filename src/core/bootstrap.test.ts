@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { expose, storage } from '@/engine/page'
+import { expose, H, storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDokeybackListenerVux, pelDosetKeybackFrameVux, startPageServices } from './bootstrap'
 
@@ -33,12 +33,22 @@ describe('the back key in the root window', () => {
   })
 
   it('closes registered frames first, the picture viewer in the frame that opened it', () => {
-    for (const name of ['frame-openImage-top', 'frame-openImage-bottom', 'frame-openImage-top'])
+    for (const name of ['frame-openImage-top', 'frame-openImage-bottom', 'frame-openImage-top']) {
+      phone.host.openFrame({ name, page: '' })
       pelDosetKeybackFrameVux(name)
+    }
     press()
     expect(phone.scripts).toEqual([{ window: 'root', frame: 'circleGroup1', name: 'pelDoimageCloseVux', args: [] }])
     expect(phone.closed).toEqual(['frame-openImage-bottom'])
     expect(phone.toasts).toEqual([])
+  })
+
+  it('is free again once such a frame was closed in another way', () => {
+    phone.host.openFrame({ name: 'frame-openImage-top', page: '' })
+    pelDosetKeybackFrameVux('frame-openImage-top')
+    H.closeFrame('frame-openImage-top')
+    press()
+    expect(phone.toasts).toEqual(['再按一次退出小鹿返利'])
   })
 
   it('leaves the app at the second press within a second', () => {

@@ -107,6 +107,22 @@ test('no page is lost or shown twice on a bad line', async () => {
   expect(asked()).toEqual([1, 2, 3, 3, 4])
 })
 
+test('a list that is asked for the same again keeps its rows and its place when nothing comes', async () => {
+  const { list: orders, scroll, asked } = await list([rows('a', 'b'), rows('c', 'd'), rows('e')])
+  await scroll()
+  phone.facts.connectionType = 'none'
+  await orders.restart()
+  expect(orders.datastate.network).toBe(true)
+  phone.facts.connectionType = 'wifi'
+  await scroll()
+  expect(orders.list.join('')).toBe('abcde')
+  expect(asked()).toEqual([1, 2, 3])
+
+  phone.facts.connectionType = 'none'
+  await orders.restart({ sort: 'price' })
+  expect([orders.list, orders.datastate.network]).toEqual([[], false])
+})
+
 test('a page that opens without a connection shows no sample and asks for nothing', async () => {
   phone.facts.connectionType = 'none'
   const { list: orders, asked } = await list([rows('a')], { list: ['sample'] })
@@ -172,6 +188,8 @@ test('a server that counts pages itself or pages by the last item is followed', 
     ['5', 'after 1'],
   ])
   expect(replies).toMatchObject([{ code: 1, data: { page: '4' } }])
+  await pager.pageList()!.restart()
+  expect(calls[2].fields).not.toHaveProperty('list_id')
 })
 
 test('a list can wait for the first scroll to its end, or for its page', async () => {

@@ -66,6 +66,8 @@ export interface ListOptions<T> extends Partial<
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false }
 
+const tellOffline = () => engine.toast({ msg: '当前无网络，请稍后重试', duration: 3000, location: 'bottom' })
+
 const lists: ListPageState[] = []
 
 /** The list of this page, for what stands around it: the one with that state or those items, or the latest. */
@@ -95,9 +97,23 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   let fields: Plain = {}
   /** Numbers the restarts: a reply that an older one asked for belongs to another query. */
   let round = 0
+  /** What the rows on show were asked with. */
+  let shownFor = ''
+  /** How far the list had come when it was asked for the same again; it goes on from there if nothing new comes. */
+  let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
+
+  const query = () => JSON.stringify([state.url, fields])
+
+  function place() {
+    const { page, dataLock, dataNext, datastate } = state
+    // A page that is on its way won't be taken any more.
+    return { page: dataLock ? page : page - 1, dataNext, hasmore: datastate.hasmore }
+  }
 
   function restart(changes: Plain = {}) {
     fields = { ...Object.assign(state.parameter, changes) }
+    if (query() !== shownFor) former = undefined
+    else if (state.list.length) former ??= place()
     Object.assign(state.datastate, fresh)
     state.dataNext = []
     round++
@@ -111,7 +127,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   async function load(page: number): Promise<FirstReply> {
     if (engine.device.facts.connectionType === 'none') {
-      if (page > 1) engine.toast({ msg: '当前无网络，请稍后重试', duration: 3000, location: 'bottom' })
+      if (page > 1) tellOffline()
       return giveBack(page)
     }
     showHeldPage()
@@ -119,7 +135,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const asked = round
     state.page = page
     state.dataLock = false
-    const reply = await pelDoajaxRequestVux(state.url, 'GET', { ...fields, ...afterLast(), page })
+    const reply = await pelDoajaxRequestVux(state.url, 'GET', { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
     if (!reply) return giveBack(page)
@@ -132,6 +148,13 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     state.page = page - 1
     state.dataLock = true
     if (page > 1) return
+    if (former) {
+      const { hasmore, ...rest } = former
+      former = undefined
+      state.datastate.hasmore = hasmore
+      Object.assign(state, rest)
+      return void tellOffline()
+    }
     state.list = []
     state.datastate.network = false
     state.isSettled = true
@@ -161,6 +184,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     }
     state.list = items
     state.isSettled = true
+    shownFor = query()
+    former = undefined
     state.datastate.nodata = items.length === 0
     state.datastate.hasmore = items.length > 0 && items.length >= state.pageSize
     if (isGood) onFirstReply?.(reply)

@@ -106,6 +106,8 @@ export interface Host {
   openFrame(options: FrameOptions, onAnswer?: AnswerListener): void
   /** Closes the page's own frame, or the one of that name. */
   closeFrame(name?: string): void
+  /** The open frames of the page's own window, those in groups left out. */
+  frameNames(): string[]
   setFrame(name: string, change: { rect?: Rect; hidden?: boolean }): void
   bringFrameToFront(name: string): void
   sendFrameToBack(name: string): void

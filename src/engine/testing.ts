@@ -110,6 +110,7 @@ export function fakePhone(start: Partial<PageStart> = {}) {
       awaited = onAnswer
       phone.opened.push(options)
     },
+    frameNames: () => phone.opened.map(({ name }) => name).filter((name) => !phone.closed.includes(name)),
     openFrameGroup: (options) => void phone.opened.push(options),
     closeWin: (name = '') => void phone.closed.push(name),
     closeFrame: (name = '') => void phone.closed.push(name),

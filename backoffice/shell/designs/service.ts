@@ -1,7 +1,7 @@
 import { iconAddress } from '../../core/addresses.ts'
 import type { ModuleItem, PageModule, Route } from '../../core/designs.ts'
 import { card } from './parts.ts'
-import { custom, page } from './routes.ts'
+import { page } from './routes.ts'
 
 /** A popup over the page on which its row stands. */
 const popup = (name: string, pageParam: Record<string, unknown> = {}, more: Partial<Route> = {}): Route =>
@@ -38,12 +38,11 @@ export const service: PageModule[] = [
     row('客服电话', 'telephone-receiver', popup('phone-call', { mobile: '400-800-1234' }), '9:00–21:00'),
     row('到店咨询', 'round-pushpin', popup('bmap-comfirm', shop), shop.name),
   ]),
-  rows([row('弹窗预览', 'artist-palette', custom('popups', '弹窗预览'), '供运营查看')]),
 ]
 
 const line = { id: 1, total_num: 2, stock: 12, quota: 5, buyTime: 5 }
 
-/** Popups that wait for the screens which will open them; here their looks can be seen. */
+/** Popups that only appear on some occasion; the device panel opens this page to show them. */
 export const popups: PageModule[] = [
   rows([
     row('支付方式', 'credit-card', popup('chose-pay', { name: 'popups' })),

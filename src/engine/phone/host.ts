@@ -30,6 +30,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       own()?.closeFrame(name || page.start.frame)
       phone.refreshScreen()
     },
+    frameNames: () => [...(own()?.frames.keys() ?? [])],
     setFrame(name, { rect, hidden }) {
       const frame = own()?.frames.get(name)
       if (!frame) return

@@ -24,6 +24,7 @@ const controls = {
   comeBack: () => phone.comeBack(),
   shake: () => phone.tellAll('shake'),
   restart: () => phone.start(),
+  preview: () => void phone.openWindow({ ...manifest.preview, reload: true }),
   reset: async () => {
     localStorage.clear()
     await Promise.all((await indexedDB.databases()).map(({ name }) => name && indexedDB.deleteDatabase(name)))

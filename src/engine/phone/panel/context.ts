@@ -8,6 +8,8 @@ export interface PhoneKeys {
   comeBack(): void
   shake(): void
   restart(): void
+  /** Shows the operator's people how popups look that only appear on some occasion. */
+  preview(): void
   reset(): void
 }
 
