@@ -25,6 +25,11 @@ export interface Keeper {
 /** The slices that the request at hand has used: only those can have changed by it. */
 const used = new AsyncLocalStorage<Set<string>>()
 
+const happenings: ((office: Office) => void)[] = []
+
+/** Declares what happens by itself as time passes. It runs before every request and whenever a test moves the clock. */
+export const asTimePasses = (happen: (office: Office) => void) => void happenings.push(happen)
+
 /**
  * The state of the back office: one for a running server, one for each test.
  *
@@ -62,6 +67,23 @@ export class Office {
   /** Moves the clock on by so many milliseconds. */
   advance(ms: number) {
     this.#aheadBy += ms
+    this.catchUp()
+  }
+
+  /** Does what should have happened by now. */
+  catchUp() {
+    for (const happen of happenings) happen(this)
+  }
+
+  /** Does something as of another moment, in milliseconds: the clock shows that time meanwhile. */
+  at<T>(moment: number, act: () => T): T {
+    const aheadBy = this.#aheadBy
+    this.#aheadBy = moment - Date.now()
+    try {
+      return act()
+    } finally {
+      this.#aheadBy = aheadBy
+    }
   }
 
   /** The office's time in whole seconds, as most records keep it. */

@@ -68,7 +68,10 @@ export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono()
   app.use(async (c, next) => {
     try {
-      await keeping(office, next)
+      await keeping(office, () => {
+        office.catchUp()
+        return next()
+      })
     } catch (failure) {
       console.error('What a request changed could not be written:', failure)
       // Nobody hears of a success that the next start of the server would know nothing of.

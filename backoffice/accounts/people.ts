@@ -14,7 +14,8 @@ export const payPassword = '123456'
 let sealedOnce: Pick<User, 'password' | 'payPassword'> | undefined
 const secrets = () => (sealedOnce ??= { password: sealed(password), payPassword: sealed(md5(payPassword)) })
 
-const rules: StoreRules = {
+/** What a store lets buyers do as long as nobody has set it otherwise. */
+export const standardRules: StoreRules = {
   balance: 1,
   integral: 1,
   bai: 50,
@@ -83,7 +84,7 @@ const members: (Partial<User> & { days: number })[] = [
       mallStoreId: '601',
       o2oStoreId: '701',
       maySell: true,
-      rules: { mall: rules, o2o: rules },
+      rules: { mall: standardRules, o2o: standardRules },
     },
   },
 ]

@@ -1,9 +1,11 @@
 import { absolute } from '../core/addresses.ts'
-import { earned, periods } from '../core/earnings.ts'
+import { periods } from '../core/periods.ts'
 import { settings } from '../core/settings.ts'
-import { balance, yuan } from '../core/wallet.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { price } from '../money.ts'
 import { channelUrl } from '../partners/taobao.ts'
+import { balance } from '../trade/books.ts'
+import { expected } from '../trade/earnings.ts'
 import { levels } from './levels.ts'
 import type { StoreRules, User } from './users.ts'
 
@@ -44,7 +46,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
     wchat: user.wchat,
     alipay: user.alipay,
     pay_password: user.payPassword ? '1' : '',
-    money: yuan(balance(office, user)),
+    money: price(balance(office, user)),
     code: user.inviteCode,
     code_num: user.codeChanges,
     signStatus: user.signed >= periods(office).today ? 1 : 0,
@@ -100,10 +102,10 @@ export const profile = endpoints({
   'user/userEstimate': forUser(({ office, user }) => {
     const { today, month, lastMonth } = periods(office)
     return ok({
-      today: yuan(earned(office, user, today)),
-      month: yuan(earned(office, user, month)),
-      lastMonth: yuan(earned(office, user, lastMonth, month)),
-      all: yuan(earned(office, user)),
+      today: price(expected(office, user, { from: today })),
+      month: price(expected(office, user, { from: month })),
+      lastMonth: price(expected(office, user, { from: lastMonth, to: month })),
+      all: price(expected(office, user)),
     })
   }),
 

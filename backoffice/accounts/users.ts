@@ -118,6 +118,12 @@ export function inviterBy(office: Office, text: string) {
   return user?.state === 'active' ? user : undefined
 }
 
+/** Who invited a user, who invited them, and so on; the operator itself is left out. */
+export function invitersOf(office: Office, { inviter }: User): User[] {
+  const user = inviter === officialUid ? undefined : userByUid(office, inviter)
+  return user ? [user, ...invitersOf(office, user)] : []
+}
+
 /** Everyone whom a user invited. */
 export const invitedBy = (office: Office, { uid }: User) =>
   accounts(office).filter((user) => user.inviter === uid && user.state !== 'cancelled')

@@ -4,7 +4,7 @@ import type { PhoneEvent } from '../partners/phones.ts'
 import { phoneAt } from '../testing.ts'
 import { editDesign } from './designs.ts'
 import { notify } from '../messages/inbox.ts'
-import { balance, billsOf, book, points } from './wallet.ts'
+import { balance, billsOf, book, points } from '../trade/books.ts'
 
 const start = (mobile = '13800000004') => phoneAt(new Office(), mobile)
 

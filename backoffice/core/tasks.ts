@@ -2,8 +2,8 @@ import type { User } from '../accounts/users.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { periods } from './earnings.ts'
-import { book } from './wallet.ts'
+import { book } from '../trade/books.ts'
+import { periods } from './periods.ts'
 
 export interface Task {
   name: string

@@ -23,9 +23,8 @@ export function isUpload(address = ''): boolean {
   return address.startsWith(root) && isFileName(address.slice(root.length))
 }
 
-/** The addresses in a list field, which a form sends as `image[0]`, `image[1]` … */
-export const listed = (fields: Record<string, string>, name: string) =>
-  Object.keys(fields).flatMap((field) => (field.startsWith(`${name}[`) ? fields[field] : []))
+/** The uploaded pictures that a text names, separated by commas. */
+export const uploadsIn = (text = '', most = 3) => text.split(',').filter(isUpload).slice(0, most)
 
 export const uploads = endpoints({
   'upload_imgs/index': forUser(async ({ office, files }) => {

@@ -10,7 +10,7 @@ export const glow = (x: number, y: number, radius: number, strength: number) =>
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
 /** Text as it may stand in markup, without the control characters that XML can't hold. */
-const escaped = (content: string) =>
+export const escaped = (content: string) =>
   content.replace(/\p{C}/gu, '').replace(/[&<>"]/g, (character) => entities[character])
 
 /** About how wide a text will be, in parts of its size. */

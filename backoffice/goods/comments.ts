@@ -22,26 +22,36 @@ const nameStarts = [...'小阿晴林陈安暖星月云南木果夏橙Lkt']
 const nameEnds = [...'鱼妈子宝儿瓜吖糖喵8君酱9爱家']
 const animals = 'panda fox koala hatching-chick penguin rabbit-face hamster tiger-face otter owl'.split(' ')
 
-function comment({ category, kind, pictures }: Goods, roll: Dice): Comment {
-  const sayings = { ...category.praise, ...aboutTheShop }
+/** What buyers write about: what they praise, by the tag of each saying, and what they could choose. */
+export interface Praised {
+  praise: Record<string, string[]>
+  variants: string[]
+  pictures: Picture[]
+}
+
+function comment({ praise, variants, pictures }: Praised, roll: Dice): Comment {
+  const sayings = { ...praise, ...aboutTheShop }
   const tags = roll.some(Object.keys(sayings), roll.between(1, 2))
   return {
     username: `${roll.pick(nameStarts)}***${roll.pick(nameEnds)}`,
     avatar: { icon: roll.pick(animals), hue: roll.between(0, 359) },
     content: tags.map((tag) => roll.pick(sayings[tag])).join(''),
     pictures: roll.chance(0.5) ? roll.some(pictures, roll.between(1, pictures.length)) : [],
-    variant: roll.pick(kind.variants),
+    variant: variants.length ? roll.pick(variants) : '',
     daysAgo: roll.skewed(1, 240),
     tags,
   }
 }
 
-/** The comments on goods, the newest first; some have none. */
-export function commentsOn(goods: Goods): Comment[] {
-  const roll = dice(`comments ${goods.type} ${goods.id}`)
+/** Comments on anything, the newest first; on some things there are none. */
+export function commentsAbout(seed: string, praised: Praised): Comment[] {
+  const roll = dice(`comments ${seed}`)
   const count = roll.chance(0.06) ? 0 : roll.between(3, 16)
-  return Array.from({ length: count }, () => comment(goods, roll)).sort((one, other) => one.daysAgo - other.daysAgo)
+  return Array.from({ length: count }, () => comment(praised, roll)).sort((one, other) => one.daysAgo - other.daysAgo)
 }
+
+export const commentsOn = ({ type, id, category: { praise }, kind: { variants }, pictures }: Goods) =>
+  commentsAbout(`${type} ${id}`, { praise, variants, pictures })
 
 /** How many comments carry each tag, the most frequent first. */
 export function tagsOf(comments: Comment[]): { name: string; num: number }[] {

@@ -17,15 +17,21 @@ export interface Commission {
   next?: { amount: number; level: string }
 }
 
-/** Whole numbers until the end: fractions would lose a cent where the result is a whole one. */
-const share = ({ paid, rate }: Earning, grade: number) =>
-  Math.floor((paid * Math.round(rate * 1000) * shares[grade]) / 100_000)
+/**
+ * So many per cent of what a sale brings in. Whole numbers until the end: fractions would lose a cent where the result
+ * is a whole one.
+ */
+export const portion = ({ paid, rate }: Earning, share = 100) =>
+  Math.floor((paid * Math.round(rate * 1000) * share) / 100_000)
+
+/** What a member of a grade keeps. */
+export const shareOf = (earning: Earning, grade: number) => portion(earning, shares[grade])
 
 export function commissionFor(user: User | undefined, earning: Earning): Commission {
   const grade = user?.grade ?? 0
   const next = levels[grade + 1]
   return {
-    own: share(earning, grade),
-    next: next && { amount: share(earning, grade + 1), level: next.name },
+    own: shareOf(earning, grade),
+    next: next && { amount: shareOf(earning, grade + 1), level: next.name },
   }
 }

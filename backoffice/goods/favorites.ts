@@ -29,6 +29,17 @@ export const favoritesOf = (office: Office, { uid }: User) =>
     .all.filter((one) => one.uid === uid)
     .reverse()
 
+const dropFavorite = (office: Office, user: User, type: string, goodsId: string) => {
+  const saved = favorites(office)
+  saved.all = saved.all.filter((one) => !same(user, type, goodsId)(one))
+}
+
+/** Goods that are saved already come to the front. */
+export function saveFavorite(office: Office, user: User, type: string, goodsId: string) {
+  dropFavorite(office, user, type, goodsId)
+  favorites(office).all.push({ uid: user.uid, type, goodsId, time: office.seconds() })
+}
+
 export const favoriteGoods = endpoints({
   'favorite/check': ({ office, user, fields: { type = '', goodsId = '' } }) =>
     isFavorite(office, user, type, goodsId) ? ok(1) : refuse('未收藏', 0, 0),
@@ -39,9 +50,8 @@ export const favoriteGoods = endpoints({
     const wanted = shown ? shown !== '1' : !isSaved
     if (wanted && !anyGoods(type, goodsId)) return refuse('商品不存在')
 
-    const { all } = favorites(office)
-    const others = all.filter((one) => !same(user, type, goodsId)(one))
-    favorites(office).all = wanted ? [...others, { uid: user.uid, type, goodsId, time: office.seconds() }] : others
+    if (wanted) saveFavorite(office, user, type, goodsId)
+    else dropFavorite(office, user, type, goodsId)
     return wanted ? ok(1, '收藏成功') : ok(0, '已取消收藏')
   }),
 })

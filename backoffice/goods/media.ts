@@ -1,13 +1,14 @@
 import { Hono } from 'hono'
 import type { Context } from 'hono'
+import { findMallGoods } from '../mall/goods.ts'
+import { yuan } from '../money.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
 import { film } from './film.ts'
 import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
-import { yuan } from './records.ts'
-import { sheet } from './sheets.ts'
+import { sheet, type Described } from './sheets.ts'
 
 /** Players ask for a part at a time, and don't let one move about in a video that comes only as a whole. */
 function part(c: Context, bytes: Buffer, type: string) {
@@ -27,6 +28,12 @@ function pictureIn(url: string, goods: Goods): Picture {
   const [, address = ''] = url.split('&image=')
   const [, icon, hue] = /\/pic\/([\w-]+)\/(\d+)/.exec(decoded(address)) ?? []
   return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
+}
+
+/** Goods of the operator's mall as the sheets describe them. */
+function ownGoods(id: string): Described | undefined {
+  const { sort, pictures, store: shop } = findMallGoods('Z', id) ?? {}
+  return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.kind.boasts[0]}${sort.kind.name}` }
 }
 
 /** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
@@ -52,7 +59,7 @@ export const goodsMedia = new Hono()
   })
   .get('/sheet/:file', async (c) => {
     const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
-    const goods = findGoods(platformOf(type), id)
+    const goods = type === 'mall' ? ownGoods(id) : findGoods(platformOf(type), id)
     return show(c, goods && (await sheet(goods, name)))
   })
   .get('/video/:type/:file', async (c) => {

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
-import { earned } from '../core/earnings.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
+import { expected } from '../trade/earnings.ts'
+import { ordersOf } from '../trade/orders.ts'
 import { goodsOn } from './catalogue.ts'
-import { ordersOf } from './orders.ts'
 
 it('books an order that the app reports once, with what the user will get', async () => {
   const phone = phoneAt(new Office(), '13800000002')
@@ -16,7 +16,7 @@ it('books an order that the app reports once, with what the user will get', asyn
     body: JSON.stringify({ url }),
   })
   const { ordercode } = await placed.json()
-  const before = earned(office, user)
+  const before = expected(office, user)
 
   const report = (goods_order: string) => phone.post('order_log_get_request/addOrder', { goods_order })
   expect(await report('123')).toMatchObject({ code: 0 })
@@ -24,8 +24,8 @@ it('books an order that the app reports once, with what the user will get', asyn
   expect(await report(ordercode)).toMatchObject({ code: 0 })
 
   const [order] = ordersOf(office, user)
-  expect(order).toMatchObject({ order: ordercode, goodsId: goods.id, state: 'payment' })
-  expect(earned(office, user) - before).toBe(order.expected)
+  expect(order).toMatchObject({ number: ordercode, goodsId: goods.id, state: 'paid' })
+  expect(expected(office, user) - before).toBe(order.incomes.find(({ kind }) => kind === 'own')?.amount)
 })
 
 it('shows real buyers only, without their whole names, for an hour', async () => {

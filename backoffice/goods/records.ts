@@ -1,12 +1,11 @@
 import { refuse, type Call } from '../endpoints.ts'
+import { yuan } from '../money.ts'
 import { finalPrice, type Goods, type Picture } from './catalogue.ts'
 import { commissionFor, type Earning } from './commission.ts'
 import { digits, hash } from './random.ts'
 
 /** Who asks, and where the pictures are. */
 export type Reader = Pick<Call, 'user' | 'siteUrl'>
-
-export const yuan = (cents: number) => cents / 100
 
 export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { icon, hue }: Picture) =>
   `${siteUrl}pic/${icon}/${hue}.webp`

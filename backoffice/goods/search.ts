@@ -1,4 +1,4 @@
-import { cents } from '../core/wallet.ts'
+import { cents } from '../money.ts'
 import { finalPrice, type Goods } from './catalogue.ts'
 import { own } from '../own.ts'
 

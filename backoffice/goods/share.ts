@@ -2,10 +2,11 @@ import type { User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { settings } from '../core/settings.ts'
 import { endpoints, forUser, ok, type Call, type UserCall } from '../endpoints.ts'
+import { yuan } from '../money.ts'
 import { finalPrice, findGoods, goodsNamed, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
 import { goodsCode, goodsLink } from './links.ts'
-import { card, notFound, pictureAddress, yuan } from './records.ts'
+import { card, notFound, pictureAddress } from './records.ts'
 
 /** What stands around a text with a Taobao code, so that Taobao's app takes notice of it. */
 export const codeFrame = ({ fields }: Call) => ({

@@ -26,7 +26,10 @@ const heading = (hue: number, title: string, subtitle: string) =>
   text(middle, 92, title, { size: 44, bold: true, color: dark(hue), anchor: 'middle' }) +
   text(middle, 134, subtitle, { size: 22, color: strong(hue), anchor: 'middle' })
 
-const sheets: Record<string, (goods: Goods, hue: number) => Sheet> = {
+/** What the sheets tell of goods. */
+export type Described = Pick<Goods, 'shortTitle' | 'kind' | 'category' | 'pictures'> & { shop: { name: string } }
+
+const sheets: Record<string, (goods: Described, hue: number) => Sheet> = {
   cover: ({ shop, shortTitle, kind }, hue) => ({
     height: 960,
     object: { x: middle, y: 600, size: 430 },
@@ -77,11 +80,14 @@ const sheets: Record<string, (goods: Goods, hue: number) => Sheet> = {
 
 export const sheetNames = Object.keys(sheets)
 
-export const sheetAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { type, id }: Goods, name: string) =>
-  `${siteUrl}pic/goods/sheet/${type}-${id}-${name}.webp`
+export const sheetAddress = (
+  { siteUrl }: Pick<Call, 'siteUrl'>,
+  { type, id }: { type: string; id: string },
+  name: string,
+) => `${siteUrl}pic/goods/sheet/${type}-${id}-${name}.webp`
 
 /** One sheet as WebP; nothing for an unknown name. */
-export function sheet(goods: Goods, name: string) {
+export function sheet(goods: Described, name: string) {
   if (!Object.hasOwn(sheets, name)) return
   const [{ icon, hue }] = goods.pictures
   const { height, content, object } = sheets[name](goods, hue)

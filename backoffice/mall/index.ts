@@ -1,5 +1,24 @@
-import { carting } from './cart.ts'
+import { afterSale } from './after-sale.ts'
+import { carting } from './carting.ts'
+import { coupons } from './coupons.ts'
+import { details } from './details.ts'
 import { lists } from './lists.ts'
+import { orderLists } from './order-lists.ts'
+import { orderMoves } from './order-moves.ts'
+import { payments } from './payment.ts'
+import { settlements } from './settlement.ts'
+import { reselling } from './small-shops.ts'
 
-/** What the operator's mall and the local shops sell. */
-export const mall = [lists, carting]
+/** What the operator's mall and the local shops sell, from their goods to the end of an order. */
+export const mall = [
+  lists,
+  details,
+  coupons,
+  carting,
+  settlements,
+  payments,
+  orderLists,
+  orderMoves,
+  afterSale,
+  reselling,
+]

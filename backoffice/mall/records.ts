@@ -1,4 +1,6 @@
-import { earningFields, pictureAddress, yuan, type Reader } from '../goods/records.ts'
+import { levels } from '../accounts/levels.ts'
+import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
+import { price, yuan } from '../money.ts'
 import { goodsOf, type MallGoods } from './goods.ts'
 import type { Store } from './stores.ts'
 
@@ -17,7 +19,7 @@ export function distance(from: Place, to: Place): number {
 const distanceField = (store: Store, from?: Place) => (from ? { distance: distance(from, store) } : {})
 
 const promotionFields = (promotion: { from: number; off: number } | undefined) =>
-  promotion?.off ? { least_price: yuan(promotion.from).toFixed(2), offset_price: yuan(promotion.off).toFixed(2) } : {}
+  promotion?.off ? { least_price: price(promotion.from), offset_price: price(promotion.off) } : {}
 
 /** Goods of the mall or of a local shop, as lists show them. */
 export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
@@ -33,11 +35,11 @@ export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
   ...earningFields(reader, { paid: goods.price, rate: goods.rate }),
   volume: goods.volume,
   score: goods.score.toFixed(1),
-  stock: goods.stock,
   coupon: goods.coupon ? 1 : 0,
   ...promotionFields(goods.coupon),
-  is_postage: goods.postage ? 0 : 1,
-  postage: yuan(goods.postage).toFixed(2),
+  is_postage: goods.postage.fee ? 0 : 1,
+  postage: price(goods.postage.fee),
+  ...(goods.grants && { buy_upgrade: levels[goods.grants].name }),
   ...(goods.letter === 'O' && {
     address: goods.store.address,
     delivery_time: goods.store.delivery,
@@ -72,4 +74,23 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
       title: goods.title,
       discount_price: yuan(goods.price),
     })),
+})
+
+/** Promises and contacts travel as JSON texts in which "1" means yes. */
+const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
+
+/** A shop as its own pages and those of its goods show it. */
+export const storeRecord = (reader: Reader, store: Store) => ({
+  id: store.id,
+  shop_name: store.name,
+  shop_logo: pictureAddress(reader, store.logo),
+  address: store.address,
+  lng: String(store.lng),
+  lat: String(store.lat),
+  mobile: store.mobile,
+  standard: switches(store.promises),
+  service_type: JSON.stringify({ qq_service: store.qq ? '1' : '0', mq_service: store.chat.key ? '1' : '0' }),
+  app_key: store.chat.key,
+  service_id: store.chat.agent,
+  qq: store.qq,
 })

@@ -22,7 +22,14 @@ export interface Store {
   hours: string
   delivery: string
   mobile: string
+  /** What it promises, under the names that the app knows. */
+  promises: string[]
+  /** Its account at the customer-service chat, and its QQ number; empty without one. */
+  chat: { key: string; agent: string }
+  qq: string
 }
+
+const noChat = { key: '', agent: '' }
 
 /** A local shop with what its trade offers. */
 export interface LocalShop extends Store {
@@ -65,6 +72,9 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       hours: trade.hours,
       delivery: trade.delivery,
       mobile: `400-000-${roll.between(1000, 9999)}`,
+      promises: ['appointment', 'return_goods', ...(roll.chance(0.6) ? ['wifi'] : [])],
+      chat: place % 3 ? { key: 'xiaolu-local', agent: String(3000 + place) } : noChat,
+      qq: '',
     }
   }),
 )
@@ -98,8 +108,15 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
   hours: '9:00-22:00',
   delivery: '',
   mobile: '400-000-1234',
+  promises: [...(place ? [] : ['free_delivery']), 'price_protection', 'genuine_guarantee', 'delivery'],
+  chat: { key: 'xiaolu-mall', agent: String(2001 + place) },
+  qq: place % 2 ? '' : String(800_012_340 + place),
 }))
 
 /** The shop that sells a category of goods in the self-run mall. */
 export const hallOf = (category: number): Store =>
   mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]
+
+const byId = new Map([...mallShops, ...localShops].map((store): [string, Store] => [store.id, store]))
+
+export const findStore = (id: string | undefined) => byId.get(id ?? '')

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
-import { balance, book } from '../core/wallet.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
+import { balance, book } from '../trade/books.ts'
 import { issuePayment, onPaid } from './payment.ts'
 
 const toppedUp = onPaid('test-top-up', (office, { uid, cents }: { uid: number; cents: number }) => {

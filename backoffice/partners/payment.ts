@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { slice, type Office } from '../office.ts'
+import { formerPayments } from '../trade/former-payments.ts'
 import { signature } from './keys.ts'
 
 /** What happens on this server once an order is paid: the name of a booking function and what it needs to know. */
@@ -9,11 +10,13 @@ export interface Booking {
   data: unknown
 }
 
-interface Payment {
+export interface Payment {
   amountInCents: number
   title: string
   booking: Booking
   state: 'open' | 'paid'
+  /** What has been given back, in cents. */
+  refunded?: number
   /** Milliseconds. */
   time: number
 }
@@ -30,17 +33,18 @@ export interface WxPayParams {
 
 const validFor = 2 * 60 * 60_000
 
-const payments = slice('payments', () => ({}) as Record<string, Payment>)
+const payments = slice('payments', formerPayments)
 
-const bookings = new Map<string, (office: Office, data: never) => void>()
+const bookings = new Map<string, (office: Office, data: never, id: string) => void>()
 
 /**
- * Declares what a payment brings about. The data is plain, so a payment outlives a restart of the server.
+ * Declares what a payment brings about. The data is plain, so a payment outlives a restart of the server. The function
+ * also gets the payment's id, under which money can go back.
  *
  *     const cardBought = onPaid('card', (office, { uid }: { uid: number }) => { … })
  *     issuePayment(office, { amountInCents: 9900, title: '特权卡', booking: cardBought({ uid }) })
  */
-export function onPaid<T>(name: string, book: (office: Office, data: T) => void): (data: T) => Booking {
+export function onPaid<T>(name: string, book: (office: Office, data: T, id: string) => void): (data: T) => Booking {
   if (bookings.has(name)) throw new Error(`Two bookings are called ${name}`)
   bookings.set(name, book)
   return (data) => ({ name, data })
@@ -94,20 +98,38 @@ function orderId(office: Office, order: string): string | undefined {
 
 /** What the cashier shows; nothing when the order has been tampered with. */
 export function paymentOf(office: Office, order: string) {
-  const payment = payments(office)[orderId(office, order) ?? '']
+  const id = orderId(office, order) ?? ''
+  const payment = payments(office)[id]
   if (!payment) return
   const isOver = payment.state === 'open' && payment.time + validFor < office.now()
-  return { payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
+  return { id, payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
 }
 
 /** Takes the money and has it booked. Says no when the order isn't open any more. */
 export function pay(office: Office, order: string): boolean {
   const found = paymentOf(office, order)
   if (found?.state !== 'open') return false
-  const { payment } = found
+  const { id, payment } = found
   const book = bookings.get(payment.booking.name)
   if (!book) throw new Error(`Nobody books ${payment.booking.name}`)
-  book(office, payment.booking.data as never)
+  // It is paid before it is booked: a booking that finds nothing to pay for any more gives the money back.
   payment.state = 'paid'
+  book(office, payment.booking.data as never, id)
   return true
 }
+
+/** Gives money back to where it came from. Never more than was paid. */
+export function refundPayment(office: Office, id: string, cents: number) {
+  const payment = payments(office)[id]
+  const refunded = (payment?.refunded ?? 0) + cents
+  if (payment?.state !== 'paid' || refunded > payment.amountInCents)
+    throw new Error(`${id} can't pay back ${cents} cents`)
+  payment.refunded = refunded
+}
+
+/** What lies at the providers: everything paid less everything given back, in cents. */
+export const received = (office: Office) =>
+  Object.values(payments(office)).reduce(
+    (sum, { state, amountInCents, refunded = 0 }) => sum + (state === 'paid' ? amountInCents - refunded : 0),
+    0,
+  )

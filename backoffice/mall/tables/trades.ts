@@ -5,6 +5,8 @@ export interface Offer {
   price: number
   sellingPrice: number
   info: string
+  /** What buyers choose: names of the groups, each followed by its values. */
+  choices: string[][]
 }
 
 /** A kind of local shop. */
@@ -26,9 +28,9 @@ export interface TradeGroup {
 }
 
 function offer(row: string): Offer {
-  const [title, icon, prices, info] = row.split('|').map((cell) => cell.trim())
+  const [title, icon, prices, info, ...choices] = row.split('|').map((cell) => cell.trim())
   const [price, sellingPrice] = prices.split(' ').map(Number)
-  return { title, icon, price, sellingPrice, info }
+  return { title, icon, price, sellingPrice, info, choices: choices.map((cell) => cell.split(' ')) }
 }
 
 const trade = (name: string, chains: string, hours: string, delivery: string, offers: string): Omit<Trade, 'id'> => ({
@@ -55,8 +57,8 @@ export const tradeGroups = [
       '09:30-22:30',
       '10:00 - 22:00',
       `
-      手作珍珠奶茶大杯 | bubble-tea | 18 9.9 | 现煮珍珠，甜度可选
-      满杯百香柠檬茶 | tropical-drink | 22 13.9 | 当天鲜果，可做少冰
+      手作珍珠奶茶大杯 | bubble-tea | 18 9.9 | 现煮珍珠，甜度可选 | 温度 少冰 去冰 温热 | 甜度 全糖 七分糖 无糖
+      满杯百香柠檬茶 | tropical-drink | 22 13.9 | 当天鲜果，可做少冰 | 温度 正常冰 少冰 去冰
       龙井冷泡茶两杯 | teacup-without-handle | 36 19.9 | 明前龙井，八小时冷泡
       鲜果茶双杯券 | cup-with-straw | 44 26.8 | 全部门店通用，不限饮品
       `,

@@ -1,0 +1,146 @@
+import { userByUid } from '../accounts/users.ts'
+import { absolute, avatarAddress } from '../core/addresses.ts'
+import { uploadsIn } from '../core/uploads.ts'
+import { escaped } from '../drawing/svg.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { yuan } from '../money.ts'
+import { caseText } from '../trade/case-texts.ts'
+import { openCase, step, type Details, type StepName } from '../trade/cases.ts'
+import { caseOf, rest } from '../trade/orders.ts'
+import { callService } from '../trade/staff.ts'
+import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
+import { boughtOrder, ownOrder } from './order-access.ts'
+import { orderedGoods, orderRecord } from './order-records.ts'
+import { couriers, traceOf } from './parcels.ts'
+import { findStore } from './stores.ts'
+
+/** The app's numbers for the kinds of cases. */
+const kinds: CaseKind[] = ['refund', 'return', 'exchange']
+
+const noCase = '售后单不存在'
+
+/** 0 nobody has called customer service, 1 it is at it, 2 it has decided. */
+const interventionOf = ({ calls, isJudged }: Case) => (calls ? (isJudged ? 2 : 1) : 0)
+
+/** A case with its order, as both sides read it. */
+export function caseRecord(call: UserCall, order: Order, one: Case) {
+  const { sum } = order
+  const text = caseText(one)
+  const { title, img, total_num, price, goods_order, goods_sonorder } = orderRecord(call, order)
+  return {
+    id: one.id,
+    order_id: order.id,
+    main_type: kinds.indexOf(one.kind),
+    // Each kind has its text in a field of its own.
+    refund_status: one.kind === 'refund' ? text : '',
+    refunds_status: one.kind === 'return' ? text : '',
+    exchange_status: one.kind === 'exchange' ? text : '',
+    reasons_refund: one.reason,
+    refund_price: yuan(rest(sum)),
+    refund_balance: yuan(rest(sum)),
+    refund_amount: yuan(sum.balance),
+    refund_points: yuan(sum.points),
+    refund_num: order.count,
+    refund_img: one.pictures.join(','),
+    goods_attr: one.kind === 'exchange' ? one.wanted : order.choice,
+    goods: orderedGoods(call, order),
+    ...(one.replacement && { logistics: traceOf(call.office, order)?.events[0] }),
+    create_time: one.time,
+    mall_create_time: one.time,
+    ...{ title, img, total_num, price, goods_order, goods_sonorder },
+    commission: yuan(order.fee ?? 0),
+    is_intervention: interventionOf(one),
+    intervention_num: one.calls,
+    intervention_shop_reply: one.answer ?? '',
+  }
+}
+
+/** Who did something in a case, by name and face. */
+function partyIn(call: UserCall, order: Order, by: CaseStep['by']) {
+  const store = findStore(order.store)
+  const buyer = userByUid(call.office, order.uid)
+  if (by === 'merchant' && store) return { name: store.name, avatar: pictureAddress(call, store.logo) }
+  if (by === 'buyer' && buyer) return { name: buyer.username, avatar: absolute(call.siteUrl, buyer.avatar) }
+  return { name: '平台客服', avatar: absolute(call.siteUrl, avatarAddress('deer', 20)) }
+}
+
+const stepRecord = (call: UserCall, order: Order, { by, title, facts, pictures, time }: CaseStep) => ({
+  ...partyIn(call, order, by),
+  create_time: time,
+  content: facts.map(([name, text]) => `<p>${escaped(`${name}：${text}`)}</p>`).join(''),
+  images: pictures,
+  title,
+})
+
+const request = (kind: CaseKind, message: string) =>
+  forUser((call) => {
+    const { orderid, couse = '', explain = '', refund_img, goods_attr, ...fields } = call.fields
+    const order = boughtOrder(call, orderid)
+    if (!order) return refuse('订单不存在')
+    if (!couse) return refuse('请选择原因')
+    const wanted = kinds[Number(fields.main_type)] ?? kind
+    const { address_name: name = '', address_mobile: mobile = '', address = '' } = fields
+    const problem = openCase(call.office, order, {
+      kind: wanted,
+      reason: couse.slice(0, 100),
+      explanation: explain.slice(0, 500),
+      pictures: uploadsIn(refund_img),
+      ...(wanted === 'exchange' && { wanted: goods_attr, receiver: name ? { name, mobile, address } : order.receiver }),
+    })
+    return problem ? refuse(problem) : ok('', message)
+  })
+
+/** A step of the buyer's in the latest case of one of their orders. */
+const stepping = (name: StepName, message: string, details: (call: UserCall) => Details | string = () => ({})) =>
+  forUser((call) => {
+    const order = boughtOrder(call, call.fields.orderid)
+    const one = order && caseOf(call.office, order)
+    if (!one) return refuse(noCase)
+    const more = details(call)
+    const problem = typeof more === 'string' ? more : step(call.office, one, name, more)
+    return problem ? refuse(problem) : ok('', message)
+  })
+
+export const afterSale = endpoints({
+  'mall_refund_order/orderRefund': request('refund', '提交成功'),
+  'mall_refund_order/o2oOrderRefund': request('refund', '提交成功'),
+  'mall_refund_order/cancelRefund': stepping('withdraw', '取消成功'),
+  'mall_refund_order/confirmReceipt': stepping('accept', '确认收货成功'),
+
+  /** The buyer tells how the goods go back. */
+  'mall_refund_order/deliverGoods': stepping('send', '提交成功', ({ office, fields }) => {
+    const { logistics_company: courier = '', waybill: number = '', reason = '', refund_img } = fields
+    if (!couriers.some(({ express_name }) => express_name === courier) || !number) return '请填写物流信息'
+    return {
+      parcel: { courier, number: number.slice(0, 40), sent: office.seconds() },
+      facts: [['物流公司', courier], ['物流单号', number], ...(reason ? [['说明', reason] as [string, string]] : [])],
+      pictures: uploadsIn(refund_img),
+    }
+  }),
+
+  'mall_refund_order/refundDetails': forUser((call) => {
+    const order = boughtOrder(call, call.fields.orderid)
+    const one = order && caseOf(call.office, order)
+    return one ? ok(caseRecord(call, order, one)) : refuse(noCase)
+  }),
+
+  'mall_refund_order/dispute': forUser((call) => {
+    const order = ownOrder(call, call.fields.orderid)
+    const one = order && caseOf(call.office, order)
+    return one ? ok(one.steps.map((each) => stepRecord(call, order, each)).reverse()) : refuse(noCase)
+  }),
+
+  'mall_refund_order/applyIntervention': forUser((call) => {
+    const { orderid, explain = '', refund_img } = call.fields
+    const order = boughtOrder(call, orderid)
+    const one = order && caseOf(call.office, order)
+    if (!one) return refuse(noCase)
+    const pictures = uploadsIn(refund_img)
+    if (!explain.trim() || !pictures.length) return refuse('请填写说明并上传凭证')
+    const problem = callService(call.office, one, explain.slice(0, 200), pictures)
+    return problem ? refuse(problem) : ok('', '申请成功，请等待客服处理')
+  }),
+
+  'mall_merchant_order/express': () => ok(couriers),
+})

@@ -1,0 +1,11 @@
+import type { User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import { piecesBought } from '../trade/orders.ts'
+import type { MallGoods } from './goods.ts'
+
+/** How many more pieces somebody may buy; nothing when there is no limit. */
+export const piecesLeft = (office: Office, user: User | undefined, goods: MallGoods) =>
+  goods.quota ? Math.max(goods.quota - (user ? piecesBought(office, user, goods) : 0), 0) : undefined
+
+/** Whether somebody's grade is high enough to buy these goods. */
+export const mayBuy = (user: User | undefined, { level }: MallGoods) => (user?.grade ?? 0) >= level

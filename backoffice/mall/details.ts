@@ -1,0 +1,80 @@
+import { levels } from '../accounts/levels.ts'
+import { escaped } from '../drawing/svg.ts'
+import { ok, endpoints, type Call } from '../endpoints.ts'
+import { isFavorite } from '../goods/favorites.ts'
+import { notFound, pictureAddress } from '../goods/records.ts'
+import { sheetAddress, sheetNames } from '../goods/sheets.ts'
+import { yuan } from '../money.ts'
+import { mayBuy, piecesLeft } from './buyers.ts'
+import { findMallGoods, type MallGoods } from './goods.ts'
+import { mallCard, storeRecord } from './records.ts'
+import { reviewsOf } from './reviews.ts'
+import { markupOf } from './small-shops.ts'
+import { stockOfAll } from './stock.ts'
+
+/** What the seller says of the goods, with its markup as entities. */
+function description(call: Call, goods: MallGoods): string {
+  const pictures = goods.sort
+    ? sheetNames.map((name) => sheetAddress(call, { type: 'mall', id: goods.id }, name))
+    : goods.pictures.map((picture) => `${pictureAddress(call, picture)}?w=750`)
+  return escaped(`<p>${goods.info}</p>${pictures.map((address) => `<img src="${address}">`).join('')}`)
+}
+
+/** What depends on who asks: grade, purchases, own shop and favourites. */
+function forReader({ office, user }: Call, goods: MallGoods) {
+  const left = piecesLeft(office, user, goods)
+  return {
+    xianzhi: goods.level ? 1 : 0,
+    quanxian: mayBuy(user, goods) ? 1 : 0,
+    levelName: goods.level ? levels[goods.level].name : '',
+    purchaseLimitation: goods.quota ? 1 : 0,
+    quota: goods.quota,
+    buyTime: left ?? '',
+    isFavorite: isFavorite(office, user, goods.letter, goods.id) ? 1 : 0,
+    isAnchor: 0,
+    shareMake: yuan(markupOf(office, user, goods) ?? 0),
+  }
+}
+
+/** The page of goods of the mall or of a local shop. */
+export function goodsPage(call: Call, goods: MallGoods) {
+  const { office, user } = call
+  const reviews = reviewsOf(call, goods)
+  const { fee } = goods.postage
+  return {
+    goods: {
+      ...mallCard(call, goods),
+      ...forReader(call, goods),
+      id: goods.id,
+      status: 1,
+      // The app puts the card's own picture before these.
+      image: goods.pictures.slice(1).map((picture) => pictureAddress(call, picture)),
+      stock: stockOfAll(office, goods),
+      attr: goods.groups,
+      shop_score: goods.store.score.toFixed(1),
+      goods_postage: { province: goods.store.city, info: fee ? `${yuan(fee)}元` : '' },
+      comment_num: reviews.length,
+      describe: description(call, goods),
+    },
+    reviews,
+    link: storeRecord(call, goods.store),
+    isMyShop: markupOf(office, user, goods) === undefined ? 0 : 1,
+  }
+}
+
+export const details = endpoints({
+  mall_goods_details(call) {
+    const goods = findMallGoods('Z', call.fields.goods_id)
+    if (!goods) return notFound()
+    const { reviews, ...page } = goodsPage(call, goods)
+    return ok({ ...page, goods: { ...page.goods, comment: reviews[0] ?? '' } })
+  },
+
+  /** The local shops' page has all comments with it. */
+  'o2o_details/index'(call) {
+    const goods = findMallGoods('O', call.fields.goodsid)
+    if (!goods) return notFound()
+    const { reviews, ...page } = goodsPage(call, goods)
+    return ok({ ...page, goods: { ...page.goods, comment: reviews } })
+  },
+})

@@ -1,0 +1,18 @@
+import type { UserCall } from '../endpoints.ts'
+import { findOrder, merchantOf } from '../trade/orders.ts'
+import type { Order } from '../trade/state.ts'
+
+/** The order with this id, when the caller bought it. */
+export function boughtOrder({ office, user }: UserCall, id: string | undefined): Order | undefined {
+  const order = findOrder(office, id)
+  return order?.uid === user.uid ? order : undefined
+}
+
+/** The order with this id, when it came to the caller's shop. */
+export function soldOrder({ office, user }: UserCall, id: string | undefined): Order | undefined {
+  const order = findOrder(office, id)
+  return order && merchantOf(office, order) === user ? order : undefined
+}
+
+/** The same for either side. Everybody else has no business with it: it tells where the buyer lives. */
+export const ownOrder = (call: UserCall, id: string | undefined) => boughtOrder(call, id) ?? soldOrder(call, id)

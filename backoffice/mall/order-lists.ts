@@ -1,0 +1,125 @@
+import { settings } from '../core/settings.ts'
+import { absolute } from '../core/addresses.ts'
+import { userByUid } from '../accounts/users.ts'
+import { endpoints, forUser, ok, type ServerReply, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { caseSummary } from '../trade/case-texts.ts'
+import { caseOf, ordersOf } from '../trade/orders.ts'
+import { trade, type Income, type Order, type State } from '../trade/state.ts'
+import { buyerRecord, expectedBy, orderRecord, statusOf } from './order-records.ts'
+
+const sourceOf = (type: string | undefined) => (type === 'o2o' ? 'O' : 'Z')
+
+type Filter = (order: Order, { office }: UserCall) => boolean
+
+const stands =
+  (...states: State[]): Filter =>
+  ({ state }) =>
+    states.includes(state)
+
+const hasCase: Filter = (order, { office }) => caseOf(office, order) !== undefined
+
+/** Nothing came back, and nothing is being argued about. */
+const awaitsReview: Filter = (order, call) =>
+  stands('received', 'done')(order, call) && !order.isReviewed && !hasCase(order, call)
+
+const any: Filter = () => true
+
+/** What the buyer's lists hold, by the kind of shop. The same code means different things for each. */
+const filters: Record<'Z' | 'O', Record<string, Filter>> = {
+  Z: {
+    all: any,
+    payment: stands('open'),
+    delivery: stands('paid'),
+    complete: stands('shipped'),
+    failure: awaitsReview,
+    refund: hasCase,
+  },
+  O: { all: any, payment: stands('open'), complete: stands('paid'), failure: awaitsReview, refund: hasCase },
+}
+
+const bought = (call: UserCall, source: 'Z' | 'O', code = 'all') => {
+  const isWanted = own(filters[source], code)
+  return isWanted ? ordersOf(call.office, call.user).filter((one) => one.source === source && isWanted(one, call)) : []
+}
+
+/** The codes of the lists of orders by which somebody else's purchase earns. */
+const promotionFilters: Record<string, Filter> = {
+  all: any,
+  delivery: stands('paid', 'shipped', 'received'),
+  failure: stands('done'),
+  cancel: stands('void'),
+  refund: stands('refunded'),
+}
+
+const isTeam = ({ kind }: Income) => kind === 'team' || kind === 'peer' || kind === 'equity'
+
+/** What a promoter earns by, in each of their lists. */
+function earnsBy({ type, isMyShop }: Record<string, string>) {
+  if (isMyShop === '1') return ({ kind }: Income) => kind === 'shop'
+  return type === 'live' ? ({ kind }: Income) => kind === 'live' : isTeam
+}
+
+function promoted(call: UserCall): Order[] {
+  const { office, user, fields } = call
+  const isWanted = own(promotionFilters, fields.orderStatus || 'all') ?? any
+  const earns = earnsBy(fields)
+  const words = (fields.keywords ?? '').trim()
+  return trade(office)
+    .orders.filter(
+      (order) =>
+        (fields.type === 'live' || order.source === sourceOf(fields.type)) &&
+        order.incomes.some((income) => income.uid === user.uid && earns(income)) &&
+        isWanted(order, call) &&
+        (order.number + order.title).includes(words),
+    )
+    .reverse()
+}
+
+/** Until it is settled, an order that earns reads as paid, wherever the goods are. */
+const promotionStatus = (order: Order) => (order.state === 'done' || order.state === 'void' ? statusOf(order) : 2)
+
+function promotionRecord(call: UserCall, order: Order) {
+  const buyer = userByUid(call.office, order.uid)
+  // Those who are to stay anonymous aren't named to begin with.
+  const isNamed = buyer && Number(settings(call.office).setting.site_privacy) !== 1
+  return {
+    ...orderRecord(call, order),
+    status: promotionStatus(order),
+    refunds_status: caseSummary(call.office, order),
+    expected: yuan(expectedBy(order, call.user.uid)),
+    // Where the buyer lives is between the buyer and the shop.
+    ...{ address: '', address_name: '', address_mobile: '', mark: '', verify_password: '' },
+    ...(isNamed && {
+      avatar: absolute(call.siteUrl, buyer.avatar),
+      user: { username: buyer.username, privacy_switch: buyer.privacy },
+    }),
+  }
+}
+
+/** The screens of promoters look for the list within the data. */
+const within = ({ data, ...reply }: ServerReply) => ({ ...reply, data: Array.isArray(data) ? { data } : data })
+
+export const orderLists = endpoints({
+  mall_order: forUser((call) => {
+    const { type, orderStatus } = call.fields
+    return page(bought(call, sourceOf(type), orderStatus || 'all'), call.fields, 20, (order) =>
+      buyerRecord(call, order),
+    )
+  }),
+
+  'mall_order/index': forUser((call) =>
+    within(page(promoted(call), call.fields, 10, (order) => promotionRecord(call, order))),
+  ),
+
+  'mall_order/mallOrderCount': forUser((call) => {
+    const counts = (['Z', 'O'] as const).flatMap((source) =>
+      Object.keys(filters[source])
+        .filter((code) => code !== 'all')
+        .map((code) => [(source === 'O' ? 'o2o' : 'mall') + code, bought(call, source, code).length]),
+    )
+    return ok(Object.fromEntries(counts))
+  }),
+})

@@ -1,0 +1,125 @@
+import { userByUid } from '../accounts/users.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { escaped } from '../drawing/svg.ts'
+import { yuan } from '../money.ts'
+import { move, type MoveName, type Party } from '../trade/moves.ts'
+import { caseOf, merchantOf, ordersOf } from '../trade/orders.ts'
+import type { Order } from '../trade/state.ts'
+import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
+import { buyerRecord, orderRecord } from './order-records.ts'
+import { parcelOf, receiverOf, traceOf } from './parcels.ts'
+import { findStore } from './stores.ts'
+
+const gone = '订单不存在'
+
+const day = 24 * 60 * 60
+
+/** What a buyer gets when they ask for more time before the receipt counts as confirmed. */
+const extension = 3 * day
+
+const answer = (problem: string | undefined, message: string) => (problem ? refuse(problem) : ok('', message))
+
+const moving = (name: MoveName, by: Party, message: string, id: string) =>
+  forUser((call) => {
+    const order = boughtOrder(call, call.fields[id])
+    return order ? answer(move(call.office, order, name, by), message) : refuse(gone)
+  })
+
+/** What a buyer should know before they go to a local shop. */
+const instructions = ({ store }: Order) => {
+  const { hours = '', mobile = '' } = findStore(store) ?? {}
+  const lines = ['付款后90天内有效，到店出示核销码即可使用。', `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
+  return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
+}
+
+/** The same order as its merchant reads it. */
+export function merchantRecord(call: UserCall, order: Order) {
+  const live = order.incomes.find(({ kind }) => kind === 'live')
+  return {
+    ...orderRecord(call, order),
+    refunds_status: caseOf(call.office, order) ? 1 : 0,
+    commission: yuan(order.fee ?? 0),
+    anchor_id: live ? order.live?.anchor : 0,
+    anchor_name: live && userByUid(call.office, live.uid)?.username,
+    anchor_common: yuan(live?.amount ?? 0),
+  }
+}
+
+/** Confirms the receipt. Merchants may do so once the time is over; the clock will have done it before. */
+const confirmReceipt = forUser((call) => {
+  const order = ownOrder(call, call.fields.orderid)
+  if (!order) return refuse(gone)
+  if (order.state === 'received' || order.state === 'done') return ok('', '确认收货成功')
+  if (order.uid !== call.user.uid) return refuse('买家尚未确认收货')
+  return answer(move(call.office, order, 'receive', 'buyer'), '确认收货成功')
+})
+
+export const orderMoves = endpoints({
+  'mall_order/details': forUser((call) => {
+    const order = ownOrder(call, call.fields.orderId)
+    if (!order) return refuse(gone)
+    const record = order.uid === call.user.uid ? buyerRecord(call, order) : merchantRecord(call, order)
+    return ok({ ...record, instructions: order.source === 'O' ? instructions(order) : '' })
+  }),
+
+  'mall_order/orderdele': moving('cancel', 'buyer', '订单取消成功', 'order_id'),
+
+  'mall_order_operation/confirmreceipt': confirmReceipt,
+  'o2o_order_operation/confirmreceipt': confirmReceipt,
+
+  'mall_order_operation/delayConfirmreceipt': forUser((call) => {
+    const order = boughtOrder(call, call.fields.orderid)
+    if (order?.state !== 'shipped' || order.isExtended) return refuse('该订单不能延长收货')
+    order.isExtended = true
+    order.due = (order.due ?? call.office.seconds()) + extension
+    return ok('', '延长收货成功')
+  }),
+
+  'mall_order/logistics': forUser((call) => {
+    const order = ownOrder(call, call.fields.orderid)
+    if (!order) return refuse(gone)
+    const parcel = parcelOf(call.office, order)
+    const { events = [], progress = -1 } = traceOf(call.office, order) ?? {}
+    const store = findStore(order.store)
+    const receiver = receiverOf(call.office, order)
+    return ok({
+      number: parcel?.number ?? '',
+      expName: parcel?.courier ?? '',
+      address: receiver?.address,
+      address_name: receiver?.name,
+      address_mobile: receiver?.mobile,
+      app_key: store?.chat.key ?? '',
+      service_id: store?.chat.agent ?? '',
+      wuliu: parcel
+        ? { result: { number: parcel.number, expName: parcel.courier, deliverystatus: progress, list: events } }
+        : '',
+    })
+  }),
+
+  /** Where the shop of an order is. */
+  'mall_order/getLocation': forUser((call) => {
+    const store = findStore(boughtOrder(call, call.fields.id)?.store)
+    return store ? ok({ address: store.address, lng: String(store.lng), lat: String(store.lat) }) : refuse(gone)
+  }),
+
+  /** The order behind a code that a buyer shows; only for the merchant of its shop. */
+  'mall_order/codeorder': forUser((call) => {
+    const { orderUid, orderPassword } = call.fields
+    const order = ordersOf(call.office, { uid: Number(orderUid) }).find(
+      ({ voucher, store }) =>
+        voucher?.code && voucher.code === orderPassword && merchantOf(call.office, { store }) === call.user,
+    )
+    return order ? ok(merchantRecord(call, order)) : refuse('暂无订单')
+  }),
+
+  /** Hands over what was paid in a local shop. */
+  'mall_order/submit': forUser((call) => {
+    const { office, fields } = call
+    const order = soldOrder(call, fields.orderid)
+    if (!order?.voucher) return refuse(gone)
+    if (order.voucher.until < office.seconds()) return refuse('核销码已过期')
+    const problem = move(office, order, 'use', 'merchant')
+    if (!problem) order.voucher.used = order.count
+    return answer(problem, '核销成功')
+  }),
+})

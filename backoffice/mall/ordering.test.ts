@@ -1,0 +1,118 @@
+import { expect, it } from 'vitest'
+import { payPassword } from '../accounts/people.ts'
+import { md5 } from '../core/signature.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { balance } from '../trade/books.ts'
+import { findOrder } from '../trade/orders.ts'
+import { step } from '../trade/cases.ts'
+import { trade } from '../trade/state.ts'
+import { goodsOf } from './goods.ts'
+
+const tea = goodsOf('Z').find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
+const [variant] = tea.variants
+
+/** A buyer who orders as the app does. */
+function shopping(mobile = '13800000003') {
+  const phone = phoneAt(new Office(), mobile)
+  const { get, post, request } = phone
+  return {
+    ...phone,
+    settle: (fields: object = {}) =>
+      post('mall_order_settlement', {
+        type: 2,
+        listId: tea.id,
+        'listAttr[0]': variant.attr[0],
+        listNumber: 2,
+        ...fields,
+      }),
+    async order(fields: object = {}) {
+      const { address } = (
+        await phone.post('mall_order_settlement', { type: 2, listId: tea.id, 'listAttr[0]': variant.attr[0] })
+      ).data
+      return post('mall_order_settlement/pay', {
+        ...{ address_man: address.name, address_mobile: address.mobile },
+        address_site: address.province + address.city + address.district + address.street,
+        ...{ 'orderData[0][good_id]': tea.id, 'orderData[0][goods_attr]': `规格:${variant.attr[0]};` },
+        ...{ 'orderData[0][good_num]': 2, 'orderData[0][goods_price]': 0.01, ...fields },
+      })
+    },
+    prove: async () => (await post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken,
+    async pay(order: unknown) {
+      const headers = { 'content-type': 'application/json' }
+      const body = JSON.stringify({ order: typeof order === 'string' ? order : JSON.stringify(order), outcome: 'paid' })
+      return (await request('/partners/payment', { method: 'POST', headers, body })).json()
+    },
+    list: async (orderStatus: string) => (await get('mall_order', { type: 'mall', orderStatus })).data,
+  }
+}
+
+it('goes from the settlement to the parcel at the prices of the server', async () => {
+  const { office, user, get, post, settle, order, prove, pay, list } = shopping()
+  const [line] = (await settle()).data.lists
+  expect(line).toMatchObject({ goods_price: variant.price / 100, total_num: 2, subtotal: (variant.price * 2) / 100 })
+
+  const before = balance(office, user)
+  expect(await order({ moneyStatus: 1 })).toMatchObject({ code: 0, msg: '请输入支付密码' })
+  const { data: placed } = await order({ moneyStatus: 1, verifyToken: await prove() })
+  const due = (variant.price * 2 - Math.round(line.balance_bai * 100)) / 100
+  expect(placed.data).toMatchObject([{ pay_price: due }])
+  expect(before - balance(office, user)).toBe(Math.round(line.balance_bai * 100))
+  expect(await list('payment')).toMatchObject([{ goods_order: placed.order, status: 1, pay_price: due }, {}])
+
+  const fields = { goods_order: placed.order, pay_price: 0 }
+  expect(await post('o2o_mall_order_payment/successOnLine', fields)).toMatchObject({ code: 0 })
+  const { data: prepared } = await post('o2o_mall_order_payment/wxgetOrderInfo', fields)
+  expect(await pay(prepared)).toEqual({ outcome: 'paid' })
+  const [{ id, ...paid }] = await list('delivery')
+  expect(paid).toMatchObject({ goods_order: placed.order, status: 2, transact_type: '微信', is_refund: 1 })
+
+  // Nobody else may see where the buyer lives; the merchant of the shop has to.
+  const stranger = phoneAt(office, '13800000001')
+  expect(await stranger.get('mall_order/details', { orderId: id })).toMatchObject({ code: 0 })
+  const merchant = phoneAt(office, '13800000006')
+  expect((await merchant.get('mall_order/details', { orderId: id })).data).toMatchObject({ refunds_status: 0 })
+  expect((await get('mall_order/logistics', { orderid: id })).data).toMatchObject({ number: '', wuliu: '' })
+})
+
+it('gives back the balance of an order that is never paid, and lets nobody pay it then', async () => {
+  const { office, user, post, order, prove, pay, list } = shopping()
+  const before = balance(office, user)
+  const { data: placed } = await order({ moneyStatus: 1, verifyToken: await prove() })
+  const { data: prepared } = await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })
+  office.advance(25 * 60 * 60_000)
+  expect(balance(office, user)).toBeGreaterThanOrEqual(before)
+  expect(
+    (await list('all')).find(({ goods_order }: { goods_order: string }) => goods_order === placed.order).status,
+  ).toBe(20)
+  expect(await pay(prepared)).toHaveProperty('error')
+  expect(await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).toMatchObject({ code: 0 })
+})
+
+it('leads an exchange through both sides', async () => {
+  const { office, get, post, order, pay, list } = shopping()
+  const { data: placed } = await order()
+  await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
+  const [{ id }] = await list('delivery')
+  const request = { orderid: id, couse: '质量问题', main_type: 2, goods_attr: `规格:${tea.variants[1].attr[0]};` }
+  expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
+
+  const bought = findOrder(office, id)!
+  Object.assign(bought, { state: 'received' })
+  expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 1 })
+  expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
+  const one = trade(office).cases.at(-1)!
+  const state = async () => (await get('mall_refund_order/refundDetails', { orderid: id })).data.exchange_status
+  expect(await state()).toBe('申请换货中')
+  step(office, one, 'agree')
+  const parcel = { orderid: id, logistics_company: '中通快递', waybill: 'ZT1' }
+  expect(await post('mall_refund_order/deliverGoods', parcel)).toMatchObject({ code: 1 })
+  step(office, one, 'takeBack')
+  expect(await post('mall_refund_order/confirmReceipt', { orderid: id })).toMatchObject({ code: 0 })
+  step(office, one, 'resend', { replacement: { courier: '中通快递', number: 'ZT2', sent: office.seconds() } })
+  expect((await get('mall_order/logistics', { orderid: id })).data.number).toBe('ZT2')
+  expect(await post('mall_refund_order/confirmReceipt', { orderid: id })).toMatchObject({ code: 1 })
+  expect(await state()).toBe('买家成功收货,换货完成')
+  expect((await get('mall_order/details', { orderId: id })).data.refunds_status).toBe('换货成功')
+  expect((await get('mall_refund_order/dispute', { orderid: id })).data).toHaveLength(6)
+})

@@ -1,0 +1,53 @@
+import type { Office } from '../office.ts'
+import { caseOf } from '../trade/orders.ts'
+import type { Order, Parcel, Receiver } from '../trade/state.ts'
+import { findStore } from './stores.ts'
+
+/** The companies that carry parcels. */
+export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申通快递 京东物流 中国邮政'
+  .split(' ')
+  .map((express_name, index) => ({ id: index + 1, express_name }))
+
+const hour = 60 * 60
+
+/** Where a parcel is after so many hours; `progress` is the courier's code for it. */
+const stations: [hours: number, progress: number, text: (from: string, to: string) => string][] = [
+  [1, 0, (from) => `【${from}】您的包裹已揽收`],
+  [7, 1, (from) => `【${from}】快件已从转运中心发出`],
+  [22, 1, (_, to) => `【${to}】快件已到达转运中心`],
+  [40, 2, (_, to) => `【${to}】快递员正在为您派送`],
+  [45, 3, (_, to) => `【${to}】快件已签收，感谢使用`],
+]
+
+const timeText = (seconds: number) => {
+  const date = new Date(seconds * 1000)
+  const two = (part: number) => String(part).padStart(2, '0')
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
+  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
+}
+
+/** "浙江省杭州市西湖区…" lies in 杭州. */
+const cityIn = (address: string) => /^(?:.{2,8}?(?:省|自治区))?(.{2,8}?)市/.exec(address)?.[1] ?? '目的地'
+
+/** The parcel that is on its way to the buyer of an order: after an exchange the second one. */
+export const parcelOf = (office: Office, order: Order): Parcel | undefined =>
+  caseOf(office, order)?.replacement ?? order.parcel
+
+/** Where the parcel of an order goes. Who exchanges something may name another address. */
+export const receiverOf = (office: Office, order: Order): Receiver | undefined =>
+  caseOf(office, order)?.receiver ?? order.receiver
+
+/** Where a parcel has been, the latest first, and how far it has come; nothing before the courier has it. */
+export function traceOf(office: Office, order: Order) {
+  const parcel = parcelOf(office, order)
+  if (!parcel) return
+  const [from, to] = [findStore(order.store)?.city ?? '', cityIn(receiverOf(office, order)?.address ?? '')]
+  const passed = stations.filter(([hours]) => parcel.sent + hours * hour <= office.seconds())
+  return {
+    ...parcel,
+    progress: passed.at(-1)?.[1] ?? -1,
+    events: passed
+      .map(([hours, , text]) => ({ time: timeText(parcel.sent + hours * hour), status: text(from, to) }))
+      .reverse(),
+  }
+}

@@ -1,0 +1,44 @@
+import { takePayProof } from '../accounts/pay-password.ts'
+import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { recordsIn } from '../fields.ts'
+import { ordersOf } from '../trade/orders.ts'
+import { payNothing, preparePayment } from '../trade/pay.ts'
+import type { Means, Order } from '../trade/state.ts'
+
+/** The orders that a call names, as far as they are the user's: all of one number, or some of them. */
+function namedOrders({ office, user, fields }: UserCall): Order[] {
+  const parts = new Set(recordsIn(fields, 'data').map(({ goods_sonorder }) => goods_sonorder))
+  return ordersOf(office, user).filter(
+    ({ number, part, state }) => number === fields.goods_order && state === 'open' && (!parts.size || parts.has(part)),
+  )
+}
+
+/** Balance and points were taken when the order was placed. A proof that is sent all the same must be a good one. */
+const isProved = ({ office, user, fields: { verifyToken } }: UserCall) =>
+  !verifyToken || takePayProof(office, user, verifyToken)
+
+const paying = (answer: (call: UserCall, orders: Order[]) => ReturnType<typeof refuse>) =>
+  confidential(
+    forUser((call) => {
+      const orders = namedOrders(call)
+      if (!orders.length) return refuse('订单已支付或已失效')
+      return isProved(call) ? answer(call, orders) : refuse('请输入支付密码')
+    }),
+  )
+
+const nothingToPay = paying(({ office }, orders) =>
+  payNothing(office, orders) ? ok('', '支付成功') : refuse('订单还有未付金额'),
+)
+
+const through = (means: Means & ('alipay' | 'wechat')) =>
+  paying(({ office }, orders) => {
+    const payment = preparePayment(office, orders, means)
+    return payment ? ok(payment[means] as unknown as string) : refuse('订单无需支付')
+  })
+
+export const payments = endpoints({
+  'o2o_mall_order_payment/successOnLine': nothingToPay,
+  'o2o_mall_order_payment/o2oSuccessOnLine': nothingToPay,
+  'o2o_mall_order_payment/getOrderInfo': through('alipay'),
+  'o2o_mall_order_payment/wxgetOrderInfo': through('wechat'),
+})

@@ -1,0 +1,138 @@
+import { dice, type Dice } from '../goods/random.ts'
+import { categories, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
+import type { MallGoods, Variant } from './goods.ts'
+import { freeDelivery, type Postage } from './postage.ts'
+import { combinations } from './variants.ts'
+import { hallOf, mallShops, type Store } from './stores.ts'
+
+const quotas = [0, 0, 0, 0, 2, 5]
+
+/** What is worn comes in sizes, by the ids of the categories. */
+const sizes: Record<number, string[]> = {
+  1: ['S', 'M', 'L', 'XL'],
+  2: ['M', 'L', 'XL', 'XXL'],
+  4: ['37', '38', '39', '40', '41'],
+}
+
+/** Larger packs cost more from one to the next; colours and tastes all cost the same. */
+const isPack = (value: string) => /[\d装套]/.test(value)
+
+function groupsOf(category: Category, { variants }: Kind): string[][] {
+  const worn = sizes[category.id]
+  if (worn)
+    return [
+      ['颜色', ...variants],
+      ['尺码', ...worn],
+    ]
+  return [[variants.some(isPack) ? '规格' : '款式', ...variants]]
+}
+
+function variantsOf(groups: string[][], price: number, roll: Dice): Variant[] {
+  const [first] = groups
+  return (
+    combinations(groups)
+      // Not every colour is made in every size.
+      .filter((_, place) => !place || groups.length === 1 || !roll.chance(0.06))
+      .map((attr) => ({
+        attr,
+        price: price + (isPack(attr[0]) ? (first.indexOf(attr[0]) - 1) * Math.round(price / 500) * 100 : 0),
+        stock: roll.chance(0.1) ? 0 : roll.between(5, 200),
+      }))
+  )
+}
+
+const stockOf = (variants: Variant[]) => variants.reduce((sum, { stock }) => sum + stock, 0)
+
+const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '内蒙古自治区', '青海省', '宁夏回族自治区', '甘肃省', '海南省']
+
+/** Heavy goods pay for each piece; the others once, and nothing for several or dear ones. */
+function postageOf(store: Store, category: Category, price: number): Postage {
+  if (store.promises.includes('free_delivery')) return freeDelivery
+  if (category.id === 10)
+    return { per: 'piece', fee: 500, freeFrom: 3, far: { fee: 1800, freeFrom: 0, provinces: farProvinces } }
+  const far = { fee: 1500, freeFrom: 0, provinces: farProvinces }
+  return price < 5000 ? { per: 'order', fee: 600, freeFrom: 2, far } : { ...freeDelivery, far }
+}
+
+function selfRun(store: Store, category: Category, subcategory: Subcategory, kind: Kind, id: number): MallGoods {
+  const roll = dice(`self-run ${kind.id} ${id}`)
+  const boasts = roll.some(kind.boasts, 2)
+  const listPrice = Math.round(roll.skewed(...kind.price)) * 100
+  const price = Math.max(Math.round((listPrice * roll.between(62, 88)) / 10_000) * 100 - 10, 990)
+  const groups = groupsOf(category, kind)
+  const variants = variantsOf(groups, price, roll)
+  const hue = roll.between(0, 359)
+  return {
+    letter: 'Z',
+    id: String(id),
+    store,
+    categories: [category.id, subcategory.id, kind.id],
+    shelf: `${category.name} ${subcategory.name} ${kind.name}`,
+    sort: { category, kind },
+    title: `${store.name.slice(0, 4)} ${boasts.join('')}${kind.name} ${roll.pick(kind.uses)}`,
+    info: `${boasts.join('、')}，七天无理由退换`,
+    pictures: [0, 1, 2, 3].map((place) => ({
+      icon: kind.icons[place % kind.icons.length],
+      hue: (hue + place * 80) % 360,
+    })),
+    listPrice: Math.max(listPrice, price),
+    price,
+    groups,
+    variants,
+    stock: stockOf(variants),
+    quota: roll.pick(quotas),
+    level: roll.chance(0.06) ? roll.between(1, 2) : 0,
+    coupon: store.promotion.off && price > store.promotion.from ? store.promotion : undefined,
+    postage: postageOf(store, category, price),
+    rate: roll.between(8, 25) / 100,
+    volume: roll.skewed(30, 20_000),
+    score: roll.between(42, 50) / 10,
+  }
+}
+
+const tea = '龙井茶'
+
+/** Two of each sort that people buy again; the tea comes from the tea merchant. */
+const shelves = categories.flatMap((category) =>
+  category.children.flatMap((subcategory) =>
+    subcategory.kinds
+      .filter((kind, place) => place % 2 === 0 || kind.name === tea)
+      .flatMap((kind) => {
+        const store = kind.name === tea ? mallShops[0] : hallOf(category.id)
+        return [1, 2].map((copy) => selfRun(store, category, subcategory, kind, kind.id * 10 + copy))
+      }),
+  ),
+)
+
+/** A parcel of good things whose buyer becomes a member of a higher grade. */
+const parcel = (id: string, name: string, grants: number, price: number, icon: string): MallGoods => ({
+  letter: 'Z',
+  id,
+  store: hallOf(10),
+  categories: [],
+  shelf: '会员礼包',
+  title: `${name}会员礼包 含每日坚果、抽纸和四件套`,
+  info: '购买即升级，礼包商品不支持退换',
+  pictures: [icon, 'wrapped-gift', 'peanuts', 'bed'].map((each, place) => ({
+    icon: each,
+    hue: (30 + place * 70) % 360,
+  })),
+  listPrice: price * 1.5,
+  price,
+  groups: [],
+  variants: [],
+  stock: 500,
+  quota: 1,
+  level: 0,
+  grants,
+  postage: freeDelivery,
+  rate: 0.1,
+  volume: 60 * (4 - grants),
+  score: 4.9,
+})
+
+export const selfRunGoods: readonly MallGoods[] = [
+  ...shelves,
+  parcel('9001', '超级', 1, 9900, 'glowing-star'),
+  parcel('9002', '代理商', 2, 39900, 'gem-stone'),
+]

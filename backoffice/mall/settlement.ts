@@ -1,0 +1,156 @@
+import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
+import { levels } from '../accounts/levels.ts'
+import { takePayProof } from '../accounts/pay-password.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { idsIn, recordsIn, textsIn } from '../fields.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { yuan } from '../money.ts'
+import { balance, points } from '../trade/books.ts'
+import { rest } from '../trade/orders.ts'
+import { place, priced, type Wish } from '../trade/place.ts'
+import type { Live, Order } from '../trade/state.ts'
+import { mayBuy, piecesLeft } from './buyers.ts'
+import { cartOf, takeFromCart, type CartLine } from './cart.ts'
+import { couponsFor } from './coupons.ts'
+import { choiceIn, choiceText, findMallGoods, isChoice, type ShopLetter } from './goods.ts'
+import type { Postage } from './postage.ts'
+import { storeRecord } from './records.ts'
+import { stockOf } from './stock.ts'
+
+const chosenLines = ({ office, user, fields }: UserCall, letter: ShopLetter): CartLine[] => {
+  const ids = new Set(idsIn(fields.goodsId))
+  return cartOf(office, user, letter).filter(({ id }) => ids.has(String(id)))
+}
+
+/** What a call wants to buy: lines of the cart, or one sort of goods at once. */
+function wishesIn(call: UserCall, letter: ShopLetter): Wish[] {
+  const { fields } = call
+  if (fields.type === '1')
+    return chosenLines(call, letter).flatMap(({ goodsId, attr, amount }) => {
+      const goods = findMallGoods(letter, goodsId)
+      return goods ? [{ goods, attr, count: amount }] : []
+    })
+  const goods = findMallGoods(letter, fields.listId)
+  const attr = textsIn(fields, 'listAttr')
+  return goods && isChoice(goods, attr) ? [{ goods, attr, count: Math.max(Number(fields.listNumber) || 1, 1) }] : []
+}
+
+/** How the app recomputes postage when the buyer changes the number. */
+const template = ({ per, fee, freeFrom, far }: Postage) => ({
+  pattern: per === 'piece' ? 3 : 2,
+  content: {
+    postage: yuan(fee),
+    num: freeFrom,
+    specialaddress: far?.provinces.join(',') ?? '',
+    specialpostage: yuan(far?.fee ?? 0),
+    specialnum: far?.freeFrom ?? 0,
+  },
+})
+
+function lineRecord(call: UserCall, wanted: Wish, address: string) {
+  const { office, user } = call
+  const { goods, attr } = wanted
+  const stock = stockOf(office, goods, attr)
+  // A cart can hold more than there is by now.
+  const wish = { ...wanted, count: Math.min(wanted.count, Math.max(stock, 1)) }
+  const { price, count, postage, balance, points } = priced(office, user, wish, address)
+  const left = piecesLeft(office, user, goods)
+  return {
+    goods_id: goods.id,
+    title: goods.title,
+    img: pictureAddress(call, goods.pictures[0]),
+    goods_attr: choiceText(goods, attr),
+    goods_price: yuan(price),
+    recordMoney: yuan(price),
+    total_num: count,
+    stock,
+    quota: goods.quota,
+    buyTime: left ?? '',
+    lose: stock > 0 && count <= (left ?? count) ? 1 : 0,
+    xianzhi: goods.level ? 1 : 0,
+    quanxian: mayBuy(user, goods) ? 1 : 0,
+    levelName: goods.level ? levels[goods.level].name : '',
+    subtotal: yuan(price * count + postage),
+    postage: yuan(postage),
+    ...template(goods.postage),
+    coupon: couponsFor(office, goods.store, goods).length ? 1 : 0,
+    balance: balance ? 1 : 0,
+    balance_astrict: yuan(balance),
+    balance_bai: yuan(balance),
+    integral: points ? 1 : 0,
+    integral_astrict: yuan(points),
+    integral_bai: yuan(points),
+    integral_score: points,
+    standard: storeRecord(call, goods.store).standard,
+  }
+}
+
+const settlement = (letter: ShopLetter) =>
+  forUser((call) => {
+    const { office, user, fields } = call
+    const wishes = wishesIn(call, letter)
+    if (!wishes.length) return refuse('商品已下架')
+    const address = addressOf(office, user, fields.addressId)
+    const lists = wishes.map((wish) => lineRecord(call, wish, address ? fullAddress(address) : ''))
+    return ok({
+      lists,
+      balance: lists.some((line) => line.balance) ? 1 : 0,
+      integral: lists.some((line) => line.integral) ? 1 : 0,
+      inte: 0.01,
+      score: points(office, user),
+      money: yuan(balance(office, user)),
+      address: address ? addressRecord(address) : '',
+    })
+  })
+
+/** What the buyer ordered. Prices, postage and deductions that come along are the page's own reckoning. */
+function orderedIn({ fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
+  const wishes = recordsIn(fields, 'orderData').map(
+    ({ good_id, goods_attr = '', good_num, remark, holdid, isgoshop }) => {
+      const goods = findMallGoods(letter, good_id)
+      return (
+        goods && {
+          goods,
+          attr: choiceIn(goods, goods_attr),
+          count: Number(good_num),
+          note: remark,
+          holding: Number(holdid) || undefined,
+          pickUp: isgoshop === '1',
+          live,
+        }
+      )
+    },
+  )
+  return wishes.every((wish) => wish !== undefined) ? wishes : undefined
+}
+
+/** The orders as the app pays them. */
+export const payable = (orders: Order[]) =>
+  orders.map(({ number, part, sum }) => ({ goods_order: number, goods_sonorder: part, pay_price: yuan(rest(sum)) }))
+
+const ordering = (letter: ShopLetter) =>
+  forUser((call) => {
+    const { office, user, fields } = call
+    const { anchorId: anchor, recordId: record = '', videoId: video = '' } = fields
+    const wishes = orderedIn(call, letter, anchor ? { anchor, record, video } : undefined)
+    const { address_man: name = '', address_mobile: mobile = '', address_site: address = '' } = fields
+    if (!wishes) return refuse('商品已下架')
+    if (!name || !mobile || !address) return refuse('请设置收货地址')
+
+    const orders = place(office, user, wishes, {
+      receiver: { name, mobile, address },
+      balance: fields.moneyStatus === '1',
+      points: fields.scoreStatus === '1',
+      prove: () => takePayProof(office, user, fields.verifyToken),
+    })
+    if (typeof orders === 'string') return refuse(orders)
+    takeFromCart(office, chosenLines(call, letter))
+    return ok({ uid: user.uid, title: orders[0].title, order: orders[0].number, data: payable(orders) }, '下单成功')
+  })
+
+export const settlements = endpoints({
+  'mall_order_settlement/index': settlement('Z'),
+  'mall_order_settlement/pay': ordering('Z'),
+  'o2o_order_settlement/index': settlement('O'),
+  'o2o_order_settlement/pay': ordering('O'),
+})

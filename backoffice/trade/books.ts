@@ -1,0 +1,35 @@
+import type { User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import { nextId, trade, type Bill, type Purse } from './state.ts'
+
+type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>
+
+const leftIn = (bills: Bill[], uid: number, purse: Purse) =>
+  bills.findLast((bill) => bill.uid === uid && bill.purse === purse)?.left ?? 0
+
+/** What a user has, in cents. */
+export const balance = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse = 'money') =>
+  leftIn(trade(office).bills, uid, purse)
+
+export const points = (office: Office, user: Pick<User, 'uid'>) => balance(office, user, 'points')
+
+/** A user's bills, the newest first. */
+export const billsOf = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse) =>
+  trade(office)
+    .bills.filter((bill) => bill.uid === uid && bill.purse === purse)
+    .reverse()
+
+/**
+ * Adds to a purse, or takes from it. When there is too little in it nothing happens and nothing comes back.
+ *
+ *     if (!book(office, user, { purse: 'money', amount: -price, name: '购买特权卡', about: { card } })) return refuse('余额不足')
+ */
+export function book(office: Office, { uid }: Pick<User, 'uid'>, entry: Entry): Bill | undefined {
+  const { bills } = trade(office)
+  if (!Number.isSafeInteger(entry.amount)) throw new Error(`${entry.amount} is no whole amount`)
+  const left = leftIn(bills, uid, entry.purse) + entry.amount
+  if (entry.amount < 0 && left < 0) return
+  const bill = { id: nextId(bills), uid, about: {}, ...entry, left, time: office.seconds() }
+  bills.push(bill)
+  return bill
+}

@@ -1,0 +1,25 @@
+import type { User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import { isValid } from './orders.ts'
+import { trade, type Income, type Order } from './state.ts'
+
+/** From one moment to before another, in seconds. */
+export interface Period {
+  from?: number
+  to?: number
+}
+
+export const isWithin = (time: number | undefined, { from = 0, to = Infinity }: Period) =>
+  time !== undefined && time >= from && time < to
+
+/** Everything by which a user earns, as long as it isn't given up or returned. */
+export const incomesOf = (office: Office, { uid }: Pick<User, 'uid'>): { order: Order; income: Income }[] =>
+  trade(office)
+    .orders.filter((order) => order.state !== 'open' && isValid(order))
+    .flatMap((order) => order.incomes.filter((income) => income.uid === uid).map((income) => ({ order, income })))
+
+/** What the orders that were paid in a period bring a user, in cents. */
+export const expected = (office: Office, user: Pick<User, 'uid'>, period: Period = {}) =>
+  incomesOf(office, user)
+    .filter(({ order }) => isWithin(order.since.paid, period))
+    .reduce((sum, { income }) => sum + income.amount, 0)

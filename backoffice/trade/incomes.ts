@@ -1,0 +1,34 @@
+import { invitersOf, type User } from '../accounts/users.ts'
+import { levels } from '../accounts/levels.ts'
+import { portion, shareOf, type Earning } from '../goods/commission.ts'
+import type { Office } from '../office.ts'
+import type { Income } from './state.ts'
+
+/** What goes to an inviter of the same grade, and to the partner above, in per cent of what the sale brings in. */
+const peerShare = 5
+const equityShare = 2
+
+/**
+ * Who earns by an order. The buyer keeps the share of their grade. Up the line of inviters each higher grade gets what
+ * it would have kept itself, less what those below have got; so all of them together never get more than comes in.
+ */
+export function incomesFrom(office: Office, buyer: User, earning: Earning): Income[] {
+  const incomes: Income[] = [{ uid: buyer.uid, kind: 'own', amount: shareOf(earning, buyer.grade) }]
+  const above = invitersOf(office, buyer).filter(({ state }) => state === 'active')
+
+  let highest = buyer.grade
+  let hasPeer = highest === 0
+  for (const { uid, grade } of above) {
+    if (grade > highest) {
+      incomes.push({ uid, kind: 'team', amount: shareOf(earning, grade) - shareOf(earning, highest) })
+      highest = grade
+      hasPeer = false
+    } else if (grade === highest && !hasPeer) {
+      incomes.push({ uid, kind: 'peer', amount: portion(earning, peerShare) })
+      hasPeer = true
+    }
+  }
+  const partner = above.find(({ grade }) => grade === levels.length - 1)
+  if (partner) incomes.push({ uid: partner.uid, kind: 'equity', amount: portion(earning, equityShare) })
+  return incomes.filter(({ amount }) => amount > 0)
+}

@@ -1,0 +1,49 @@
+import { allUsers, type User } from '../accounts/users.ts'
+import { findMallGoods } from '../mall/goods.ts'
+import type { Office } from '../office.ts'
+import { trade, type Case, type Order, type Sum } from './state.ts'
+
+/** What goods and delivery cost, before anything is taken off. */
+export const total = ({ goods, postage }: Sum) => goods + postage
+
+/** What is paid from outside. */
+export const rest = (sum: Sum) => total(sum) - sum.coupon - sum.balance - sum.points
+
+export const findOrder = (office: Office, id: string | number | undefined): Order | undefined =>
+  trade(office).orders.find((order) => order.id === Number(id))
+
+/** What a user bought, the newest first. */
+export const ordersOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
+  trade(office)
+    .orders.filter((order) => order.uid === uid)
+    .reverse()
+
+/** The goods of an order of the mall or of a local shop. */
+export const goodsIn = ({ source, goodsId }: Order) =>
+  source === 'Z' || source === 'O' ? findMallGoods(source, goodsId) : undefined
+
+/** The user who runs the shop of an order; nobody when the operator does. */
+export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>
+  allUsers(office).find(({ merchant }) => store && [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
+
+/** Whether an order still counts: it was neither given up nor returned. */
+export const isValid = ({ state }: Order) => state !== 'void' && state !== 'refunded'
+
+/** How many pieces of some goods a user has bought or is about to pay. */
+export const piecesBought = (office: Office, { uid }: User, { letter, id }: { letter: string; id: string }) =>
+  trade(office)
+    .orders.filter((order) => order.uid === uid && order.source === letter && order.goodsId === id && isValid(order))
+    .reduce((sum, { count }) => sum + count, 0)
+
+/** The latest after-sale case about an order. One that the buyer took back is none. */
+export const caseOf = (office: Office, { id }: Order): Case | undefined =>
+  trade(office).cases.findLast(({ order, state }) => order === id && state !== 'withdrawn')
+
+/** Whether buyer and shop are still at it. Until they are done the order stays where it is. */
+export const isOpen = ({ state, calls, isJudged }: Case) =>
+  state === 'refused' ? calls > 0 && !isJudged : state !== 'done' && state !== 'withdrawn'
+
+export const hasOpenCase = (office: Office, order: Order) => {
+  const found = caseOf(office, order)
+  return found !== undefined && isOpen(found)
+}

@@ -1,0 +1,161 @@
+import { addressOf, fullAddress } from '../accounts/address-book.ts'
+import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { goodsOn } from '../goods/catalogue.ts'
+import type { Platform } from '../goods/platforms.ts'
+import { dice, digits, type Dice } from '../goods/random.ts'
+import { couponsFor, takeCoupon } from '../mall/coupons.ts'
+import { goodsOf, type MallGoods, type ShopLetter } from '../mall/goods.ts'
+import { Office } from '../office.ts'
+import { pay } from '../partners/payment.ts'
+import { bookOrder } from './affiliate.ts'
+import { balance, book } from './books.ts'
+import { openCase } from './cases.ts'
+import { passTime } from './clock.ts'
+import { move, type MoveName, type Party } from './moves.ts'
+import { preparePayment } from './pay.ts'
+import { place } from './place.ts'
+import { emptyTrade, type CaseKind, type Order, type Receiver, type Trade } from './state.ts'
+import { withdraw } from './withdrawals.ts'
+
+/*
+ * What the members did in the months before an office opened. It is played by the same functions as everything that
+ * comes after, so that books, coupons and figures agree from the first day on; and always in the same way.
+ */
+
+const minute = 1 / 60
+const day = 24
+const since = 150 * day
+
+/** What happens to an order afterwards. */
+type Then = (office: Office, order: Order) => void
+
+/** An order of the mall or of a local shop, and what happens how many hours later. */
+type Story = [after: number, then: Then][]
+
+const moved =
+  (name: MoveName, by: Party): Then =>
+  (office, order) =>
+    void move(office, order, name, by)
+
+const paid: Then = (office, order) => {
+  const payment = preparePayment(office, [order], order.id % 3 ? 'wechat' : 'alipay')
+  if (payment) pay(office, payment.alipay)
+}
+
+const complaint =
+  (kind: CaseKind, reason: string): Then =>
+  (office, order) =>
+    void openCase(office, order, { kind, reason, pictures: [], explanation: '' })
+
+const ordered: Story = [[5 * minute, paid]]
+const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
+const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
+const used: Story = [...ordered, [30, moved('use', 'merchant')]]
+const regretted: Story = [...ordered, [1, complaint('refund', '尺码拍错/不喜欢/效果差')]]
+const disliked: Story = [...received, [90, complaint('refund', '材料/面料与商品描述不符')]]
+
+/** How orders went, by how often that happens. */
+const stories: Record<ShopLetter, Story[]> = {
+  Z: [received, received, received, received, shipped, regretted, disliked, []],
+  O: [used, used, used, used, ordered, regretted],
+}
+
+/** Where the latest orders of members stand, so that there is one of each sort to look at: how many hours ago. */
+const latest: [ago: number, letter: ShopLetter, story: Story][] = [
+  [200, 'Z', received],
+  [90, 'Z', received],
+  [50, 'O', used],
+  [46, 'Z', shipped],
+  [20, 'O', ordered],
+  [9, 'Z', [...ordered, [1, complaint('refund', '卖家发错货')]]],
+  [3, 'Z', []],
+  [1.5, 'Z', ordered],
+]
+
+/** How many days pass between two purchases: of members, by grade, and of their fans. */
+const habits = [6, 5, 4, 4]
+const fanHabit = 12
+
+const receiverOf = (office: Office, user: User): Receiver => {
+  const home = addressOf(office, user)
+  return home
+    ? { name: home.name, mobile: home.mobile, address: fullAddress(home) }
+    : { name: user.username, mobile: `139${digits(user.username, 8)}`, address: '浙江省杭州市拱墅区莫干山路1418号' }
+}
+
+const affordable = (letter: ShopLetter) => goodsOf(letter).filter(({ price, grants }) => price < 30_000 && !grants)
+
+/** What members buy without thinking long. */
+const shelves = { Z: affordable('Z'), O: affordable('O') }
+
+/** Taobao's goods are bought most. */
+const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 'pdd', 'vip', 'mgj', 'suning']
+
+function buy(office: Office, user: User, goods: MallGoods, roll: Dice): Order | undefined {
+  const attr = goods.variants.length ? roll.pick(goods.variants).attr : []
+  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1 }
+  const orders = place(office, user, [wish], {
+    receiver: receiverOf(office, user),
+    balance: roll.chance(0.3) && balance(office, user) > goods.price,
+  })
+  return typeof orders === 'string' ? undefined : orders[0]
+}
+
+/** Plays the past in an office whose members have done nothing yet. */
+function play(office: Office) {
+  const now = office.now()
+  const happenings: { ago: number; act: () => void }[] = []
+  /** Plans something for so many hours ago. What lies ahead hasn't happened. */
+  const plan = (ago: number, act: () => void) => ago > 0 && happenings.push({ ago, act })
+
+  function tell(ago: number, letter: ShopLetter, story: Story, user: User, roll: Dice) {
+    let order: Order | undefined
+    plan(ago, () => (order = buy(office, user, roll.pick(shelves[letter]), roll)))
+    for (const [after, then] of story) plan(ago - after, () => order && then(office, order))
+  }
+
+  for (const user of allUsers(office)) {
+    if (user.uid === officialUid) continue
+    const roll = dice(`past ${user.uid}`)
+    const joined = Math.min((now / 1000 - user.joined) / 3600, since)
+    const isMember = Boolean(user.mobile)
+    const habit = (isMember ? habits[user.grade] : fanHabit) * day
+
+    for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
+      const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
+      if (letter !== '-') tell(ago, letter, roll.pick(stories[letter]), user, roll)
+      else {
+        const goods = goodsOn(roll.pick(platforms))[roll.skewed(1, 300)]
+        const number = digits(`${user.uid} ${ago}`, 18)
+        let order: Order | undefined
+        plan(ago, () => (order = bookOrder(office, user, goods, number)))
+        if (roll.chance(0.05)) plan(ago - 5, () => order && move(office, order, 'fail', 'platform'))
+        if (roll.chance(0.05)) plan(ago - 9 * day, () => order && move(office, order, 'takeBack', 'platform'))
+      }
+    }
+    if (!isMember || joined < day) continue
+    for (const [ago, letter, story] of latest) if (ago < joined) tell(ago, letter, story, user, roll)
+    for (let ago = joined; ago > 0; ago -= 3 * day)
+      plan(ago, () => void book(office, user, { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' }))
+    // Who has an Alipay account takes out most of what has come in, once a month.
+    for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
+      plan(ago, () => void withdraw(office, user, 'money', Math.floor(balance(office, user) / 20_000) * 10_000))
+    plan(2, () => {
+      for (const coupon of couponsFor(office, goodsOf('Z')[0].store)) takeCoupon(office, user, coupon)
+    })
+  }
+
+  for (const { ago, act } of happenings.sort((one, other) => other.ago - one.ago))
+    office.at(now - ago * 3_600_000, () => {
+      passTime(office)
+      act()
+    })
+}
+
+/** The books of an office on its first day. */
+export function past(office: Office): Trade {
+  const before = new Office()
+  before.data = { users: allUsers(office), trade: emptyTrade() }
+  play(before)
+  return before.data.trade as Trade
+}

@@ -1,0 +1,150 @@
+import { allUsers, type User } from '../accounts/users.ts'
+import { standardRules } from '../accounts/people.ts'
+import { portion } from '../goods/commission.ts'
+import { mayBuy, piecesLeft } from '../mall/buyers.ts'
+import { holdingsOf, isGoodFor } from '../mall/coupons.ts'
+import { choiceText, isChoice, priceOf, type MallGoods } from '../mall/goods.ts'
+import { postageFor } from '../mall/postage.ts'
+import { stockOf } from '../mall/stock.ts'
+import { percent } from '../money.ts'
+import type { Office } from '../office.ts'
+import { balance, points } from './books.ts'
+import { incomesFrom } from './incomes.ts'
+import { takeFor } from './moves.ts'
+import { merchantOf } from './orders.ts'
+import { dueTime } from './patience.ts'
+import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
+import { deductions, settle, type Line } from './sums.ts'
+
+/** What somebody wants to buy. */
+export interface Wish {
+  goods: MallGoods
+  /** The chosen value of each group. */
+  attr: string[]
+  count: number
+  note?: string
+  /** The buyer's coupon for it. */
+  holding?: number
+  /** At a local shop: the buyer comes for it. */
+  pickUp?: boolean
+  live?: Live
+}
+
+export interface Terms {
+  receiver: Receiver
+  /** Whether the buyer pays what they can from the balance and with points. */
+  balance?: boolean
+  points?: boolean
+  /** Whether the buyer has just proved to be the owner of balance and points. Asked last, and only if it matters. */
+  prove?: () => boolean
+}
+
+/** What the shop of these goods lets buyers do. */
+const rulesFor = (office: Office, { store }: MallGoods) =>
+  merchantOf(office, { store: store.id })?.merchant?.rules[store.kind] ?? standardRules
+
+const couponFor = (office: Office, user: User, { goods, holding }: Wish): Holding | undefined =>
+  holdingsOf(office, user).find((one) => one.id === holding && isGoodFor(office, one, goods))
+
+/** What a wish costs, and what could be taken off it. */
+export function priced(office: Office, user: User, wish: Wish, address: string): Line {
+  const { goods, attr, count, pickUp } = wish
+  const price = priceOf(goods, attr)
+  const coupon = couponFor(office, user, wish)?.coupon
+  return {
+    price,
+    count,
+    postage: pickUp ? 0 : postageFor(goods.postage, count, address),
+    coupon: coupon && price * count >= coupon.from ? coupon.off : 0,
+    ...deductions(price, rulesFor(office, goods)),
+  }
+}
+
+const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
+
+/** Why somebody can't have what they wish for; nothing when they can. */
+function objection(office: Office, user: User, wishes: Wish[]): string | undefined {
+  if (!wishes.length) return '无可结算订单'
+  const piecesOf = (isSame: (wish: Wish) => boolean) => sum(wishes.filter(isSame).map(({ count }) => count))
+  const coupons = wishes.flatMap(({ holding }) => holding ?? [])
+  if (new Set(coupons).size < coupons.length) return '一张优惠券只能使用一次'
+  for (const wish of wishes) {
+    const { goods, attr, count, holding } = wish
+    if (!isChoice(goods, attr)) return '请选择商品规格'
+    if (!Number.isSafeInteger(count) || count < 1) return '数量有误'
+    const choice = attr.join('|')
+    if (piecesOf((other) => other.goods === goods && other.attr.join('|') === choice) > stockOf(office, goods, attr))
+      return '商品库存不足'
+    if (piecesOf((other) => other.goods === goods) > (piecesLeft(office, user, goods) ?? Infinity))
+      return '超出限购数量'
+    if (!mayBuy(user, goods)) return '等级不足'
+    if (holding && !couponFor(office, user, wish)) return '优惠券已失效'
+  }
+}
+
+/** What goes to the anchor in whose live room something was sold, in per cent of the price. */
+const liveShare = 5
+
+function liveIncome(office: Office, paid: number, live: Live | undefined): Income[] {
+  const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
+  return anchor ? [{ uid: anchor.uid, kind: 'live', amount: percent(paid, liveShare) }] : []
+}
+
+/** The date and a number that no other order has. */
+function orderNumber(office: Office, id: number): string {
+  const date = new Date(office.now())
+  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
+  return parts.map((part) => String(part).padStart(2, '0')).join('') + String(id).padStart(6, '0')
+}
+
+/**
+ * Orders what somebody wishes for: one order for each wish, all with one number, to be paid at once. Takes goods,
+ * coupons, balance and points for them. Returns why not when it can't, and then nothing has changed.
+ */
+export function place(office: Office, user: User, wishes: Wish[], terms: Terms): Order[] | string {
+  const problem = objection(office, user, wishes)
+  if (problem) return problem
+  const { receiver, prove = () => true } = terms
+  const lines = wishes.map((wish) => priced(office, user, wish, receiver.address))
+  const sums = settle(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
+  const [fromBalance, fromPoints] = [sum(sums.map((one) => one.balance)), sum(sums.map((one) => one.points))]
+  if (fromBalance > balance(office, user)) return '余额不足'
+  if (fromPoints > points(office, user)) return '积分不足'
+  if (fromBalance + fromPoints > 0 && !prove()) return '请输入支付密码'
+
+  const { orders } = trade(office)
+  const number = orderNumber(office, nextId(orders))
+  return wishes.map((wish, place) => {
+    const { goods, attr, count, note, live } = wish
+    const coupon = sums[place].coupon ? couponFor(office, user, wish) : undefined
+    const earning = { paid: sums[place].goods - sums[place].coupon, rate: goods.rate }
+    const order: Order = {
+      id: nextId(orders),
+      number,
+      part: number + String(place + 1).padStart(2, '0'),
+      source: goods.letter,
+      uid: user.uid,
+      state: 'open',
+      since: { open: office.seconds() },
+      goodsId: goods.id,
+      title: goods.title,
+      picture: goods.pictures[0],
+      choice: choiceText(goods, attr),
+      count,
+      sum: sums[place],
+      incomes: [...incomesFrom(office, user, earning), ...liveIncome(office, earning.paid, live)],
+      store: goods.store.id,
+      fee: portion(earning),
+      receiver,
+      note: note?.slice(0, 200),
+      holding: coupon?.id,
+      couponType: coupon?.coupon.type,
+      voucher: goods.letter === 'O' ? { code: '', until: 0, pickUp: wish.pickUp ?? false, used: 0 } : undefined,
+      live,
+    }
+    order.due = dueTime(office, order)
+    orders.push(order)
+    takeFor(office, order)
+    return order
+  })
+}

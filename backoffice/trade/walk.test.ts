@@ -1,0 +1,163 @@
+import { expect, it } from 'vitest'
+import { allUsers } from '../accounts/users.ts'
+import { dice, type Dice } from '../goods/random.ts'
+import { couponsFor, holdingsOf, isGoodFor, takeCoupon } from '../mall/coupons.ts'
+import { choiceIn, choiceText, goodsOf, type MallGoods } from '../mall/goods.ts'
+import { stockOf } from '../mall/stock.ts'
+import { Office } from '../office.ts'
+import { pay, received } from '../partners/payment.ts'
+import { balance } from './books.ts'
+import { openCase, step, type StepName } from './cases.ts'
+import { move, takingsOf, type MoveName } from './moves.ts'
+import { caseOf, goodsIn, isValid, merchantOf, rest } from './orders.ts'
+import { preparePayment } from './pay.ts'
+import { place } from './place.ts'
+import { callService } from './staff.ts'
+import { trade, type Order, type Purse } from './state.ts'
+import { withdraw } from './withdrawals.ts'
+
+const hour = 60 * 60_000
+const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
+
+/** A few goods only, so that stock, limits and coupons run out. */
+const shelf = [
+  ...goodsOf('Z').filter(({ store }) => store.id === '601'),
+  ...goodsOf('Z')
+    .filter(({ quota }) => quota)
+    .slice(0, 12),
+  ...goodsOf('O').filter(({ store }) => store.id === '701'),
+]
+const attrsOf = ({ variants }: MallGoods) => (variants.length ? variants.map(({ attr }) => attr) : [[]])
+
+/** Everything that members and merchants have, and what has been paid out to them. */
+const inPurses = (office: Office, purse: Purse) => sum(allUsers(office).map((user) => balance(office, user, purse)))
+
+/** What the operator holds for an order, or has kept of it. */
+function kept(office: Office, order: Order): number {
+  const { state, sum: cost, incomes } = order
+  if (!isValid(order)) return 0
+  const paid = (state === 'open' ? 0 : rest(cost)) + cost.balance
+  if (state !== 'done') return paid
+  return paid - sum(incomes.map(({ amount }) => amount)) - (merchantOf(office, order) ? takingsOf(order) : 0)
+}
+
+/** How many pieces of a choice buyers have, or are about to get. */
+function piecesOut(office: Office, goods: MallGoods, attr: string[]) {
+  const isSame = (choice: string | undefined) => choiceIn(goods, choice ?? '').join('|') === attr.join('|')
+  return sum(
+    trade(office)
+      .orders.filter((order) => goodsIn(order) === goods)
+      .map((order) => {
+        const found = caseOf(office, order)
+        const isExchanged = found?.kind === 'exchange' && (found.state === 'resent' || found.state === 'done')
+        const isBack = found?.kind === 'exchange' && found.state === 'returned'
+        const isLost = order.state === 'refunded' && found?.kind === 'refund' && Boolean(order.since.shipped)
+        const isOut = (isValid(order) || isLost) && !isBack
+        return isOut && isSame(isExchanged ? found.wanted : order.choice) ? order.count : 0
+      }),
+  )
+}
+
+const moves: MoveName[] = ['cancel', 'ship', 'receive', 'use']
+const steps: StepName[] = ['agree', 'refuse', 'send', 'takeBack', 'resend', 'refund', 'accept', 'withdraw']
+
+/** Something that somebody might do next, whether it is allowed or not. */
+function wander(office: Office, roll: Dice) {
+  const buyer = roll.pick(allUsers(office).slice(1, 7))
+  const { orders, cases } = trade(office)
+  const order = orders[orders.length - 1 - roll.between(0, Math.min(orders.length - 1, 15))]
+
+  const buy = () => {
+    const receiver = { name: buyer.username, mobile: buyer.mobile, address: '新疆乌鲁木齐市' }
+    const letter = roll.pick(['Z', 'Z', 'O'])
+    const wishes = roll
+      .some(
+        shelf.filter((goods) => goods.letter === letter),
+        roll.between(1, 2),
+      )
+      .map((goods) => ({
+        ...{ goods, attr: roll.pick(attrsOf(goods)), count: roll.between(1, 2) },
+        holding: holdingsOf(office, buyer).find((one) => isGoodFor(office, one, goods))?.id,
+      }))
+    const placed = [{ receiver, balance: true, points: true }, { receiver, points: true }, { receiver }].reduce<
+      Order[] | string
+    >((done, terms) => (Array.isArray(done) ? done : place(office, buyer, wishes, terms)), '')
+    const payment = Array.isArray(placed) && roll.chance(0.8) && preparePayment(office, placed, 'alipay')
+    if (payment) pay(office, payment.alipay)
+  }
+  const payTwice = () => {
+    const payments = [1, 2].map(() => preparePayment(office, [order], 'wechat'))
+    if (roll.chance(0.3)) office.advance(hour)
+    for (const payment of payments) if (payment) pay(office, payment.alipay)
+  }
+  const goOn = () => {
+    const name = roll.pick(moves)
+    for (const by of ['buyer', 'merchant'] as const) move(office, order, name, by)
+  }
+  const complain = () => {
+    const arrived = orders.findLast((one) => one.state === 'received' && one.source === 'Z' && !caseOf(office, one))
+    const about = (roll.chance(0.7) && arrived) || order
+    const goods = goodsIn(about)
+    const wanted = goods?.variants.length ? choiceText(goods, roll.pick(goods.variants).attr) : ''
+    const kind = roll.pick(['refund', 'return', 'exchange'] as const)
+    openCase(office, about, { kind, reason: '质量问题', explanation: '', pictures: [], wanted })
+  }
+  const argue = () => {
+    const one = cases[cases.length - 1 - roll.between(0, Math.min(cases.length - 1, 6))]
+    if (roll.chance(0.1)) callService(office, one, '请处理', [])
+    else for (const name of roll.some(steps, 4)) step(office, one, name)
+  }
+  const takeCoupons = () => {
+    const goods = roll.pick(shelf)
+    for (const coupon of couponsFor(office, goods.store, goods)) takeCoupon(office, buyer, coupon)
+  }
+  roll.pick([
+    ...[buy, buy, buy, payTwice, complain, complain, argue, argue, argue, takeCoupons],
+    ...[goOn, goOn, goOn],
+    () => office.advance(roll.skewed(1, 60) * hour),
+    () => withdraw(office, buyer, 'money', roll.between(100, 5000)),
+  ])()
+}
+
+/** What came in and isn't in a purse, paid out or with the operator: there is never anything. */
+function missing(office: Office): number {
+  const { orders, withdrawals } = trade(office)
+  const paidOut = withdrawals.filter(({ state }) => state !== 'refused').map(({ amount }) => amount)
+  const atShops = orders.filter(({ store }) => store)
+  // The platforms pay for the buyers whom they got.
+  const byPlatforms = orders.filter(({ store, state }) => !store && state === 'done').flatMap(({ incomes }) => incomes)
+  const came = received(office) + sum(byPlatforms.map(({ amount }) => amount))
+  const purses = inPurses(office, 'money') + inPurses(office, 'shop')
+  return came - purses - sum(paidOut) - sum(atShops.map((order) => kept(office, order)))
+}
+
+const pointsEver = (office: Office) =>
+  inPurses(office, 'points') + sum(trade(office).orders.map((order) => (isValid(order) ? order.sum.points : 0)))
+
+const piecesEver = (office: Office) =>
+  shelf.flatMap((goods) => attrsOf(goods).map((attr) => stockOf(office, goods, attr) + piecesOut(office, goods, attr)))
+
+it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money, points or goods: %s', (season) => {
+  const office = new Office()
+  const first = trade(office).orders.length
+  const all = () => ({ missing: missing(office), points: pointsEver(office), pieces: piecesEver(office) })
+  const atFirst = { ...all(), missing: 0 }
+  const roll = dice(season)
+  for (let turn = 0; turn < 400; turn++) {
+    wander(office, roll)
+    expect(all()).toEqual(atFirst)
+  }
+
+  const { orders, bills, holdings } = trade(office)
+  expect(new Set(orders.slice(first).flatMap(({ since }) => Object.keys(since))).size).toBe(7)
+  expect(bills.filter(({ left }) => left < 0)).toEqual([])
+  for (const { sum: cost, fee = 0, incomes, store } of orders) {
+    expect(rest(cost)).toBeGreaterThanOrEqual(0)
+    const shared = sum(incomes.filter(({ kind }) => kind !== 'live').map(({ amount }) => amount))
+    if (store) expect(shared).toBeLessThanOrEqual(fee)
+  }
+  // A coupon counts once.
+  const used = orders.filter(isValid).flatMap(({ holding }) => holding ?? [])
+  expect(new Set(used).size).toBe(used.length)
+  expect(holdings.filter(({ order }) => order)).toHaveLength(used.length)
+})
