@@ -1,4 +1,4 @@
-import { payPassword, settings, userByMobile } from '../backoffice/index.ts'
+import { feedbacks, payPassword, settings, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -169,6 +169,25 @@ test('an address is kept, preferred and deleted', async ({ phone }) => {
   await mother.getByText('删除').tap()
   await phone.frame('ruso-address', 'confirm').getByText('确认', { exact: true }).tap()
   await expect(mother).toHaveCount(0)
+})
+
+test('feedback reaches the operator with its picture', async ({ phone, page, office }) => {
+  const site = await openSettings(phone)
+  await site.getByText('关于我们').tap()
+  await phone.page('ruso-aboutus').getByText('意见反馈').tap()
+  const form = phone.frame('ruso-feedback', 'pelDofeedbackVux')
+  await form.getByText('账户').tap()
+  await form.getByPlaceholder(/^请用10-200个字/).fill('换了手机以后看不到返利')
+  office.faults.delay('upload_imgs/index', 1000)
+  await form.getByRole('button', { name: '添加图片' }).tap()
+  await page.getByText('从相册中选择').tap()
+  await page.locator('.grid .tile').nth(2).tap()
+  await expect(form.getByRole('button', { name: '删除图片' })).toBeVisible()
+  await expect(form.getByText('提交')).toBeDisabled()
+  await form.getByText('提交').tap()
+  await expect(phone.toast()).toHaveText('反馈成功')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'usersite', 'ruso-aboutus'])
+  expect(feedbacks(office)).toMatchObject([{ type: 2, images: [expect.stringMatching(/^upload/)] }])
 })
 
 test('logging out leaves nobody’s settings behind', async ({ phone }) => {
