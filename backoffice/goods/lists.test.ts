@@ -80,12 +80,12 @@ describe('search', () => {
     expect(prices).toEqual([...prices].sort((one, other) => other - one))
   })
 
-  it('finds goods by their copied title, and words in another order', async () => {
+  it('finds goods by their copied title, by words in another order and by those of a sentence', async () => {
     const phone = phoneAt()
     const wanted = goodsOn('suning')[30]
     const first = async (keywords: string) => (await phone.get('goods_list', { apitype: 'suning', keywords })).data[0]
     expect(await first(wanted.title)).toMatchObject({ goods_id: wanted.id })
-    expect((await first('无线降噪耳机')).title).toContain('耳机')
+    for (const words of ['无线降噪耳机', '降噪耳机 地铁上用的']) expect((await first(words)).title).toContain('耳机')
   })
 })
 

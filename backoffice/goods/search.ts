@@ -9,6 +9,8 @@ const shareIn = (text: string, parts: string[]) => parts.filter((part) => text.i
 /** No title is longer. What people paste can be, and would keep everybody else waiting. */
 const mostCompared = 100
 
+const pairsOf = (words: string) => Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2))
+
 /**
  * How much of a text stands in others, from 0 to 1. Chinese has no blanks between words, so characters and pairs of
  * them are compared: the order of words does not matter, and a whole title copied elsewhere finds its goods.
@@ -16,7 +18,7 @@ const mostCompared = 100
 export function likeness(wanted: string): (text: string) => number {
   const words = plain(wanted.slice(0, mostCompared))
   if (words.length < 2) return (text) => (words && plain(text).includes(words) ? 1 : 0)
-  const pairs = Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2))
+  const pairs = pairsOf(words)
   return (text) => {
     const place = plain(text)
     const inPairs = shareIn(place, pairs)
@@ -26,9 +28,21 @@ export function likeness(wanted: string): (text: string) => number {
 
 const leastLikeness = 0.4
 
-/** What a text means among things that have a text each, the most alike first. Far worse matches than the best are none. */
+/** The same, by what any of these texts has: of "降噪耳机 地铁上用的" that is 降噪 and 耳机. */
+function sharedWords(wanted: string, texts: readonly string[]): (text: string) => number {
+  const all = plain(texts.join(' '))
+  const known = pairsOf(plain(wanted.slice(0, mostCompared)).padEnd(1)).filter((pair) => all.includes(pair))
+  return (text) => (known.length ? shareIn(plain(text), known) : 0)
+}
+
+/** What a text means among things that have a text each. People who search with whole sentences say more than that. */
 export function byLikeness<T>(wanted: string, list: readonly T[], textOf: (item: T) => string): T[] {
-  const like = likeness(wanted)
+  const found = mostAlike(list, textOf, likeness(wanted))
+  return found.length ? found : mostAlike(list, textOf, sharedWords(wanted, list.map(textOf)))
+}
+
+/** The most alike first. Far worse matches than the best are none. */
+function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (text: string) => number): T[] {
   const rated = list.map((item) => ({ item, rating: Math.round(like(textOf(item)) * 10) / 10 }))
   const best = Math.max(...rated.map(({ rating }) => rating))
   return rated

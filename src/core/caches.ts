@@ -71,7 +71,7 @@ export async function pelDodivCacheVux(
     const reply = await pelDoajaxRequestVux<Partial<Design> | null>(url, 'GET', fields)
     if (!reply) return kept
     const { setting, update_time } = reply.data ?? {}
-    if (reply.code === 0 || !setting) {
+    if (reply.code === 0 || !Array.isArray(setting)) {
       if (!isNoToast) H.toast('数据获取失败！')
       return undefined
     }

@@ -63,6 +63,8 @@ describe('a call', () => {
   it.each([
     ['an error status', () => new Response('{"code":1}', { status: 500 })],
     ['a body that is no JSON', () => new Response('<html>')],
+    ['JSON without a code', () => Response.json({ status: 401 })],
+    ['JSON that says nothing', () => Response.json(null)],
     ['a broken line', () => Promise.reject(new TypeError('Failed to fetch'))],
   ])('settles without a reply after %s', async (_what, answer) => {
     vi.stubGlobal('fetch', async () => answer())

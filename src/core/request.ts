@@ -86,8 +86,9 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
   try {
     const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
     const reply = response.ok ? await response.json() : undefined
-    // Some endpoints send their code as a text.
-    return reply && typeof reply === 'object' ? { ...reply, code: Number(reply.code) } : undefined
+    // Some endpoints send their code as a text. What has none comes from something else than the server.
+    const code = parseInt(reply?.code)
+    return Number.isNaN(code) ? undefined : { ...reply, code }
   } catch {
     return undefined
   }

@@ -30,15 +30,15 @@ export function useCategories(type: string) {
 
   async function load() {
     const reply = await pelDoajaxRequestVux<CategoryGroup[]>('goods_cate/cateAll', 'GET', { type })
-    categories.list = reply?.code === 1 ? reply.data : []
-    categories.fault = faultOf(reply?.msg)
+    const groups = reply?.code === 1 ? reply.data : []
+    const isWhole = reply && Array.isArray(groups) && groups.every((group) => Array.isArray(group?.child))
+    categories.list = isWhole ? groups : []
+    categories.fault = isWhole ? faultOf(groups, reply.msg) : { network: false }
     categories.isSettled = true
   }
 
-  function faultOf(nodataTitle?: string) {
-    if (categories.list.length) return undefined
-    return nodataTitle === undefined ? { network: false } : { nodata: true, nodataTitle: nodataTitle || '暂无分类' }
-  }
+  const faultOf = ({ length }: CategoryGroup[], why: string) =>
+    length ? undefined : { nodata: true, nodataTitle: why || '暂无分类' }
 
   void load()
   return categories
