@@ -6,6 +6,7 @@ import { mall } from './mall/index.ts'
 import { messages } from './messages/index.ts'
 import { orders } from './orders/index.ts'
 import { robot } from './robot/index.ts'
+import { sharing } from './sharing/index.ts'
 
 /** All endpoints. Each part of the app has its own folder, whose index.ts gives its tables. */
-export const tables: Endpoints[] = [core, accounts, goods, mall, messages, orders, robot].flat()
+export const tables: Endpoints[] = [core, accounts, goods, mall, messages, orders, robot, sharing].flat()

@@ -121,10 +121,4 @@ export const goodsDetails = endpoints({
   }),
 
   'goods_details/getShopLink': (call) => ok({ shopLinks: shopLink(call, call.fields.shopid ?? '', call.user) }),
-
-  /** The link by which others buy so that the user earns. */
-  'friend_circle_new/downLink'(call) {
-    const goods = goodsNamed(call.fields)
-    return goods ? ok(goodsLink(call, goods, call.user)) : notFound()
-  },
 })

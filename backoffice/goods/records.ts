@@ -16,6 +16,9 @@ export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {
   return { commission: yuan(own), commission_sub: next ? [yuan(next.amount), next.level] : [] }
 }
 
+/** Suning names the seller of goods wherever they are bought or shared. */
+export const supplierOf = ({ letter, shop }: Goods) => (letter === 'S' ? `00${shop.id.slice(-8)}` : '')
+
 /** What some platforms want to be told again in later calls about the same goods. */
 const platformFields: Partial<Record<Goods['letter'], (goods: Goods) => Record<string, string>>> = {
   P: ({ id }) => ({
@@ -23,7 +26,7 @@ const platformFields: Partial<Record<Goods['letter'], (goods: Goods) => Record<s
     goods_sign: `E9_${hash(`sign ${id}`).toString(36)}_${id.slice(-6)}`,
     zs_duo_id: digits(`unit ${id}`, 8),
   }),
-  S: ({ shop }) => ({ supplierid: `00${shop.id.slice(-8)}` }),
+  S: (goods) => ({ supplierid: supplierOf(goods) }),
 }
 
 /** Goods as lists show them. */

@@ -17,7 +17,7 @@ export const codeFrame = ({ fields }: Call) => ({
 export const noFrame = { koulingsign: '', strend: '' }
 
 /** A poster for goods. The app adds "&image=" and the address of the picture that it is to show. */
-const posterAddress = ({ siteUrl }: Call, { type, id }: Goods, promoter?: User) =>
+export const posterAddress = ({ siteUrl }: Call, { type, id }: Goods, promoter?: User) =>
   `${siteUrl}pic/goods/poster/${type}-${id}.jpg?from=${promoter?.uid ?? ''}`
 
 function pictures(call: UserCall, goods: Goods) {
@@ -63,6 +63,12 @@ export const sharing = endpoints({
   'goods_share/taoBaoPoster': forUser((call) => {
     const goods = findGoods('tb', call.fields.goodsid)
     return goods ? ok(pictures(call, goods)) : notFound()
+  }),
+
+  /** The first four texts alone, for a popup that composes them. */
+  'goods_details/goodsAmbush': forUser((call) => {
+    const goods = findGoods('tb', call.fields.goodsid)
+    return goods ? ok({ ...texts(call, goods).slice(0, 4), ...codeFrame(call) }) : notFound()
   }),
 
   'goods_details/getTaokouling'(call) {

@@ -27,7 +27,7 @@ const activity = (
   isShared = Boolean(route),
 ): Activity => ({
   title,
-  image: bannerAddress({ title: headline, subtitle, button: '立即参加', emoji, hue }),
+  image: bannerAddress({ title: headline, subtitle, ...(route && { button: '立即参加' }), emoji, hue }),
   route,
   isShared,
 })

@@ -1,4 +1,5 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
+import { lastDays, type Day } from '../core/calendar.ts'
 import type { Call } from '../endpoints.ts'
 import { catalogue, finalPrice, isBargain } from '../goods/catalogue.ts'
 import { shopLink } from '../goods/links.ts'
@@ -7,7 +8,6 @@ import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { activityTabs, type Activity } from './activities.ts'
-import { lastDays, type Day } from './calendar.ts'
 import type { MessageKind } from './inbox.ts'
 import { notices, type Notice } from './notices.ts'
 

@@ -77,7 +77,7 @@ export const pageList = (part?: Partial<DataState> | unknown[]) =>
 /**
  * A list that the server sends page by page. One page is always fetched ahead, so that scrolling on shows it at once.
  *
- *     const notices = createList<Notice>({ url: 'push_log/getPushLog' })
+ *     const notices = createList<Notice>({ url: 'push_log/getPushLog', path: 'data' })
  */
 export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
   const { start = 'now', datastate, onFirstReply, ...settings } = options

@@ -1,0 +1,46 @@
+import manifest from '../../config/manifest.json' with { type: 'json' }
+import { absolute, avatarAddress } from '../core/addresses.ts'
+import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
+import { findGoods, goodsNamed, type Goods } from '../goods/catalogue.ts'
+import { goodsCode, goodsLink } from '../goods/links.ts'
+import { notFound } from '../goods/records.ts'
+import { posterAddress } from '../goods/share.ts'
+import { withCode } from './copywriting.ts'
+import { findPost } from './posts.ts'
+
+/** By what others buy these goods so that the user earns: a code for Taobao's app, elsewhere a link. */
+const wayTo = (call: Call, goods: Goods) =>
+  goods.type === 'tb' ? goodsCode(call.office, goods, call.user) : goodsLink(call, goods, call.user)
+
+export const coded = (call: Call, goods: Goods | undefined) =>
+  goods ? ok(withCode(call.fields.copywriting ?? '', wayTo(call, goods))) : notFound()
+
+/** Recommends the app itself, in the name of whoever shares it. */
+const appCard = ({ siteUrl, user }: Call) => ({
+  title: `${manifest.name}：先领券，再购物，还有返利`,
+  description: '淘宝、京东、拼多多的隐藏优惠券，复制标题就能查到',
+  url: `${siteUrl}?${new URLSearchParams({ inviteCode: user?.inviteCode ?? '' })}`,
+  image: absolute(siteUrl, avatarAddress('deer', 22)),
+})
+
+export const shareCodes = endpoints({
+  'common/urlShare': (call) => ok(appCard(call)),
+
+  'friend_circle_new/taoKeys': (call) => coded(call, findGoods('tb', call.fields.id)),
+
+  'friend_circle_new/taoKeysNew': (call) => {
+    const post = findPost(call.office, call.fields.id)
+    return post ? coded(call, post.goods[0]) : refuse('该素材已下架')
+  },
+
+  /** The link by which others buy so that the user earns. */
+  'friend_circle_new/downLink': (call) => {
+    const goods = goodsNamed(call.fields)
+    return goods ? ok(goodsLink(call, goods, call.user)) : notFound()
+  },
+
+  'friend_circle_new/getImage': (call) => {
+    const goods = goodsNamed(call.fields)
+    return goods ? ok([posterAddress(call, goods, call.user)]) : notFound()
+  },
+})

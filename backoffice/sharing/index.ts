@@ -1,0 +1,6 @@
+import { materialCircle } from './circle.ts'
+import { classicCircle } from './classic.ts'
+import { shareCodes } from './codes.ts'
+
+/** What users pass on to friends: posts with texts, pictures and codes. */
+export const sharing = [materialCircle, classicCircle, shareCodes]
