@@ -1,18 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import {
   fromCents,
-  pelDocheckInputVux,
-  pelDofomatFloatVux,
   pelDoformatDateTimeVux,
   pelDogetQueryVariableVux,
   pelDohtmldecodeVux,
   pelDohumandateVux,
-  pelDoisInArrayVux,
   pelDoisNullVux,
-  pelDopriceFormatVux,
-  pelDorandomNumVux,
   pelDosetImgFormatVux,
-  pelDotrimVux,
   pelDouReplaceVux,
   toCents,
 } from './format'
@@ -61,45 +55,9 @@ describe('times', () => {
   ])('%s seconds ago reads %s', (ago, text) => expect(pelDohumandateVux(now - ago, 2)).toBe(text))
 })
 
-describe('numbers', () => {
-  it.each([
-    [9999.999, '10000.00'],
-    [10000, '1.00万'],
-    [12345.678, '1.23万'],
-    [-20000, '-20000.00'],
-  ])('writes %s as %s', (number, text) => expect(pelDofomatFloatVux(number)).toBe(text))
-
-  it.each([
-    [0.05, '0.05'],
-    [0.1, '0.1'],
-    [12, '12.0'],
-    [25000, '2.50万'],
-  ])('writes %s in short as %s', (number, text) => expect(pelDopriceFormatVux(number)).toBe(text))
-
-  it('adds money without losing a cent', () => {
-    const sum = ['0.1', '0.2', 1.01, undefined].reduce<number>((cents, yuan) => cents + toCents(yuan), 0)
-    expect(fromCents(sum)).toBe('1.31')
-  })
-
-  it('draws random numbers with both ends included', () => {
-    const drawn = new Set(Array.from({ length: 200 }, () => pelDorandomNumVux(0, 2)))
-    expect([...drawn].sort()).toEqual([0, 1, 2])
-    expect(pelDorandomNumVux(1)).toBe(1)
-  })
-})
-
-describe('inputs', () => {
-  it.each([
-    [1, 'a-B 1', 'aB1'],
-    [2, '0012元', 12],
-    [2, '元', ''],
-    [3, '小鹿_1 !', '小鹿_1'],
-    [4, '012.345', '012.34'],
-    [4, '012', 12],
-    [4, '1..2.3', '1.23'],
-    [4, '', ''],
-    [9, ' x ', ' x '],
-  ])('filter %s makes %j of %j', (type, value, result) => expect(pelDocheckInputVux(type, value)).toBe(result))
+it('adds money without losing a cent', () => {
+  const sum = ['0.1', '0.2', 1.01, undefined].reduce<number>((cents, yuan) => cents + toCents(yuan), 0)
+  expect(fromCents(sum)).toBe('1.31')
 })
 
 it('decodes each entity once, so that tags meant as text stay text', () => {
@@ -121,9 +79,6 @@ it.each([
   ['https://a.example/?xcode=ABC', undefined],
 ])('finds the code in %s', (link, code) => expect(pelDogetQueryVariableVux(link, 'code')).toBe(code))
 
-it('treats texts as the server writes them', () => {
-  expect(pelDotrimVux(' \t\u3000杭州市\n')).toBe('\u3000杭州市')
-  expect(pelDoisInArrayVux(['1', '21'], 1)).toBe(true)
-  expect(pelDoisInArrayVux(['11', '21'], 1)).toBe(false)
+it('breaks the lines of a share text where the server marks it', () => {
   expect(pelDouReplaceVux('`a`&&&b&amp;&amp;&amp;c')).toBe('a<br>b<br>c')
 })

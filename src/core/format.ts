@@ -56,23 +56,6 @@ export function pelDohumandateVux(seconds: number, format?: DateFormat): string 
   return span ? Math.floor(ago / span.seconds) + span.text : `${ago}秒前`
 }
 
-/** Whether a moment in Unix seconds lies on the phone's present calendar day. */
-export const pelDoisTodayVux = (seconds: number) =>
-  new Date(seconds * 1000).toDateString() === new Date().toDateString()
-
-/** A number with fixed decimals, from 10000 on in ten thousands. */
-export function pelDofomatFloatVux(value: number | string, decimals = 2): string {
-  const number = Number(value)
-  return number >= 10000 ? `${(number / 10000).toFixed(decimals)}万` : number.toFixed(decimals)
-}
-
-/** An amount in short: two decimals where one would hide it, one otherwise, from 10000 on in ten thousands. */
-export function pelDopriceFormatVux(value: number | string): string {
-  const number = Number(value)
-  if (number >= 10000) return `${(number / 10000).toFixed(2)}万`
-  return number.toFixed(number < 0.1 ? 2 : 1)
-}
-
 /* Money is counted in whole cents, so that sums are exact, and written in yuan at the last moment. */
 
 export const toCents = (yuan: number | string | undefined) => Math.round(Number(yuan || 0) * 100)
@@ -103,42 +86,11 @@ export function pelDogetQueryVariableVux(link: string, name: string): string | u
   return field?.split('=')[1]
 }
 
-export const pelDotrimVux = (text: string) => text.replace(/^[ \t\n\r]+|[ \t\n\r]+$/g, '')
-
-/** Elements are compared as texts, so 1 is found among "1" and "2". */
-export const pelDoisInArrayVux = (list: unknown[], value: unknown) => `,${list.join()},`.includes(`,${value},`)
-
 /** Share texts mark their line breaks with "&&&". */
 export const pelDouReplaceVux = (text: unknown) =>
   String(text)
     .replaceAll('`', '')
     .replace(/&&&|&amp;&amp;&amp;/g, '<br>')
-
-/** A whole number from `min` to `max`, both included; with one number from 1 to it. */
-export function pelDorandomNumVux(min: number, max?: number): number {
-  const [from, to] = max === undefined ? [1, min] : [min, max]
-  return from + Math.floor(Math.random() * (to - from + 1))
-}
-
-/** An amount while it is typed: one point, two decimals. */
-function amount(value: string): string | number {
-  const [whole, ...rest] = value.replace(/[^\d.]/g, '').split('.')
-  if (rest.length) return `${whole}.${rest.join('').slice(0, 2)}`
-  return whole && Number(whole)
-}
-
-const digits = (value: string) => value.replace(/\D/g, '')
-
-const inputFilters: Record<string, (value: string) => string | number> = {
-  1: (value) => value.replace(/[^a-zA-Z0-9]/g, ''),
-  2: (value) => digits(value) && Number(digits(value)),
-  3: (value) => value.replace(/[^a-zA-Z0-9_\u4e00-\u9fe5]/g, ''),
-  4: amount,
-}
-
-/** What may stay in an input: 1 letters and digits, 2 a whole number, 3 a name, 4 an amount. */
-export const pelDocheckInputVux = (type: number | string, value: string) =>
-  inputFilters[type] ? inputFilters[type](String(value)) : value
 
 /** Jumps to the element with which lists mark their top. */
 export const pelDobackTopVux = () => document.getElementById('backTop')?.scrollIntoView()

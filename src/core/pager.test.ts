@@ -201,11 +201,3 @@ test('a list can wait for the first scroll to its end, or for its page', async (
   await scrolled.scroll()
   expect([scrolled.list.list, scrolled.asked()]).toEqual([['a'], [1]])
 })
-
-test('the list of the page can be pointed at another endpoint', async () => {
-  await list([rows('a')])
-  const calls = fakeServer({ 'goods/index': { code: 1, msg: '', data: { list: ['x'] } } })
-  const reply = await pager.pelDogetListDataVux('goods/index', { sort: 'pop' }, 'GET', 5, 'list')
-  expect([reply?.code, pager.pageList()?.list]).toEqual([1, ['x']])
-  expect(calls[0].fields).toMatchObject({ sort: 'pop', page: '1' })
-})

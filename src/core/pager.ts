@@ -206,10 +206,3 @@ function itemsAt<T>(data: unknown, path: string): T[] {
   const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
   return Array.isArray(found) ? found : []
 }
-
-/** Points the list of this page at an endpoint and loads it from page 1. Always a GET, whatever the method. */
-export function pelDogetListDataVux(url: string, parameter: Plain = {}, _method = 'GET', pageSize = 20, path = '') {
-  const list = pageList() ?? createList({ start: 'call' })
-  Object.assign(list, { url, parameter, pageSize, path })
-  return list.restart()
-}

@@ -1,9 +1,9 @@
 import { engine, H, on, parseJson } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
-import { openPage } from './open'
+import { askQuietly } from './ask'
 import { uid, type Value } from './globals'
+import { openPage } from './open'
 import { pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
-import { pelDogetPushDotVux } from './tabs'
 
 /** What the server attaches to a message. */
 export interface PushPayload {
@@ -69,8 +69,16 @@ export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', 
   openPage('user/push-details-win', { data: { name: title, id: type } }, { name: 'new-push-details' })
 }
 
-/** Tells every page how many messages wait: none without a user. */
+/** How many messages wait for the user, or for a shop. The number is put on the app's icon; guests have none. */
+export async function pelDogetPushDotVux(shopid: Value = ''): Promise<number | undefined> {
+  const count = uid() ? await askQuietly<Value>('push_log/getPushDot', { uid: uid(), shopid }) : 0
+  if (count === undefined) return
+  engine.device.notices.setBadge(Number(count))
+  return Number(count)
+}
+
+/** Tells every page how many messages wait. */
 export async function refreshUnread() {
-  if (!uid()) H.sendEvent('userPushLogNum', 0)
-  await pelDogetPushDotVux('', '', ({ code, data }) => code && H.sendEvent('userPushLogNum', data))
+  const count = await pelDogetPushDotVux()
+  if (count !== undefined) H.sendEvent('userPushLogNum', count)
 }

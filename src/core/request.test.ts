@@ -36,12 +36,10 @@ describe('the signature', () => {
 describe('a call', () => {
   it('lays its fields over those of the session', async () => {
     const calls = fakeServer({ 'user/read': { code: '1', msg: '', data: 'yes' } })
-    const callBack = vi.fn()
     const fields = { uid: 9, word: '鞋 & 袜', page: 1, none: null, goods: [{ id: 3 }] }
-    const reply = await pelDoajaxRequestVux('user/read', 'get', fields, callBack)
+    const reply = await pelDoajaxRequestVux('user/read', 'get', fields)
 
     expect(reply).toEqual({ code: 1, msg: '', data: 'yes' })
-    expect(callBack).toHaveBeenCalledExactlyOnceWith(reply)
     expect(calls[0].address).toContain('index.php?s=/newapi/user/read&')
     expect(calls[0].fields).toMatchObject({
       uid: '9',
@@ -68,11 +66,7 @@ describe('a call', () => {
     ['a broken line', () => Promise.reject(new TypeError('Failed to fetch'))],
   ])('settles without a reply after %s', async (_what, answer) => {
     vi.stubGlobal('fetch', async () => answer())
-    const callBack = vi.fn()
-    const noReply = vi.fn()
-    expect(await pelDoajaxRequestVux('a/b', 'GET', {}, callBack, false, '', noReply)).toBeUndefined()
-    expect(callBack).not.toHaveBeenCalled()
-    expect(noReply).toHaveBeenCalledOnce()
+    expect(await pelDoajaxRequestVux('a/b', 'GET')).toBeUndefined()
   })
 
   it('is not sent without a connection', async () => {
@@ -86,9 +80,7 @@ describe('a call', () => {
 describe('a reply that the session is over', () => {
   it.each([401, '402'])('with code %j ends it and leads to the login', async (code) => {
     fakeServer({ 'a/b': { code, msg: '', data: '' } })
-    const callBack = vi.fn()
-    expect(await pelDoajaxRequestVux('a/b', 'GET', {}, callBack)).toBeUndefined()
-    expect(callBack).not.toHaveBeenCalled()
+    expect(await pelDoajaxRequestVux('a/b', 'GET')).toBeUndefined()
     expect(storage.get('token')).toBeUndefined()
     expect(storage.get('closeToYeMian')).toBe('goods')
     expect(phone.opened).toMatchObject([{ name: 'login' }])
@@ -143,21 +135,19 @@ describe('an upload', () => {
     ])
   })
 
-  it('of nothing is not sent, and says so', async () => {
+  it('of nothing is not sent', async () => {
     const calls = fakeServer({})
-    const callback = vi.fn()
-    await pelDouploadImageVux('upload_imgs/index', [], 'avatar', '', callback)
-    expect(callback).toHaveBeenCalledExactlyOnceWith(undefined)
+    expect(await pelDouploadImageVux('upload_imgs/index', [], 'avatar')).toBeUndefined()
     expect(calls).toEqual([])
   })
 })
 
-it('stays at another part of the server once a page has gone there', async () => {
+it('finds an endpoint below the base that its name tells', async () => {
   const calls = fakeServer({})
-  await pelDoajaxRequestVux('login/userscan', 'POST', {}, null, false, 'index.php?s=/shopadmin/')
-  await pelDoajaxRequestVux('login/useraction', 'POST')
+  await pelDoajaxRequestVux('/shopadmin/login/userscan', 'POST')
+  await pelDoajaxRequestVux('user/index', 'POST')
   expect(calls.map(({ address }) => new URL(address).search)).toEqual([
     '?s=/shopadmin/login/userscan',
-    '?s=/shopadmin/login/useraction',
+    '?s=/newapi/user/index',
   ])
 })

@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
-import { engine, guarded, storage, type Plain } from '@/engine/page'
+import { engine, storage, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
 import { stored } from './globals'
 import { pelDologinOutVux } from './logout'
@@ -28,10 +28,12 @@ export interface SignedRequest extends Plain {
 const timeout = 30_000
 const version = '1.0.0'
 
-let base = 'index.php?s=/newapi/'
-
-/** Where calls go; it ends in an open query, so that fields follow with "&". */
-export const serverUrl = () => siteUrl() + base
+/**
+ * Where an endpoint is called; fields follow with "&". A name that begins with "/" stands below another base than most:
+ * `/home/login/userscan`.
+ */
+const addressOf = (endpoint: string) =>
+  `${siteUrl()}index.php?s=${endpoint.startsWith('/') ? '' : '/newapi/'}${endpoint}`
 
 /** The fields of both records in a new one; the second wins. */
 export const pelDoextendVux = <A extends object, B extends object>(first: A, second: B): A & B => ({
@@ -97,33 +99,24 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
 const endsSession = (code: number) => code === 401 || code === 402
 
 /**
- * Calls the server. Either `callBack` runs with the reply, or `noReply` when there is none for the caller; the promise
- * tells the same. A reply that the session is over leads to the login window instead of to the caller.
+ * Calls the server. Nothing comes back when there is no reply for the caller: none came, or it says that the session is
+ * over, and the user is led to the login window.
  */
 export async function pelDoajaxRequestVux<T = unknown>(
   url: string,
   method: string,
   parameter: Plain = {},
-  callBack?: ((reply: ServerReply<T>) => void) | null,
-  _loading?: boolean,
-  changeUrl?: string,
-  noReply?: () => void,
 ): Promise<ServerReply<T> | undefined> {
-  if (changeUrl) base = changeUrl
   const request = signedRequest(parameter)
   const form = formFields(request)
   const isPost = method.toUpperCase() === 'POST'
   const reply = await (isPost
-    ? send<T>(serverUrl() + url, { method: 'POST', body: form })
-    : send<T>(`${serverUrl()}${url}&${form}`, { method: 'GET' }))
+    ? send<T>(addressOf(url), { method: 'POST', body: form })
+    : send<T>(`${addressOf(url)}&${form}`, { method: 'GET' }))
 
-  if (reply && !endsSession(reply.code)) {
-    guarded(() => callBack?.(reply))
-    return reply
-  }
+  if (!reply || !endsSession(reply.code)) return reply
   // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
-  if (reply && request.token === stored('token')) pelDologinOutVux()
-  guarded(() => noReply?.())
+  if (request.token === stored('token')) pelDologinOutVux()
   return undefined
 }
 
@@ -133,27 +126,15 @@ export async function pelDouploadImageVux(
   paths: string | string[],
   position: string,
   id = '',
-  callback?: (reply?: ServerReply<string>) => void,
   isAvatar: 0 | 1 = 0,
 ): Promise<ServerReply<string> | undefined> {
   const files = [paths].flat().flatMap((path) => engine.device.files.blob(path) ?? [])
-  const reply = files.length ? await upload(files) : undefined
-  guarded(() => callback?.(reply))
-  return reply
-
-  function upload(files: Blob[]) {
-    const form = new FormData()
-    for (const file of files) form.append('file[]', file)
-    const fields = {
-      uid: stored('uid'),
-      position,
-      token: stored('token'),
-      loginTime: stored('loginTime'),
-      id,
-      avatar: isAvatar,
-    }
-    for (const [name, value] of Object.entries(fields)) form.append(name, String(value))
-    const firewallToken = storage.get('firewallToken') || build.firewallToken
-    return send<string>(`${serverUrl()}${url}&firewallToken=${firewallToken}`, { method: 'POST', body: form })
-  }
+  if (!files.length) return undefined
+  const form = new FormData()
+  for (const file of files) form.append('file[]', file)
+  const session = { uid: stored('uid'), token: stored('token'), loginTime: stored('loginTime') }
+  for (const [name, value] of Object.entries({ ...session, position, id, avatar: isAvatar }))
+    form.append(name, String(value))
+  const firewallToken = storage.get('firewallToken') || build.firewallToken
+  return send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form })
 }

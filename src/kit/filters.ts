@@ -18,6 +18,20 @@ export function priceFormat(amount: Shown): string {
   return value < 1e8 ? `${rounded(value / 1e4, 2)}万` : `${rounded(value / 1e8, 1)}亿`
 }
 
+/** An amount with so many decimals, from 10000 on in 万: 12.50, 1.23万. */
+export function pelDofomatFloatVux(amount: Value, decimals = 2): string {
+  const value = Number(amount)
+  return value >= 1e4 ? `${(value / 1e4).toFixed(decimals)}万` : value.toFixed(decimals)
+}
+
+/** Earnings in narrow badges: cents below 100, whole yuan above, then ten thousands. */
+export function commissionFormat(amount: Shown): string {
+  const value = Number(amount)
+  if (amount === '' || amount === undefined || amount === null) return ''
+  if (Number.isNaN(value)) return String(amount)
+  return value < 1e4 ? rounded(value, value < 100 ? 2 : 0) : `${Math.round(value / 1e4)}万`
+}
+
 /** Whether goods cost more before: only then is the former price worth a line through it. */
 export const isReduced = (former: Shown, price: Shown) => Number(former) > Number(price)
 
@@ -31,6 +45,15 @@ export function volumeFormat(count: Shown): string {
 
 /** A discount as Chinese shops tell it: half the price is 5.0. */
 export const zheFormat = (after: Value, before: Value) => ((Number(after) / Number(before)) * 10).toFixed(1)
+
+/** A phone number that its owner knows again and nobody else can call. */
+export const maskedNumber = (number: Shown) => String(number ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+
+/** A name of which strangers see the ends: 林***舟. */
+export function maskedName(name: string): string {
+  const letters = [...name]
+  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
+}
 
 /** The whole address of a picture. Those of Taobao and Tmall are taken in the size that lists need. */
 export function ImgPathFormat(address: string | undefined, shopType?: string): string {

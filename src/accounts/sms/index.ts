@@ -1,4 +1,3 @@
 export { CaptchaLayer } from '../captcha'
-export { masked } from './masked'
 export { useSmsCode, type SmsCode, type SmsReply } from './sms-code'
 export { default as SmsCodeButton } from './SmsCodeButton.vue'

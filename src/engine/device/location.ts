@@ -1,6 +1,6 @@
 import type { Ground } from '../phone/world'
+import { fromSatellite } from '../coordinates'
 import { addressAt, cities, type Place } from './cities'
-import { fromSatellite } from './coordinates'
 import { isAllowed } from './permissions'
 import type { Location, Permissions } from './types'
 

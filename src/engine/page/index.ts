@@ -1,5 +1,6 @@
 /** What pages import of the engine. */
 export { engine, frameName, frameTop, pageParam, winName } from './context'
+export { toNational } from '../coordinates'
 export { callExposed, expose, guarded, on, onAnswer } from './events'
 export { H } from './h'
 export { parseJson } from '../plain'

@@ -1,4 +1,5 @@
 import type { Value } from '@/core'
+import { maskedName } from '@/kit'
 
 /** Somebody who just took the coupon or bought the goods. */
 export interface BuyerNotice {
@@ -9,11 +10,6 @@ export interface BuyerNotice {
   type?: 'order' | 'coupon'
 }
 
-function masked(name: string): string {
-  const letters = [...name]
-  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
-}
-
 function ago(time: Value): string {
   const seconds = Number(time)
   if (Number.isNaN(seconds)) return '1秒'
@@ -22,4 +18,4 @@ function ago(time: Value): string {
 
 /** `hasCoupon` tells what people do with such goods where the notice doesn't. */
 export const noticeText = ({ name, time, type }: BuyerNotice, hasCoupon: boolean) =>
-  `${masked(name)} ${ago(time)}前${(type ? type === 'coupon' : hasCoupon) ? '领取了该商品优惠券' : '购买了该商品'}`
+  `${maskedName(name)} ${ago(time)}前${(type ? type === 'coupon' : hasCoupon) ? '领取了该商品优惠券' : '购买了该商品'}`

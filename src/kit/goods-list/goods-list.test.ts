@@ -5,7 +5,6 @@ import { fakeServer, logIn } from '@/core/testing'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import GoodsList from './GoodsList.vue'
-import { commissionFormat } from './layouts'
 import type { ListStyle } from './list-style'
 
 let phone: ReturnType<typeof fakePhone>
@@ -94,11 +93,6 @@ describe('earnings', () => {
   ])('are hidden by %s', (key, value) => {
     storage.set(key, value)
     expect(badges('one')).toEqual([])
-  })
-
-  test('fit a narrow badge', () => {
-    const amounts = ['', 'x', '12.50', 99.999, 150.4, 12345]
-    expect(amounts.map(commissionFormat)).toEqual(['', 'x', '12.5', '100', '150', '1万'])
   })
 })
 

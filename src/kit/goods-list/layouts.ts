@@ -43,12 +43,3 @@ export const layouts: Partial<Record<string, Layout>> = {
     earning: 'yuan',
   },
 }
-
-/** Earnings in narrow badges: cents below 100, whole yuan above, then ten thousands. */
-export function commissionFormat(amount: unknown): string {
-  const value = Number(amount)
-  if (amount === '' || amount === undefined || amount === null) return ''
-  if (Number.isNaN(value)) return String(amount)
-  if (value >= 1e4) return `${Math.round(value / 1e4)}万`
-  return String(Number(value.toFixed(value < 100 ? 2 : 0)))
-}

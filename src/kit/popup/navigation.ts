@@ -1,3 +1,5 @@
+import { toNational } from '@/engine/page'
+
 /** Where to go, in the coordinates that an app expects. */
 interface Destination {
   name: string
@@ -70,16 +72,6 @@ export const mapApps: MapApp[] = [
   { name: '苹果地图', colour: '#666', onlyIos: true, android: apple, ios: apple },
 ]
 
-/** From Baidu's coordinates (BD-09) to the national ones (GCJ-02), which every other map of the country uses. */
-function toNational<Point extends { lng: number; lat: number }>(place: Point): Point {
-  const k = (Math.PI * 3000) / 180
-  const x = place.lng - 0.0065
-  const y = place.lat - 0.006
-  const z = Math.hypot(x, y) - 0.00002 * Math.sin(y * k)
-  const angle = Math.atan2(y, x) - 0.000003 * Math.cos(x * k)
-  return { ...place, lng: z * Math.cos(angle), lat: z * Math.sin(angle) }
-}
-
 export function mapLink(app: MapApp, to: Destination, system: 'ios' | 'android', from: Caller): string {
-  return app[system](app.isBaidu ? to : toNational(to), from)
+  return app[system](app.isBaidu ? to : { ...to, ...toNational(to) }, from)
 }

@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { stored, uid } from '@/core'
+import { chosenPlace, uid } from '@/core'
 import { winName } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import { category } from '../category'
@@ -28,7 +28,7 @@ export default invisible((module: Module<ListStyle>) => {
     list.parameter = {
       ...{ apitype, cid, sort: 'pop', page: 1, uid: uid() },
       ...(host.isMall ? { attr: attr || 'G', pageSize: 20 } : { datatype: 'custom', pageSize: 10 }),
-      ...(apitype === 'o2o' && { lng: stored('lng'), lat: stored('lat'), city: stored('cityName') }),
+      ...(apitype === 'o2o' && chosenPlace()),
     }
     host.begin()
   })

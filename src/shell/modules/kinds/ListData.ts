@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { pelDoisJurisdictionVux, stored, uid } from '@/core'
+import { chosenPlace, pelDoisJurisdictionVux, uid } from '@/core'
 import { engine, storage } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import { goodsSource, type GoodsSettings } from '../goods'
@@ -18,7 +18,7 @@ export default invisible((module: Module<ListStyle & GoodsSettings>) => {
     host.goodsObj = module.private
     host.apitype = String(source.apitype ?? '')
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
-    list.parameter = { ...source, uid: uid(), page: 1, ...(host.apitype === 'o2o' && place()) }
+    list.parameter = { ...source, uid: uid(), page: 1, ...(host.apitype === 'o2o' && chosenPlace()) }
     if (isPersonal(module.private)) addDevice()
     host.begin()
   })
@@ -37,8 +37,6 @@ export default invisible((module: Module<ListStyle & GoodsSettings>) => {
     isLate = true
   }
 })
-
-const place = () => ({ lng: stored('lng'), lat: stored('lat'), city: stored('cityName') })
 
 const isPersonal = (settings: GoodsSettings) =>
   Number(settings.dataList ?? 0) === 0 &&

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { pelDoIsGengHuanVux } from './city'
+import { pelDoIsGengHuanVux } from './place'
 
 it.each([
   ['both coordinates', { lng: 120.2, lat: 30.3 }, { lng: 120.2, lat: 30.3 }],

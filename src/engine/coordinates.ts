@@ -1,4 +1,6 @@
-import type { Place } from './cities'
+import type { Place } from './device/cities'
+
+/* Three grids lie over the country. The app keeps places in that of the map service; all changes between them are here. */
 
 const radius = 6378245
 const flattening = 0.00669342162296594323
@@ -35,12 +37,21 @@ function shift({ lon, lat }: Place): Place {
   }
 }
 
+const turn = (Math.PI * 3000) / 180
+
 /** From what a browser tells (WGS-84) to the coordinates of the map service (BD-09). */
 export function fromSatellite(place: Place): Place {
   const moved = shift(place)
   const [lon, lat] = [place.lon + moved.lon, place.lat + moved.lat]
-  const k = (Math.PI * 3000) / 180
-  const length = Math.hypot(lon, lat) + 0.00002 * Math.sin(lat * k)
-  const angle = Math.atan2(lat, lon) + 0.000003 * Math.cos(lon * k)
+  const length = Math.hypot(lon, lat) + 0.00002 * Math.sin(lat * turn)
+  const angle = Math.atan2(lat, lon) + 0.000003 * Math.cos(lon * turn)
   return { lon: length * Math.cos(angle) + 0.0065, lat: length * Math.sin(angle) + 0.006 }
+}
+
+/** From the map service's to the national ones (GCJ-02), which every other map of the country uses. */
+export function toNational(place: { lng: number; lat: number }) {
+  const [x, y] = [place.lng - 0.0065, place.lat - 0.006]
+  const length = Math.hypot(x, y) - 0.00002 * Math.sin(y * turn)
+  const angle = Math.atan2(y, x) - 0.000003 * Math.cos(x * turn)
+  return { lng: length * Math.cos(angle), lat: length * Math.sin(angle) }
 }
