@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { feedbacks, payPassword, settings, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
@@ -171,6 +172,14 @@ test('an address is kept, preferred and deleted', async ({ phone }) => {
   await expect(mother).toHaveCount(0)
 })
 
+/** As large as a phone's camera takes them. */
+const photo = () => {
+  const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
+  return sharp({ create: { width: 3000, height: 4000, channels: 3, background: '#fff', noise } })
+    .jpeg()
+    .toBuffer()
+}
+
 test('feedback reaches the operator with its picture', async ({ phone, page, office }) => {
   const site = await openSettings(phone)
   await site.getByText('关于我们').tap()
@@ -181,13 +190,18 @@ test('feedback reaches the operator with its picture', async ({ phone, page, off
   office.faults.delay('upload_imgs/index', 1000)
   await form.getByRole('button', { name: '添加图片' }).tap()
   await page.getByText('从相册中选择').tap()
-  await page.locator('.grid .tile').nth(2).tap()
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: await photo() })
   await expect(form.getByRole('button', { name: '删除图片' })).toBeVisible()
   await expect(form.getByText('提交')).toBeDisabled()
   await form.getByText('提交').tap()
   await expect(phone.toast()).toHaveText('反馈成功')
   await expect.poll(() => phone.windows()).toEqual(['root', 'usersite', 'ruso-aboutus'])
-  expect(feedbacks(office)).toMatchObject([{ type: 2, images: [expect.stringMatching(/^upload/)] }])
+  const [{ type, images }] = feedbacks(office)
+  expect(type).toBe(2)
+  const sent = await office.files.read(images[0].split('/').at(-1)!)
+  expect(sent!.length).toBeLessThan(1_000_000)
 })
 
 test('logging out leaves nobody’s settings behind', async ({ phone }) => {

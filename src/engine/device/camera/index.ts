@@ -3,6 +3,7 @@ import { albumFolder } from '../album'
 import type { PhoneFiles } from '../files'
 import { isAllowed } from '../permissions'
 import type { Camera, Permissions } from '../types'
+import { lighter } from './lighter'
 import PictureCropper from './PictureCropper.vue'
 import PicturePicker from './PicturePicker.vue'
 import { samplePictures } from './samples'
@@ -34,7 +35,8 @@ export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, per
       if (!(await isAllowed(permissions, from === 'camera' ? 'camera' : 'storage'))) return []
       const options = { isCamera: from === 'camera', media, count, offers: offers(media) }
       const picked = await chrome.present<Blob[]>(PicturePicker, options, [])
-      if (!ratio || !picked.length) return picked.map(keep)
+      if (media === 'video' || !picked.length) return picked.map(keep)
+      if (!ratio) return (await Promise.all(picked.map(lighter))).map(keep)
       const cut = await crop(picked[0], ratio)
       return cut ? [keep(cut, 0)] : []
     },
