@@ -1,8 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { fakeServer } from '@/core/testing'
-import { storage, textStore } from '@/engine/page'
+import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { saveSearch, searchHistory } from './history'
 import { firstPlatform } from './platforms'
 import { useSearch } from './useSearch'
 
@@ -55,15 +54,6 @@ it('sends a text once, unless it brought nothing or has been typed anew', async 
   expect(await submit()).toBe(0)
   void search.suggest('跑步鞋')
   expect(await submit()).toBe(1)
-})
-
-it('remembers each word once, the newest first, and so many at most', () => {
-  textStore.set('__search__', 'damaged')
-  for (const word of ['鞋', '袜', '鞋']) saveSearch(word)
-  expect(searchHistory()).toEqual(['鞋', '袜'])
-  for (let i = 1; i <= 19; i++) saveSearch(`第${i}个`)
-  expect(searchHistory()).toHaveLength(20)
-  expect(searchHistory().at(-1)).toBe('鞋')
 })
 
 it.each([

@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { createList, isOn, pelDobackTopVux, setting, type GoodsRecord, type Value } from '@/core'
-import type { SortItem } from '@/kit'
-import { saveSearch } from './history'
+import { useSearchHistory, type SortItem } from '@/kit'
 import { can, firstPlatform } from './platforms'
 import { suggestionsFor } from './suggestions'
 
@@ -36,6 +35,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     /** The least coupon, the lowest and the highest price. */
     filters: noFilters(),
     results,
+    history: useSearchHistory('__search__'),
 
     async suggest(typed: string) {
       search.keywords = typed
@@ -61,7 +61,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     find(text = search.keywords) {
       search.keywords = text
       if (isBlank(text)) return
-      saveSearch(text)
+      search.history.save(text)
       searchListCon()
     },
 
