@@ -33,7 +33,7 @@ const day = 24 * 60 * 60
 const welcome = {
   type: 'register',
   title: '欢迎加入小鹿返利',
-  content: '复制任意商品的标题或链接，打开小鹿就能查到优惠券和返利。首单返利最快确认收货后到账。',
+  content: '复制任意商品的标题或链接，打开小鹿就能查到优惠券和返利。下单后就能看到预估返利，确认收货后结算进余额。',
 }
 
 const joined = ({ username }: User) => ({
@@ -62,27 +62,30 @@ const messages = slice('messages', past)
 /** The switch of the user's push settings that a kind of message obeys. */
 const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4', 5: '5', 6: '5', 7: '5', 8: '2' }
 
+/** Shows a message on a user's phone, unless they have switched its kind off. */
+export function ring(office: Office, user: User, { kind, title, content, audio = '' }: News) {
+  if (!user.push.includes(pushSwitch[kind])) return
+  const pushData = JSON.stringify({ type: kind, title, txt: content, audio })
+  office.push(user, { title, content, extra: { pushData } })
+}
+
 /** Of each user. Nobody reads what is older. */
 const mostKept = 1000
 
 /**
- * Puts a message into a user's message centre and, unless they switched that off, on their phone.
+ * Puts a message into a user's message centre and on their phone. What orders and withdrawals bring is there by itself.
  *
- *     notify(office, user, { kind: 4, type: 'withdraw', title: '提现到账', content: '…' })
+ *     notify(office, user, { kind: 4, type: 'privilegeCard', title: '特权卡已开通', content: '…' })
  */
-export function notify(office: Office, user: User, { audio = '', ...news }: News): Message {
+export function notify(office: Office, user: User, news: News): Message {
+  const { kind, title, content, type, extra } = news
   const { all } = messages(office)
   const id = (all.at(-1)?.id ?? 0) + 1
-  const message = { id, uid: user.uid, ...news, isRead: false, time: office.seconds() }
+  const message = { id, uid: user.uid, kind, title, content, type, extra, isRead: false, time: office.seconds() }
   all.push(message)
   const mine = all.filter(({ uid }) => uid === user.uid)
   if (mine.length > mostKept) all.splice(all.indexOf(mine[0]), 1)
-
-  if (user.push.includes(pushSwitch[news.kind])) {
-    const { kind, title, content } = news
-    const pushData = JSON.stringify({ type: kind, title, txt: content, audio })
-    office.push(user, { title, content, extra: { pushData } })
-  }
+  ring(office, user, news)
   return message
 }
 

@@ -4,8 +4,9 @@ import { pageWithin } from '../goods/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
 import { activityTabs } from './activities.ts'
+import { toldByBooks } from './books.ts'
 import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
-import { newsOf } from './news.ts'
+import { newsOf, type News } from './news.ts'
 
 interface Category {
   id: MessageKind
@@ -36,29 +37,41 @@ const newFor = 3 * day
 function unread(office: Office, user: User, kind: MessageKind): number {
   const own = messagesOf(office, user).filter((message) => message.kind === kind && !message.isRead)
   const since = Math.max(seenBy(office, user, kind), user.joined, office.seconds() - newFor)
-  return own.length + newsOf(office, kind).filter(({ time }) => time > since).length
+  const news = [...toldByBooks(office, user, kind), ...newsOf(office, kind)]
+  return own.length + news.filter(({ time }) => time > since).length
 }
 
-const category = ({ office, user, siteUrl }: Call, { id, name, icon, about }: Category) => {
-  const latest = user && messagesOf(office, user).find(({ kind }) => kind === id)
-  return {
-    id,
-    name,
-    img: absolute(siteUrl, iconAddress(icon)),
-    intro: latest?.title ?? about,
-    hasNew: String(Boolean(user && unread(office, user, id))),
-  }
-}
-
-const record = ({ id, title, content, type = '', extra }: Message) => ({
+const record = ({ siteUrl }: Call, { id, title, content, type = '', extra }: Message) => ({
   id,
   title,
   content,
   // Notices to one user stand among those for all.
   intro: content,
+  img: absolute(siteUrl, iconAddress('bell')),
   type,
   extra: extra ? JSON.stringify(extra) : '',
 })
+
+/** What only this user gets. */
+const ownNews = (office: Office, user: User, kind: MessageKind): News[] => [
+  ...messagesOf(office, user)
+    .filter((message) => message.kind === kind)
+    .map((message) => ({ time: message.time, record: (call: Call) => record(call, message) })),
+  ...toldByBooks(office, user, kind),
+]
+
+const category = (call: Call, { id, name, icon, about }: Category) => {
+  const { office, user, siteUrl } = call
+  const all = [...(user ? ownNews(office, user, id) : []), ...newsOf(office, id)]
+  const latest = all.reduce<News | undefined>((one, other) => (one && one.time >= other.time ? one : other), undefined)
+  return {
+    id,
+    name,
+    img: absolute(siteUrl, iconAddress(icon)),
+    intro: latest?.record(call).title ?? about,
+    hasNew: String(Boolean(user && unread(office, user, id))),
+  }
+}
 
 /** The words by which the merchant's screen names its three lists. */
 const shopKinds: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
@@ -81,9 +94,7 @@ export const messages = endpoints({
   'push_log/getPushLog': (call) => {
     const { office, user, fields } = call
     const kind = shopKinds[fields.extra] ?? (Number(fields.type) as MessageKind)
-    const own = user ? messagesOf(office, user).filter((message) => message.kind === kind) : []
-    const news = newsOf(office, kind, fields.apitype || fields.style)
-    const all = [...own.map((message) => ({ time: message.time, record: () => record(message) })), ...news]
+    const all = [...(user ? ownNews(office, user, kind) : []), ...newsOf(office, kind, fields.apitype || fields.style)]
     if (user) markRead(office, user, kind)
     return pageWithin(
       all.sort((one, other) => other.time - one.time),

@@ -1,8 +1,12 @@
 import { expect, it } from 'vitest'
 import { register, userByUid } from '../accounts/users.ts'
-import { findGoods } from '../goods/catalogue.ts'
+import { findGoods, goodsOn } from '../goods/catalogue.ts'
+import { price } from '../money.ts'
 import { Office } from '../office.ts'
+import type { PhoneEvent } from '../partners/phones.ts'
 import { phoneAt } from '../testing.ts'
+import { bookOrder } from '../trade/affiliate.ts'
+import { decide, withdraw } from '../trade/withdrawals.ts'
 import { notify } from './inbox.ts'
 
 const start = (mobile = '13800000002') => phoneAt(new Office(), mobile)
@@ -64,4 +68,23 @@ it('tells inviters who came, and merchants what is theirs', async () => {
   expect(await get('push_log/cateList', { type: 2 })).toMatchObject({ data: [{}, { id: 6, hasNew: 'true' }, {}] })
   expect(await get('push_log/getPushDot', { shopid: 501 })).toMatchObject({ data: 1 })
   expect((await get('push_log/getPushLog', { type: 5, extra: 'o2o' })).data.data).toHaveLength(1)
+})
+
+it('tells from the books who earned what, and where withdrawals went', async () => {
+  const { office, user, get } = start('13800000004')
+  const heard: PhoneEvent[] = []
+  office.phones.listen(`u${user.uid}`, (event) => heard.push(event))
+  const latest = async (type: number) => (await get('push_log/getPushLog', { type })).data.data[0]
+
+  const { part, incomes } = bookOrder(office, user, goodsOn('tb')[3], '2000000000000000001')
+  const money = price(incomes.find(({ uid }) => uid === user.uid)!.amount)
+  const paid = await latest(3)
+  expect(paid).toMatchObject({ type: 'buy', title: `预估收益${money}元` })
+  expect(JSON.parse(paid.extra)).toMatchObject({ money, orderId: part, orderType: expect.stringMatching(/天猫|淘宝/) })
+  expect(heard).toMatchObject([{ name: 'push', data: { title: paid.title } }])
+
+  decide(office, withdraw(office, user, 'money', 100)!, '支付宝账号有误')
+  expect(await latest(4)).toMatchObject({ type: 'withdrawError', content: expect.stringContaining('支付宝账号有误') })
+  office.advance(70 * 24 * 60 * 60_000)
+  expect(await latest(3)).toMatchObject({ type: 'downBuy', title: `收益${money}元已到账` })
 })

@@ -1,5 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
+import { announce } from '../messages/books.ts'
 import type { Office } from '../office.ts'
 import { incomesFrom } from './incomes.ts'
 import { dueTime } from './patience.ts'
@@ -29,5 +30,6 @@ export function bookOrder(office: Office, user: User, goods: Goods, number: stri
   }
   order.due = dueTime(office, order)
   orders.push(order)
+  announce(office, order)
   return order
 }

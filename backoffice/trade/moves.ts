@@ -4,6 +4,7 @@ import type { Office } from '../office.ts'
 import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../mall/goods.ts'
 import { takeStock } from '../mall/stock.ts'
+import { announce } from '../messages/books.ts'
 import { book } from './books.ts'
 import { caseOf, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './patience.ts'
@@ -109,6 +110,7 @@ function afterPayment(office: Office, order: Order) {
   const buyer = userByUid(office, uid)
   const grade = goodsIn(order)?.grants ?? 0
   if (buyer && grade > buyer.grade) buyer.grade = grade
+  announce(office, order)
 }
 
 /** What comes with a new state. */

@@ -186,8 +186,9 @@ export interface Withdrawal {
   state: 'asked' | 'paid' | 'refused'
   number: string
   note: string
-  /** Seconds. */
+  /** Seconds: when it was asked for, and when it was paid or refused. */
   time: number
+  decided?: number
   due?: number
 }
 

@@ -35,7 +35,11 @@ export function withdraw(
 export function decide(office: Office, one: Withdrawal, refusal = '') {
   if (one.state !== 'asked') return
   delete one.due
-  Object.assign(one, { state: refusal ? 'refused' : 'paid', note: refusal || '已转入支付宝' })
+  Object.assign(one, {
+    state: refusal ? 'refused' : 'paid',
+    note: refusal || '已转入支付宝',
+    decided: office.seconds(),
+  })
   const about = { withdrawal: one.id, isReturn: 1 }
   if (refusal) book(office, one, { purse: one.purse, amount: one.amount, name: `${names[one.purse]}退还`, about })
 }

@@ -1,0 +1,99 @@
+import { userByUid, type User } from '../accounts/users.ts'
+import { platforms, type Letter } from '../goods/platforms.ts'
+import { price } from '../money.ts'
+import type { Office } from '../office.ts'
+import { merchantOf, total } from '../trade/orders.ts'
+import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
+import { ring, type MessageKind } from './inbox.ts'
+import type { News } from './news.ts'
+
+/* What orders and withdrawals have to tell. It is read from the books, so messages and figures always agree. */
+
+const otherSources: Partial<Record<Source, string>> = { Z: '自营商城', O: '本地门店', D: '线下收款' }
+
+const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
+
+/** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
+function commission({ incomes, uid, title, since, part, source, sum }: Order, reader: User, state: 'paid' | 'done') {
+  const cents = incomes.filter((income) => income.uid === reader.uid).reduce((all, { amount }) => all + amount, 0)
+  if (!cents || !since[state]) return
+  const isOwn = uid === reader.uid
+  const money = price(cents)
+  const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
+  const orderType = `${sourceName(source)}订单`
+  return {
+    time: since[state],
+    ...(state === 'paid'
+      ? { title: `预估收益${money}元`, type: isOwn ? 'buy' : 'fanBuy', content: `${what}，确认收货后按时结算。` }
+      : {
+          title: `收益${money}元已到账`,
+          type: isOwn ? 'downBuy' : 'downFanBuy',
+          content: `${what}，收益已存入余额。`,
+        }),
+    extra: JSON.stringify({ money, time: since.paid, orderId: part, orderType, orderPrice: price(total(sum)) }),
+  }
+}
+
+const states = ['paid', 'done'] as const
+
+const commissions = (office: Office, user: User) =>
+  trade(office).orders.flatMap((order) => states.flatMap((state) => commission(order, user, state) ?? []))
+
+function withdrawal({ state, amount, note, time, decided = time }: Withdrawal) {
+  const money = `${price(amount)}元`
+  return state === 'paid'
+    ? { time: decided, type: 'withdraw', title: '提现到账', content: `${money}已转入您的支付宝账户，请注意查收。` }
+    : { time: decided, type: 'withdrawError', title: '提现失败', content: `${money}已退回余额。原因：${note}` }
+}
+
+const withdrawals = (office: Office, { uid }: User) =>
+  trade(office)
+    .withdrawals.filter((one) => one.uid === uid && one.purse === 'money' && one.state !== 'asked')
+    .map(withdrawal)
+
+/** The words by which the merchant's screens name where something was bought. */
+const orderTypes: Partial<Record<Source, string>> = { Z: 'mall', O: 'o2o', D: 'down' }
+
+/** What a merchant reads about an order. */
+function sale({ id, source, title, choice, count, sum, voucher, since }: Order) {
+  const lines = [title, choice && `规格：${choice}`, `数量：${count}件`, `实付：${price(total(sum) - sum.coupon)}元`]
+  return {
+    time: since.paid!,
+    title: '您有一笔新订单',
+    content: lines.filter(Boolean).join('\r\n'),
+    extra: JSON.stringify({ orderType: orderTypes[source], is_goshop: voucher?.pickUp ? 1 : 0, orderid: id }),
+  }
+}
+
+const salesAt =
+  (source: Source) =>
+  (office: Office, { merchant }: User) =>
+    trade(office)
+      .orders.filter((order) => order.source === source && order.since.paid && order.store)
+      .filter(({ store }) => [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
+      .map(sale)
+
+type Told = { time: number } & Record<string, unknown>
+
+const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>> = {
+  3: commissions,
+  4: withdrawals,
+  5: salesAt('Z'),
+  6: salesAt('O'),
+  7: salesAt('D'),
+}
+
+export const toldByBooks = (office: Office, user: User, kind: MessageKind): News[] =>
+  (told[kind]?.(office, user) ?? []).map(({ time, ...record }) => ({ time, record: () => record }))
+
+/** Lets the phones ring of all who get something out of an order that has just been paid. */
+export function announce(office: Office, order: Order) {
+  for (const uid of new Set(order.incomes.map((income) => income.uid))) {
+    const user = userByUid(office, uid)
+    const news = user && commission(order, user, 'paid')
+    if (news) ring(office, user, { kind: 3, title: news.title, content: news.content, audio: 'three' })
+  }
+  const merchant = merchantOf(office, order)
+  const kind = order.source === 'Z' ? 5 : 6
+  if (merchant) ring(office, merchant, { kind, title: '您有一笔新订单', content: order.title, audio: 'five' })
+}
