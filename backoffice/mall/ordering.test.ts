@@ -75,6 +75,18 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   expect((await get('mall_order/logistics', { orderid: id })).data).toMatchObject({ number: '', wuliu: '' })
 })
 
+it('places an order once, however often a phone without an answer calls', async () => {
+  const { order, list } = shopping()
+  const [one, again, other] = [
+    await order({ orderMark: 7 }),
+    await order({ orderMark: 7 }),
+    await order({ orderMark: 8 }),
+  ]
+  expect(again).toEqual(one)
+  expect(other.data.order).not.toBe(one.data.order)
+  expect((await list('payment')).filter(({ total_num }: { total_num: number }) => total_num === 2)).toHaveLength(2)
+})
+
 it('gives back the balance of an order that is never paid, and lets nobody pay it then', async () => {
   const { office, user, post, order, prove, pay, list } = shopping()
   const before = balance(office, user)

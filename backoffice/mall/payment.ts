@@ -9,7 +9,7 @@ import type { Means, Order } from '../trade/state.ts'
 function namedOrders({ office, user, fields }: UserCall): Order[] {
   const parts = new Set(recordsIn(fields, 'data').map(({ goods_sonorder }) => goods_sonorder))
   return ordersOf(office, user).filter(
-    ({ number, part, state }) => number === fields.goods_order && state === 'open' && (!parts.size || parts.has(part)),
+    ({ number, part }) => number === fields.goods_order && (!parts.size || parts.has(part)),
   )
 }
 
@@ -17,17 +17,24 @@ function namedOrders({ office, user, fields }: UserCall): Order[] {
 const isProved = ({ office, user, fields: { verifyToken } }: UserCall) =>
   !verifyToken || takePayProof(office, user, verifyToken)
 
-const paying = (answer: (call: UserCall, orders: Order[]) => ReturnType<typeof refuse>) =>
+type Answer = ReturnType<typeof refuse>
+
+/** `again` is the answer to a call that comes once more, after everything is paid. */
+const paying = (answer: (call: UserCall, orders: Order[]) => Answer, again = refuse('订单已支付')) =>
   confidential(
     forUser((call) => {
-      const orders = namedOrders(call)
-      if (!orders.length) return refuse('订单已支付或已失效')
+      const named = namedOrders(call)
+      const orders = named.filter(({ state }) => state === 'open')
+      if (!orders.length) return named.some(({ state }) => state === 'paid') ? again : refuse('订单已失效')
       return isProved(call) ? answer(call, orders) : refuse('请输入支付密码')
     }),
   )
 
-const nothingToPay = paying(({ office }, orders) =>
-  payNothing(office, orders) ? ok('', '支付成功') : refuse('订单还有未付金额'),
+const paid = ok('', '支付成功')
+
+const nothingToPay = paying(
+  ({ office }, orders) => (payNothing(office, orders) ? paid : refuse('订单还有未付金额')),
+  paid,
 )
 
 const through = (means: Means & ('alipay' | 'wechat')) =>

@@ -6,7 +6,7 @@ import { idsIn, recordsIn, textsIn } from '../fields.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { balance, points } from '../trade/books.ts'
-import { rest } from '../trade/orders.ts'
+import { ordersOf, rest } from '../trade/orders.ts'
 import { place, priced, type Wish } from '../trade/place.ts'
 import type { Live, Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
@@ -128,9 +128,18 @@ function orderedIn({ fields }: UserCall, letter: ShopLetter, live?: Live): Wish[
 export const payable = (orders: Order[]) =>
   orders.map(({ number, part, sum }) => ({ goods_order: number, goods_sonorder: part, pay_price: yuan(rest(sum)) }))
 
+const placed = (orders: Order[]) => {
+  const [{ uid, title, number }] = orders
+  return ok({ uid, title, order: number, data: payable(orders) }, '下单成功')
+}
+
 const ordering = (letter: ShopLetter) =>
   forUser((call) => {
     const { office, user, fields } = call
+    const mark = fields.orderMark || undefined
+    const before = ordersOf(office, user).filter((order) => mark && order.mark === mark)
+    if (before.length) return placed(before.reverse())
+
     const { anchorId: anchor, recordId: record = '', videoId: video = '' } = fields
     const wishes = orderedIn(call, letter, anchor ? { anchor, record, video } : undefined)
     const { address_man: name = '', address_mobile: mobile = '', address_site: address = '' } = fields
@@ -144,8 +153,9 @@ const ordering = (letter: ShopLetter) =>
       prove: () => takePayProof(office, user, fields.verifyToken),
     })
     if (typeof orders === 'string') return refuse(orders)
+    for (const order of orders) order.mark = mark
     takeFromCart(office, chosenLines(call, letter))
-    return ok({ uid: user.uid, title: orders[0].title, order: orders[0].number, data: payable(orders) }, '下单成功')
+    return placed(orders)
   })
 
 export const settlements = endpoints({

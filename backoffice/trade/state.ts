@@ -74,6 +74,8 @@ export interface Order {
   /** All that was ordered at once has one number; `part` is this order's own. */
   number: string
   part: string
+  /** The mark of the call that placed it. A phone that got no answer calls again with the same one. */
+  mark?: string
   source: Source
   uid: number
   state: State

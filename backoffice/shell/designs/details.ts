@@ -3,6 +3,19 @@ import type { PageModule } from '../../core/designs.ts'
 
 const round = { topl: 60, topr: 60, bottoml: 60, bottomr: 60 }
 
+/** The two buttons below goods. */
+const buttons = {
+  margin: 20,
+  ratebg_colorl: '#ff454d',
+  ratebg_colorr: '#ff7a3d',
+  ratecolor: '#ffffff',
+  rateradius: round,
+  sharebg_colorl: '#ffeeee',
+  sharebg_colorr: '#ffeeee',
+  sharecolor: '#ff454d',
+  shareradius: round,
+}
+
 /** How the details of outside goods look: coupon, hints, buttons, and the adverts of each platform. */
 export const details: PageModule[] = [
   {
@@ -35,15 +48,12 @@ export const details: PageModule[] = [
       share: 1,
       rate: 1,
       taokeys: 1,
-      margin: 20,
-      ratebg_colorl: '#ff454d',
-      ratebg_colorr: '#ff7a3d',
-      ratecolor: '#ffffff',
-      rateradius: round,
-      sharebg_colorl: '#ffeeee',
-      sharebg_colorr: '#ffeeee',
-      sharecolor: '#ff454d',
-      shareradius: round,
+      ...buttons,
     },
   },
+]
+
+/** The same for goods of the mall. */
+export const malldetails: PageModule[] = [
+  { moduleName: 'MallDetails', private: { upgrade: 'one', shopbg_colorr: '#ffffff', ...buttons } },
 ]

@@ -121,12 +121,13 @@ export const tab = (text: string, line: string, route: Route): ModuleItem => ({
   route,
 })
 
-/** The tab bar of a home window other than the app's own. */
-export const footBar = (name: string): PageModule => ({
+/** The tab bar of a home window other than the app's own, with what only that one has. */
+export const footBar = (name: string, ...own: ModuleItem[]): PageModule => ({
   moduleName: 'FootBar',
   dataset: [
     tab('首页', 'home-5', { url: 'index/index', name, openType: 'frame', headType: 'tbhome' }),
     tab('分类', 'apps-2', page('goods/goods-cate', 'goods-cate', { type: name })),
+    ...own,
     tab('返回小鹿', 'arrow-go-back', home('home')),
   ],
 })

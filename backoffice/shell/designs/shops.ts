@@ -1,7 +1,7 @@
 import { letteringAddress } from '../../core/addresses.ts'
 import type { PageModule } from '../../core/designs.ts'
-import { banner, card, firstCard, footBar, goodsFrom, goodsList, header, heading, icon, tile } from './parts.ts'
-import { category, ownPage, page } from './routes.ts'
+import { banner, card, firstCard, footBar, goodsFrom, goodsList, header, heading, icon, tab, tile } from './parts.ts'
+import { category, ownPage, page, routes } from './routes.ts'
 
 const red = '#ff454d'
 
@@ -61,7 +61,7 @@ export const mall: PageModule[] = [
       },
     },
   },
-  footBar('mall'),
+  footBar('mall', tab('购物车', 'shopping-cart-2', routes.cart)),
 ]
 
 /** Shops around the user. */

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { engine, H, on } from '@/engine/page'
 import { isOn, pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
-import { useOnce } from '@/kit'
+import { useOnce, type PageStand } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
 import * as ways from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
@@ -33,8 +33,8 @@ export function useOffer(card: GoodsCard) {
   const offer = reactive({
     card,
     goods: fromCard(card),
-    /** `missing`: nobody promotes these goods any more. `silent`: the server didn't answer. */
-    stand: 'loading' as 'loading' | 'known' | 'missing' | 'silent',
+    /** `missing`: nobody promotes these goods any more. */
+    stand: 'loading' as PageStand,
     commission: card.commission ?? 0,
     /** What the user would earn a level higher, and the name of that level. */
     commission_sub: card.commission_sub ?? [],

@@ -1,2 +1,3 @@
 export { default as ListFooter } from './ListFooter.vue'
 export { useNextPages } from './next-pages'
+export { usePageState, type PageStand } from './page-state'

@@ -1,0 +1,136 @@
+import { computed, reactive } from 'vue'
+import { expose, H, on, parseJson } from '@/engine/page'
+import { choose, fromCents, latest, pelDoajaxRequestVux, send, toCents, uid, type Value } from '@/core'
+import { askQuantity, toast, useOnce, type GoodsLine, type PageStand } from '@/kit'
+
+/** 1: goods of the mall. 2: goods of shops nearby. */
+export type CartNumber = 1 | 2
+
+export interface CartLine extends GoodsLine {
+  id: Value
+  goods_id: Value
+  store_id: Value
+  title: string
+  img: string
+  /** The chosen values as JSON text; empty for goods without variants, whose `isModel` is 0. */
+  goods_attr: string
+  isModel: Value
+  total_num: number
+  goods_price: Value
+  levelName?: string
+  commission?: Value
+  isSelected?: boolean
+}
+
+export interface CartStore {
+  id: Value
+  shop_name: string
+  shop_logo: string
+  /** 0: no coupons to take. */
+  isCoupon: Value
+}
+
+interface CartReply {
+  data: CartLine[]
+  store: CartStore[]
+}
+
+export const choiceOf = ({ goods_attr }: CartLine) => `套餐类型：${(parseJson<string[]>(goods_attr) ?? []).join(' ')}`
+
+/** What isn't told about a line elsewhere: who may buy the goods, and how many. */
+export function limitOf({ levelName, quota }: CartLine, cart: CartNumber): string {
+  const level = levelName ? `该商品${levelName}等级及以上可以购买` : ''
+  const count = cart === 1 && Number(quota) > 0 ? `该商品限制购买${quota}次` : ''
+  return [level, count].filter(Boolean).join(',')
+}
+
+/** The lines of each store, in the order in which the server tells them. */
+export const byStore = (lines: CartLine[], stores: CartStore[]) =>
+  stores
+    .map((store) => ({ store, lines: lines.filter((line) => String(line.store_id) === String(store.id)) }))
+    .filter(({ lines }) => lines.length > 0)
+
+const isAllTicked = (lines: CartLine[]) => lines.length > 0 && lines.every(({ isSelected }) => isSelected)
+
+/** One of the user's two carts. What is ticked is bought, deleted or saved. */
+export function useCart(cart: CartNumber) {
+  const { busy, once } = useOnce<string>()
+  const state = reactive({ lines: [] as CartLine[], stores: [] as CartStore[], stand: 'loading' as PageStand })
+
+  const groups = computed(() => byStore(state.lines, state.stores))
+  const ticked = computed(() => groups.value.flatMap(({ lines }) => lines.filter(({ isSelected }) => isSelected)))
+  const total = computed(() =>
+    fromCents(ticked.value.reduce((sum, line) => sum + toCents(line.goods_price) * line.total_num, 0)),
+  )
+
+  const fetchCart = latest(() =>
+    pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { uid: uid(), type: cart }),
+  )
+
+  /** What was ticked stays so, as long as it is there. */
+  async function load() {
+    const reply = await fetchCart()
+    if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
+    const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
+    const kept = new Set(ticked.value.map(({ id }) => String(id)))
+    state.lines = data.map((line) => ({
+      ...line,
+      total_num: Number(line.total_num),
+      isSelected: kept.has(String(line.id)),
+    }))
+    Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
+  }
+
+  /** All of them, or none when they all are already. */
+  function tick(lines: CartLine[]) {
+    const isSelected = !isAllTicked(lines)
+    for (const line of lines) line.isSelected = isSelected
+  }
+
+  /** Steps reach the server in the order of the taps. */
+  let last = Promise.resolve()
+
+  function setCount(line: CartLine, count: number) {
+    const step = { id: line.id, apitupe: cart, type: count > line.total_num ? 1 : 2, num: 1 }
+    line.total_num = count
+    last = last.then(async () => {
+      if (!(await send('o2o_mall_cart/modifyAmount', step))) await load()
+    })
+  }
+
+  async function typeCount(line: CartLine) {
+    const count = await askQuantity(line, cart)
+    if (count === undefined) return
+    line.total_num = count
+    H.toast('修改成功')
+  }
+
+  async function changeVariant(line: CartLine) {
+    const popup = { name: 'attrAlert', isPopup: true }
+    if (await choose('mall/mall-goods-attr', { content: line, type: cart, apiType: 1 }, popup)) await load()
+  }
+
+  /** Ids travel with a comma after each. */
+  const ids = () => ticked.value.map(({ id }) => `${id},`).join('')
+
+  const change = (url: 'o2o_mall_cart/del' | 'o2o_mall_cart/collection') =>
+    once(url, async () => {
+      const reply = await send(url, { uid: uid(), id: ids(), type: cart }, 'GET')
+      if (!reply) return
+      toast.success(reply.msg)
+      if (url === 'o2o_mall_cart/del') await load()
+    })
+
+  on('siteSuccess', load)
+  // An order may have taken lines out, and a page of goods put some in.
+  expose({ pelDoviewappearEventListenerVux: load })
+  void load()
+
+  return reactive({
+    ...{ cart, state, groups, ticked, total, busy, ids },
+    isAllTicked: computed(() => isAllTicked(state.lines)),
+    ...{ load, tick, isStoreTicked: isAllTicked, setCount, typeCount, changeVariant, change },
+  })
+}
+
+export type Cart = ReturnType<typeof useCart>

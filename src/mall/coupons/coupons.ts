@@ -1,0 +1,74 @@
+import { computed, ref } from 'vue'
+import { H, pageParam } from '@/engine/page'
+import { ask, isOn, send, uid, type Value } from '@/core'
+import { toast, useOnce } from '@/kit'
+
+/** A coupon as buyers take, hold and spend it. */
+export interface MallCoupon {
+  id: Value
+  /** One that the buyer holds. */
+  hold_id?: Value
+  name: string
+  /** 1 for goods, 2 for a shop, anything else for everything. */
+  type: Value
+  offset_price: Value
+  least_price: Value
+  end_time: Value
+  /** How many one buyer may take; `draw` 1 when they have. */
+  user_number: Value
+  draw?: Value
+}
+
+/** What the two coupon popups are opened with. */
+export interface CouponsParam {
+  shopType: 'mall' | 'o2o'
+  /** `order`: the buyer spends a coupon that they hold. Otherwise they take some. */
+  type?: 'order'
+  goodsId?: Value
+  storeId?: Value
+  /** The held coupons that the order uses already, separated by commas. */
+  holdids?: string
+}
+
+const kinds: Partial<Record<string, string>> = { 1: '商品优惠券', 2: '商铺优惠券' }
+
+/** What a buyer can spend on a line of an order. */
+const held = { mall: 'mall_order_settlement/discounts', o2o: 'o2o_order_settlement/discounts' }
+
+export const kindOf = ({ type }: MallCoupon) => kinds[type] ?? '通用优惠券'
+
+/** The coupons of this popup, and what a tap on one does. */
+export function useCoupons() {
+  const { shopType, type, goodsId = '', storeId = '', holdids = '' } = pageParam as CouponsParam
+  const isOrder = type === 'order'
+  const coupons = ref<MallCoupon[]>()
+  const { busy, once } = useOnce<string>()
+
+  async function load() {
+    const list = isOrder
+      ? ask<MallCoupon[]>(held[shopType], { uid: uid(), goodId: goodsId, holdids })
+      : ask<MallCoupon[]>('Mall_Goods_Details/couponList', {
+          ...{ shoptype: shopType, uid: uid() },
+          ...{ store_id: storeId, goods_id: goodsId },
+        })
+    coupons.value = (await list) ?? []
+  }
+
+  async function take(coupon: MallCoupon) {
+    if (isOn(coupon.draw)) return H.toast(`优惠券限领${coupon.user_number}张`)
+    const fields = { shoptype: shopType, uid: uid(), coupon_id: coupon.id, goods_id: goodsId }
+    const reply = await send<{ suc: Value }>('Mall_Goods_Details/couponReceive', fields, 'GET')
+    if (!reply) return
+    toast.success(reply.msg, 1000)
+    if (Number(reply.data.suc) === 0) coupon.draw = 1
+  }
+
+  function tap(coupon: MallCoupon, leave: () => void) {
+    if (!isOrder) return once(String(coupon.id), () => take(coupon))
+    H.answer('uselCoupon', { coupon })
+    leave()
+  }
+
+  void load()
+  return { coupons: computed(() => coupons.value), isOrder, busy, tap }
+}

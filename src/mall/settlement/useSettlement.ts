@@ -1,0 +1,185 @@
+import { computed, reactive } from 'vue'
+import { H } from '@/engine/page'
+import { fullAddress, useAddressBook, type AddressRecord } from '@/accounts'
+import {
+  choose,
+  fromCents,
+  isOn,
+  latest,
+  pelDoajaxRequestVux,
+  pelDoisNullVux,
+  setting,
+  toCents,
+  uid,
+  type Value,
+} from '@/core'
+import { askQuantity, type PageStand, type PayWay } from '@/kit'
+import type { CouponsParam, MallCoupon } from '../coupons/coupons'
+import { contextOf, type SalesContext } from '../goods/record'
+import {
+  amountsOf,
+  deductible,
+  isOrderable,
+  offersBalance,
+  offersPoints,
+  tooMany,
+  withCount,
+  type SettlementLine,
+} from './lines'
+
+/** What a settlement is opened with: lines of the cart, or goods that are bought at once. */
+export interface SettlementParam extends Partial<SalesContext> {
+  type?: 'details' | 'cart'
+  /** The ids of the lines, each followed by a comma. */
+  cartId?: string
+  id?: Value
+  /** The chosen value of each group. */
+  attr?: string[]
+  num?: Value
+  price?: Value
+}
+
+interface Reply {
+  lists: SettlementLine[]
+  /** Whether the mall takes balance and points at all. */
+  balance?: Value
+  integral?: Value
+  /** What a point is worth in yuan. */
+  inte: Value
+  score: Value
+  money: Value
+  address?: AddressRecord | ''
+}
+
+/** What the buyer is about to order: goods, address and what is taken off. Everything here can still be changed. */
+export function useSettlement(param: SettlementParam) {
+  const { type, cartId = '', id = '', attr = [], num = 1, price = '' } = param
+  const isCart = type === 'cart'
+  const { alipay, wxpay } = setting()
+
+  const state = reactive({
+    stand: 'loading' as PageStand,
+    lines: [] as SettlementLine[],
+    address: undefined as AddressRecord | undefined,
+    ...{ inte: 0 as Value, score: 0 as Value, money: 0 as Value },
+    /** Whether the buyer can pay from the balance and with points, and whether they do. */
+    ...{ hasBalance: false, hasPoints: false, usesBalance: false, usesPoints: false },
+    way: (!isOn(alipay) && isOn(wxpay) ? 2 : 1) as PayWay,
+  })
+
+  const orderable = computed(() => state.lines.filter(isOrderable))
+  const amounts = computed(() => amountsOf(orderable.value, { balance: state.usesBalance, points: state.usesPoints }))
+
+  const settle = latest((addressId: Value) =>
+    pelDoajaxRequestVux<Reply>('mall_order_settlement', 'POST', {
+      ...{ type: isCart ? 1 : 2, uid: uid(), goodsId: cartId, addressId },
+      // Who has changed the number before they chose an address still wants as many.
+      ...{ listId: id, listAttr: attr, listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num), listPrice: price },
+    }),
+  )
+
+  async function load(addressId: Value = '') {
+    const reply = await settle(addressId)
+    if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
+    if (reply.code !== 1) {
+      H.toast(reply.msg)
+      return void (state.stand === 'loading' && (state.stand = 'missing'))
+    }
+    const { lists, balance, integral, address, inte, score, money } = reply.data
+    state.lines = lists.map((line, place) => {
+      const { spent, remark } = state.lines[place] ?? {}
+      return { ...line, total_num: Number(line.total_num), spent, remark }
+    })
+    Object.assign(state, { inte, score, money, stand: 'known' })
+    if (address) state.address = address
+    state.hasBalance ||= !pelDoisNullVux(balance) && lists.some(offersBalance)
+    state.hasPoints ||= !pelDoisNullVux(integral) && lists.some(offersPoints)
+  }
+
+  function setCount(line: SettlementLine, count: number) {
+    Object.assign(line, withCount(line, count, state.address?.province))
+  }
+
+  const whyNot = (line: SettlementLine, count: number) => tooMany(orderable.value, line, count)
+
+  async function typeCount(line: SettlementLine) {
+    const count = await askQuantity(line)
+    if (count === undefined) return
+    const refusal = whyNot(line, count)
+    if (refusal) return H.toast(refusal)
+    setCount(line, count)
+    H.toast('修改成功')
+  }
+
+  /** A coupon that another line has can't be chosen again. */
+  async function chooseCoupon(line: SettlementLine) {
+    const others = state.lines.flatMap((other) => (other !== line && other.spent?.hold_id) || [])
+    const param: CouponsParam = { shopType: 'mall', type: 'order', holdids: others.join(), goodsId: line.goods_id }
+    const popup = { name: 'attrAlert', isPopup: true }
+    const answer = await choose<{ coupon: MallCoupon }>('mall/mall-shop-coupon', param, popup)
+    if (answer) line.spent = answer.coupon
+  }
+
+  const chooseAddress = useAddressBook((chosen) => {
+    state.address = chosen
+    if (chosen) void load(chosen.id)
+  })
+
+  function toggleBalance() {
+    const isEnough = toCents(state.money) >= deductible(orderable.value).balance
+    if (!isEnough) H.toast('余额不足')
+    state.usesBalance = isEnough && !state.usesBalance
+  }
+
+  function togglePoints() {
+    const worth = toCents(Number(state.score) * Number(state.inte))
+    const isEnough = worth >= deductible(orderable.value).points
+    if (!isEnough) H.toast('积分不足')
+    state.usesPoints = isEnough && !state.usesPoints
+  }
+
+  /** What the server gets to make the order. It reckons itself; the amounts tell what the buyer has seen. */
+  function orderFields() {
+    const text = (value: unknown) => String(value ?? '')
+    const orderData = orderable.value.map((line) => ({
+      good_id: text(line.goods_id),
+      good_num: text(line.total_num),
+      remark: text(line.remark),
+      couponid: text(line.spent?.id),
+      holdid: text(line.spent?.hold_id),
+      goods_attr: text(line.goods_attr),
+      balancebai: text(line.balance_bai),
+      integralbai: text(line.integral_bai),
+      goods_price: text(line.goods_price),
+      postage: text(line.postage),
+    }))
+    const { name, mobile } = state.address!
+    const { aid: anchorId, sessionId: recordId, videoId } = contextOf(param)
+    return {
+      ...{ uid: uid(), address_man: name, address_site: fullAddress(state.address!), address_mobile: mobile },
+      ...{ orderData, goodsId: cartId, moneyStatus: Number(state.usesBalance), scoreStatus: Number(state.usesPoints) },
+      ...{ anchorId, recordId, videoId },
+    }
+  }
+
+  void load()
+
+  return reactive({
+    ...{ state, isCart, orderable, amounts },
+    blocked: computed(() => state.lines.filter((line) => !isOrderable(line))),
+    due: computed(() => fromCents(amounts.value.due)),
+    ...{
+      load,
+      setCount,
+      whyNot,
+      typeCount,
+      chooseCoupon,
+      chooseAddress: () => chooseAddress(state.address),
+      toggleBalance,
+      togglePoints,
+      orderFields,
+    },
+  })
+}
+
+export type Settlement = ReturnType<typeof useSettlement>

@@ -1,0 +1,47 @@
+import { parseJson } from '@/engine/page'
+import type { Value } from '@/core'
+
+/** How a store can be reached: its account at the customer-service chat, and its QQ number. */
+export interface StoreContacts {
+  app_key?: string
+  service_id?: Value
+  qq?: Value
+  /** Which of the two it offers, as JSON text: `{"mq_service":"1","qq_service":"0"}`. */
+  service_type?: string
+}
+
+export interface StoreRecord extends StoreContacts {
+  id?: Value
+  shop_name?: string
+  shop_logo?: string
+  /** The promises that it makes, as JSON text. */
+  standard?: string
+}
+
+export interface Pledge {
+  key: string
+  /** In a word. */
+  name: string
+  icon: string
+  text: string
+}
+
+/** What stores promise, in the order in which it is told. */
+const pledges: Pledge[] = [
+  {
+    key: 'free_delivery',
+    name: '全场包邮',
+    icon: '\ue9ec',
+    text: '全场商品，包邮直送（部分偏远地区，具体请见支付页面说明）',
+  },
+  { key: 'price_protection', name: '平台保价', icon: '\uea32', text: '商家承诺商品均为消费最低的价格' },
+  { key: 'genuine_guarantee', name: '正品保证', icon: '\uea20', text: '商家承诺商品均为正品' },
+  { key: 'delivery', name: '24小时发货', icon: '\uea25', text: '付款后，商家将在24小时内为您发货' },
+]
+
+/** The promises of a store, each a number above 0 in what the server has of them. */
+export type Standard = Record<string, Value>
+
+export const standardOf = ({ standard }: StoreRecord): Standard => parseJson<Standard>(standard ?? '') ?? {}
+
+export const pledgesIn = (standard: Standard) => pledges.filter(({ key }) => Number(standard[key]) > 0)

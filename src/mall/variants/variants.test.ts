@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import { inWords, variantOf } from './variants'
+
+const groups = [
+  ['颜色', '红', '蓝'],
+  ['尺码', 'M', 'L'],
+]
+const variants = [
+  { attr: ['红', 'M'], price: '88.50', stock: 3 },
+  { attr: ['蓝', 'L'], price: '90.00', stock: 0 },
+]
+
+it.each([
+  [['红', 'M'], '88.50'],
+  [['蓝', 'M'], undefined],
+  [['', 'M'], undefined],
+  [[], undefined],
+])('%j is a variant only as a whole', (chosen, price) => {
+  expect(variantOf(variants, chosen)?.price).toBe(price)
+})
+
+it.each([
+  ['in the order of the taps', ['红', 'L'], [1, 0], '尺码:L;颜色:红;'],
+  ['with what was chosen earlier', ['红', 'L'], [1], '尺码:L;颜色:红;'],
+  ['without open groups', ['', 'L'], [1], '尺码:L;'],
+  ['not at all while nothing was tapped', ['红', 'L'], [], ''],
+])('tells a choice %s', (_, chosen, tapped, words) => {
+  expect(inWords(groups, chosen, tapped)).toBe(words)
+})

@@ -1,0 +1,107 @@
+import { ask, openPage, type Value } from '@/core'
+import { isUndisputed, localState, mallState, type MallOrderRecord } from '@/mall'
+
+interface Action {
+  text: string
+  isFor: (order: MallOrderRecord) => boolean
+  /** A call that changes the order: the list loads anew, and tells `done`. */
+  call?: string
+  done?: string
+  open?: (order: MallOrderRecord) => unknown
+}
+
+/** What differs between the orders of the mall and those of shops nearby. */
+export interface OrderKind {
+  type: 'mall' | 'o2o'
+  /** The news after which the list is out of date. */
+  news: string
+  /** What each tab asks the server for. The same word means something else for each kind. */
+  tabs: [text: string, code: string][]
+  state: (order: MallOrderRecord) => string
+  openOrder: (order: MallOrderRecord) => void
+  openStore: (order: MallOrderRecord) => void
+  /** The way to the shop, for those that one walks to. */
+  navigate?: (order: MallOrderRecord) => unknown
+  actions: Action[]
+}
+
+const stands =
+  (...wanted: number[]) =>
+  (order: MallOrderRecord) =>
+    isUndisputed(order) && wanted.includes(order.status)
+
+const isReviewed = ({ comment_status }: MallOrderRecord) => Number(comment_status) === 1
+
+const review =
+  (type: OrderKind['type']) =>
+  ({ id, title, img, goods_attr }: MallOrderRecord) =>
+    openPage('o2o-mall/publish-evaluate', { type, orderid: id, goods: { title, img, goods_attr } })
+
+const openMallOrder = ({ id }: MallOrderRecord) => openPage('mall/mall-order-details', { orderId: id })
+
+const mall: OrderKind = {
+  type: 'mall',
+  news: 'mallOrderList',
+  tabs: [
+    ['全部', 'all'],
+    ['待付款', 'payment'],
+    ['待发货', 'delivery'],
+    ['待收货', 'complete'],
+    ['待评价', 'failure'],
+    ['退款/售后', 'refund'],
+  ],
+  state: mallState,
+  openOrder: openMallOrder,
+  openStore: ({ store_id }) => openPage('mall/mall-shop', { store_id }),
+  actions: [
+    {
+      text: '延长收货',
+      isFor: (order) => stands(3)(order) && Number(order.is_delay) === 0,
+      call: 'mall_order_operation/delayConfirmreceipt',
+      done: '延长收货成功',
+    },
+    { text: '查看物流', isFor: stands(3), open: ({ id }) => openPage('mall/logistics-info', { orderid: id }) },
+    { text: '确认收货', isFor: stands(3), call: 'mall_order_operation/confirmreceipt', done: '确认收货成功' },
+    { text: '去评价', isFor: (order) => stands(4, 5)(order) && !isReviewed(order), open: review('mall') },
+    { text: '查看订单', isFor: (order) => !isUndisputed(order) || stands(1, 2)(order), open: openMallOrder },
+  ],
+}
+
+const openLocalOrder = ({ id }: MallOrderRecord) => openPage('o2o/order-details', { id }, { name: 'o2o-order-details' })
+
+async function navigate({ id }: MallOrderRecord) {
+  const place = await ask<{ address: string; lng: Value; lat: Value }>('mall_order/getLocation', { id })
+  if (place) openPage('layer/bmap-comfirm', place, { name: 'bmap-comfirm' })
+}
+
+const local: OrderKind = {
+  type: 'o2o',
+  news: 'o2oOrderList',
+  tabs: [
+    ['全部', 'all'],
+    ['待付款', 'payment'],
+    ['待使用', 'complete'],
+    ['待评价', 'failure'],
+    ['退款/售后', 'refund'],
+  ],
+  state: localState,
+  openOrder: openLocalOrder,
+  openStore: ({ store_id }) => openPage('o2o/o2o-shop', { store_id }),
+  navigate,
+  actions: [
+    {
+      text: '再来一单',
+      isFor: stands(4),
+      open: ({ goods }) => openPage('o2o/goods-details', { id: goods.goods_id }, { name: 'o2o-goods-details' }),
+    },
+    { text: '去评价', isFor: (order) => stands(5)(order) && !isReviewed(order), open: review('o2o') },
+    { text: '去使用', isFor: stands(2, 3), open: openLocalOrder },
+    {
+      text: '退款进度',
+      isFor: (order) => !isUndisputed(order),
+      open: (order) => openPage('o2o/refund', { goods: order }, { name: 'o2o-refund' }),
+    },
+  ],
+}
+
+export const kinds = { mall, o2o: local }
