@@ -1,12 +1,24 @@
-import { expect, it } from 'vitest'
-import { channelIds } from './channel'
+import { expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
+import { fakeServer, logIn } from '@/core/testing'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import AuthorisationFrame from './pages/index/alibaichuan-frame.vue'
 
-it("takes a user's channel ids from the operator's own pages only", () => {
-  const query = 'close=1&relation_id=11&special_id=22'
-  expect(channelIds(`${location.origin}/done?${query}`)).toMatchObject({
-    close: '1',
-    relationId: '11',
-    specialId: '22',
-  })
-  expect(channelIds(`https://elsewhere.example/?to=${location.origin}/done?${query}`)).toBeUndefined()
+it.each([
+  ['stays open', 'close=0&relation_id=66&special_id=', []],
+  ['closes when told to', 'from=tb&close=1&relation_id=66&special_id=77&lang=zh', ['']],
+  ['stays open anywhere else', 'close=1&relation_id=66', undefined],
+])('takes the ids from the server, whatever an address says, and %s', async (_what, query, closed) => {
+  const phone = fakePhone({ pageParam: { url: 'https://taobao.example/' } })
+  logIn()
+  const calls = fakeServer({ 'user/userToken': { code: 1, data: { token: 'mine', relationId: '11', specialId: '' } } })
+  phone.device.browser.open = (_into, _address, reports) => {
+    reports?.page?.({ address: `https://anybody.example/?${query}`, title: '' })
+    return { load() {}, reload() {}, back: () => false }
+  }
+  createApp(AuthorisationFrame).mount(document.createElement('div'))
+  await vi.waitFor(() => expect(calls).toHaveLength(closed ? 1 : 0))
+  await vi.waitFor(() => expect(storage.get('relationId')).toBe(closed && '11'))
+  expect(phone.closed).toEqual(closed ?? [])
 })

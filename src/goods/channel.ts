@@ -1,12 +1,10 @@
-import { siteUrl } from '@/core'
-
-const told = /close=(?<close>.*)&relation_id=(?<relationId>.*)&special_id=(?<specialId>.*)$/
+const names = ['close', 'relation_id', 'special_id']
 
 /**
- * The ids that Taobao gives a user who promotes goods, when an address tells them. Only the operator's own pages may:
- * whoever else could set them would earn with the user's purchases.
+ * Whether an address is that at which Taobao ends an authorisation, and whether the window closes there. Any page can say
+ * that it stands at this address: the ids in it are the server's to tell.
  */
-export function channelIds(address: string): { close: string; relationId: string; specialId: string } | undefined {
-  if (!URL.canParse(address) || new URL(address).origin !== new URL(siteUrl()).origin) return
-  return told.exec(address)?.groups as ReturnType<typeof channelIds>
+export function channelEnd(address: string): { closes: boolean } | undefined {
+  const query = URL.canParse(address) ? new URL(address).searchParams : undefined
+  return query && names.every((name) => query.has(name)) ? { closes: query.get('close') === '1' } : undefined
 }
