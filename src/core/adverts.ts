@@ -1,5 +1,5 @@
 import { engine, H, storage } from '@/engine/page'
-import { setting } from './globals'
+import { setting } from './settings'
 
 /** The placement of a reward video on this system: one for doubling sign-in points, one for everything else. */
 export function rewardPlacement(type: string): string {

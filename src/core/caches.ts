@@ -2,8 +2,9 @@ import { engine, H, parseJson, storage, type Plain } from '@/engine/page'
 import { pelDohasPermission_drelin } from './bootstrap'
 import { safeName } from './files'
 import { pelDoisNullVux } from './format'
-import { isOn, setting } from './globals'
+import { isOn } from './globals'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
+import { setting } from './settings'
 
 /** One module of a page design: its kind, its box, its own settings and its items. */
 export interface PageModule {

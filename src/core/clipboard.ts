@@ -1,8 +1,9 @@
 import { engine, frameName, H, on, storage, type Plain } from '@/engine/page'
 import { pelDogoodsdetailsVux, platforms } from './goods'
-import { isOn, setting } from './globals'
+import { isOn } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDorouteVux, type RouteRecord } from './router'
+import { setting } from './settings'
 import { toast } from './toast'
 
 /** What the server makes of a text that was copied in another app. */

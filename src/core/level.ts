@@ -1,5 +1,6 @@
 import { pelDoisNullVux } from './format'
-import { isOn, setting, stored, type Value } from './globals'
+import { isOn, stored, type Value } from './globals'
+import { setting } from './settings'
 
 /** A user's standing. Where a user has one grade, both hold it. */
 export interface Standing {

@@ -1,6 +1,7 @@
 import type { Plain } from '@/engine/page'
-import { setting, stored, uid } from './globals'
+import { stored, uid } from './globals'
 import { pelDoajaxRequestVux } from './request'
+import { setting } from './settings'
 
 /**
  * Adds the user's ids to a link, so that what they buy there counts for them. An activity, told by its number, becomes

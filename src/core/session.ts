@@ -1,9 +1,10 @@
 import { engine, H, storage, type Plain } from '@/engine/page'
-import { isOn, setting, stored, uid, type Value } from './globals'
+import { isOn, stored, uid, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
 import { openPage, type OpenOptions, type ParamOf } from './open'
 import { pelDoajaxRequestVux } from './request'
+import { setting } from './settings'
 
 export * from './logout'
 

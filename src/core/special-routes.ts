@@ -1,12 +1,13 @@
-import { H } from '@/engine/page'
+import { H, storage } from '@/engine/page'
 import { pelDomaster_serviesVux } from './chat'
 import { pelDoisNullVux } from './format'
-import { setting, stored, uid } from './globals'
+import { stored, uid } from './globals'
 import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
 import { pelDoopenqVux } from './scan'
 import { pelDoisLoginOpenVux } from './session'
+import { setting } from './settings'
 
 const forUser = (run: () => void) => void pelDoisLoginOpenVux().then((isUser) => isUser && run())
 
@@ -20,6 +21,12 @@ async function openMerchantApplication() {
 function showHome() {
   H.closeToWin('root')
   H.execScript('root', '', 'pelDofootbtnVux', 0)
+}
+
+/** Closes what lies over the main window, and shows the personal centre there. */
+export function showPersonalCentre() {
+  H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
+  H.closeToWin('root')
 }
 
 const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })

@@ -1,8 +1,9 @@
 import { engine, H, storage } from '@/engine/page'
 import { askQuietly } from './ask'
-import { setting, uid } from './globals'
+import { uid } from './globals'
 import { pelDoupdateOrderVux } from './layers'
 import { openForUser, pelDohasAccreditVux } from './session'
+import { setting } from './settings'
 import { wait } from './wait'
 
 const orderPlaced = 999

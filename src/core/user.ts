@@ -1,8 +1,9 @@
 import { storage } from '@/engine/page'
 import { pelDoisNullVux } from './format'
-import { isOn, setting, type Value } from './globals'
+import { isOn, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDologinOutVux, pelDouserStrongVux } from './session'
+import { setting } from './settings'
 import { userFields, type UserField } from './user-record'
 
 /** Fields of the record that the server names otherwise. */

@@ -4,7 +4,6 @@ import {
   pelDoajpushInitVux,
   pelDogetClipBoardVux,
   pelDohasPermission_drelin,
-  pelDohomeintVux,
   pelDologinOutVux,
   pelDoreqPermissionVux,
   pelDotaobaokeysVux,
@@ -12,9 +11,9 @@ import {
   refreshUser,
   shanYanInit,
   uid,
-  type LayerQueue,
 } from '@/core'
 import { engine, on, storage, winName } from '@/engine/page'
+import { pelDohomeintVux, type LayerQueue } from './start-popups'
 
 async function startTaobao() {
   const isOffline = engine.device.facts.connectionType === 'none'

@@ -1,5 +1,6 @@
-import { layerNames, openPage, type LayerQueue, type RouteRecord } from '@/core'
+import { openPage, type RouteRecord } from '@/core'
 import { engine, expose, H, on, winName } from '@/engine/page'
+import { layerNames, type LayerQueue } from './start-popups'
 
 const isInFront = () => engine.windowNames().at(-1) === winName
 

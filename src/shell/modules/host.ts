@@ -16,9 +16,10 @@
  * the scrolling. The personal centre has no list, so it needs no host.
  */
 import { inject, provide, reactive, type InjectionKey } from 'vue'
-import { createList, type LayerQueue } from '@/core'
+import { createList } from '@/core'
 import { engine } from '@/engine/page'
 import type { ListStyle } from '@/kit'
+import type { LayerQueue } from '../home/start-popups'
 import { createBarStack } from './bars'
 
 interface Options {

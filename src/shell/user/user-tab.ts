@@ -1,17 +1,26 @@
 import { reactive } from 'vue'
-import { H, storage } from '@/engine/page'
-import type { PageModule } from './caches'
-import { pelDocopyVux } from './clipboard'
-import { offer } from './confirm'
-import { isShownToday, oncePerDay } from './daily'
-import { pelDoisNullVux } from './format'
-import { isOn, setting, type Value } from './globals'
-import { openPage } from './open'
-import { pelDoajaxRequestVux } from './request'
-import { isInReview } from './review'
-import { pelDorouteVux } from './router'
-import { openForUser, pelDologinOutVux } from './session'
-import { refreshUser, type UserInfo, type UserRecord } from './user'
+import { pelDoqqLoginVux, pelDotaobaoLoginVux, pelDowxLoginVux } from '@/accounts'
+import {
+  isInReview,
+  isOn,
+  isShownToday,
+  offer,
+  oncePerDay,
+  openForUser,
+  openPage,
+  pelDoajaxRequestVux,
+  pelDocopyVux,
+  pelDoisNullVux,
+  pelDologinOutVux,
+  pelDorouteVux,
+  refreshUser,
+  setting,
+  type PageModule,
+  type UserInfo,
+  type UserRecord,
+  type Value,
+} from '@/core'
+import { storage } from '@/engine/page'
 
 /** What the personal centre shows of somebody who isn't logged in. */
 export const userDefault = {
@@ -128,12 +137,6 @@ export function pelDoloaduserVux(design: PageModule[]) {
 
 export type UserTab = ReturnType<typeof pelDoloaduserVux>
 
-/** Closes what lies over the main window, and shows the personal centre there. */
-export function showPersonalCentre() {
-  H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
-  H.closeToWin('root')
-}
-
 /** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
 function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
   const wanted = isOn(ismerchant) ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
@@ -141,10 +144,13 @@ function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
 }
 
 const prompts = {
-  bindMobile: { title: '绑定手机', content: '您尚未绑定手机号,是否立即绑定' },
-  bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定', login: 'wx' },
-  bindQQ: { title: '绑定QQ', content: '您尚未绑定QQ号,是否立即绑定', login: 'qq' },
-  bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定', login: 'tb' },
+  bindMobile: {
+    ...{ title: '绑定手机', content: '您尚未绑定手机号,是否立即绑定' },
+    bind: () => openPage('user/bind-phone', {}, { name: 'pelDobind-phoneVux', swipeBack: false }),
+  },
+  bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定', bind: pelDowxLoginVux },
+  bindQQ: { title: '绑定QQ', content: '您尚未绑定QQ号,是否立即绑定', bind: pelDoqqLoginVux },
+  bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定', bind: pelDotaobaoLoginVux },
 }
 
 /** The outside account that the settings ask for: which of the user's ids tells that it is bound. */
@@ -162,13 +168,9 @@ function remindOfBinding(info: UserInfo) {
   if (account && pelDoisNullVux(info[account.id])) void pelDoloadWxBindVux(account.prompt)
 }
 
-/** Asks to bind an account, at most once a day for each user and kind. The page hears `goAuthilgin` for an outside one. */
+/** Asks to bind an account, at most once a day for each user and kind. */
 export async function pelDoloadWxBindVux(kind: keyof typeof prompts) {
   if (!oncePerDay(`lastAdlayerTime${storage.get('uid')}${kind}`)) return
-  const { login, ...question } = { login: '', ...prompts[kind] }
-  const isAgreed = await offer(
-    { ...question, btn: ['我再想想', '立即绑定'], type: 'goAuthilgin', data: { login } },
-    { name: 'layer-bind' },
-  )
-  if (isAgreed && !login) openPage('user/bind-phone', {}, { name: 'pelDobind-phoneVux', swipeBack: false })
+  const { bind, ...question } = prompts[kind]
+  if (await offer({ ...question, btn: ['我再想想', '立即绑定'] }, { name: 'layer-bind' })) await bind()
 }

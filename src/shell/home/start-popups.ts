@@ -1,11 +1,14 @@
+import {
+  isInReview,
+  isOn,
+  oncePerDay,
+  pelDoajaxRequestVux,
+  pelDoisNullVux,
+  setting,
+  wait,
+  type RouteRecord,
+} from '@/core'
 import { engine, storage } from '@/engine/page'
-import { oncePerDay } from './daily'
-import { pelDoisNullVux } from './format'
-import { isOn, setting } from './globals'
-import { pelDoajaxRequestVux } from './request'
-import { isInReview } from './review'
-import type { RouteRecord } from './router'
-import { wait } from './wait'
 
 /** The popups of a start, shown one at a time in this order. */
 export const layerNames = [

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { fakePhone } from '@/engine/testing'
 import { pelDogetdivcachetimeVux } from './startup'
-import { fakeServer } from './testing'
+import { fakeServer } from '@/core/testing'
 
 it.each([
   ['are late', () => new Promise<undefined>(() => {})],

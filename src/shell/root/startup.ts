@@ -1,12 +1,17 @@
-import { engine, H, storage, type Plain } from '@/engine/page'
-import { pelDohasPermission_drelin, pelDokeybackListenerVux } from './bootstrap'
-import { keptDesign, pelDodivCacheVux, type PageModule } from './caches'
-import { picturePath } from './files'
-import { pelDoisNullVux } from './format'
-import { hasConsent, isOn, setting, type AppSetting } from './globals'
-import { openPage } from './open'
-import { pelDoajaxRequestVux } from './request'
-import { pelDorouteVux } from './router'
+import {
+  isOn,
+  keptDesign,
+  openPage,
+  pelDoajaxRequestVux,
+  pelDodivCacheVux,
+  pelDohasPermission_drelin,
+  pelDoisNullVux,
+  pelDokeybackListenerVux,
+  pelDorouteVux,
+  picturePath,
+  type PageModule,
+} from '@/core'
+import { engine, H, storage } from '@/engine/page'
 
 /** Draws the entry page. */
 type Render = (design: PageModule[]) => void
@@ -120,50 +125,4 @@ export async function pelDocacheAdvertimgVux() {
 function forgetAdvert() {
   storage.remove('advertPage')
   storage.remove('advertImgUrl')
-}
-
-/** Switched off while a store reviews the iOS app. */
-const hiddenInReview = {
-  base: ['goodsRebate'],
-  agent: ['status_ios'],
-  share: ['profit', 'shareApp'],
-  register: ['ios_third_party_qq', 'ios_third_party_taobao', 'ios_third_party_wechat'],
-} as const
-
-/** Fetches the app settings that every screen reads from the storage. */
-export async function pelDogetSettingVux() {
-  const uid = storage.get('uid') ?? ''
-  const url = 'app_setting/appSetting'
-  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET', { uid })
-  if (!reply?.code || !reply.data?.setting) return
-  const { setting: fresh, marketing } = reply.data
-  const { systemType, appVersion } = engine.device.facts
-  if (systemType === 'ios' && fresh.base?.ios_version === appVersion) {
-    for (const [group, fields] of Object.entries(hiddenInReview)) {
-      const values = ((fresh as Plain)[group] ??= {})
-      for (const field of fields) values[field] = 0
-    }
-  }
-  if (!pelDoisNullVux(fresh.base?.firewall_value)) storage.set('firewallToken', fresh.base!.firewall_value)
-  storage.set('setting', fresh)
-  storage.set('marketing', marketing)
-  storage.set('appPushModelType', fresh.push?.set)
-  void shanYanInit()
-}
-
-let isCarrierAsked = false
-
-/**
- * Gets the carrier's one-tap login ready, once a run and not before the user has agreed to the privacy policy.
- * `shanYanPreLogin` tells the login page whether there is a number.
- */
-export async function shanYanInit() {
-  const { shanyanIosAppid, shanyanAndroidAppid } = setting()
-  const appId = engine.device.facts.systemType === 'ios' ? shanyanIosAppid : shanyanAndroidAppid
-  if (isCarrierAsked || !appId || !hasConsent()) return
-  isCarrierAsked = true
-  storage.set('shanYanPreLogin', 'false')
-  const { carrier } = engine.partners
-  const isReady = ({ code }: { code: number }) => code === 1022
-  if (isReady(await carrier.init(appId)) && isReady(await carrier.prefetch())) storage.set('shanYanPreLogin', 'true')
 }

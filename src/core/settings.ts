@@ -1,0 +1,94 @@
+import { engine, storage, type Plain } from '@/engine/page'
+import { pelDoisNullVux } from './format'
+import { hasConsent, type Value } from './globals'
+import { pelDoajaxRequestVux } from './request'
+
+/** Switches, amounts and texts by name. */
+export type SettingGroup = Partial<Record<string, Value>>
+
+/**
+ * What the operator sets for the app. Here is what core reads; every folder adds its own:
+ *
+ *     declare module '@/core/settings' {
+ *       interface AppSetting {
+ *         kefu?: SettingGroup
+ *       }
+ *     }
+ */
+export interface AppSetting {
+  base?: BaseSetting
+  /** 1: a user has one grade; otherwise an agent type and a level within it. */
+  commission_mode?: Value
+  /** 1: agents need a Taobao channel authorisation, and with `agentSpecial` 1 a member id too. */
+  agentChannel?: Value
+  agentSpecial?: Value
+  /** The mini programs of the app and of its mall. */
+  original_id?: string
+  mall_original_id?: string
+  shanyanAndroidAppid?: string
+  shanyanIosAppid?: string
+  push?: SettingGroup
+  share?: SettingGroup
+  tencentAds?: SettingGroup
+  xiaodian?: SettingGroup
+}
+
+/** What concerns the whole app. Folders add to it too. */
+export interface BaseSetting {
+  name?: Value
+  /** 1: a stored reply is shown first and refreshed in the background. */
+  appcache?: Value
+  firewall_value?: Value
+  /** The iOS version that a store reviews. */
+  ios_version?: Value
+  /** 1: a copied text that names no goods opens the coupon search. */
+  searchLayer?: Value
+}
+
+export const setting = (): AppSetting => storage.get<AppSetting>('setting') ?? {}
+
+/** Switched off while a store reviews the iOS app. */
+const hiddenInReview = {
+  base: ['goodsRebate'],
+  agent: ['status_ios'],
+  share: ['profit', 'shareApp'],
+  register: ['ios_third_party_qq', 'ios_third_party_taobao', 'ios_third_party_wechat'],
+} as const
+
+/** Fetches the app settings that every screen reads from the storage. */
+export async function pelDogetSettingVux() {
+  const uid = storage.get('uid') ?? ''
+  const url = 'app_setting/appSetting'
+  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET', { uid })
+  if (!reply?.code || !reply.data?.setting) return
+  const { setting: fresh, marketing } = reply.data
+  const { systemType, appVersion } = engine.device.facts
+  if (systemType === 'ios' && fresh.base?.ios_version === appVersion) {
+    for (const [group, fields] of Object.entries(hiddenInReview)) {
+      const values = ((fresh as Plain)[group] ??= {})
+      for (const field of fields) values[field] = 0
+    }
+  }
+  if (!pelDoisNullVux(fresh.base?.firewall_value)) storage.set('firewallToken', fresh.base!.firewall_value)
+  storage.set('setting', fresh)
+  storage.set('marketing', marketing)
+  storage.set('appPushModelType', fresh.push?.set)
+  void shanYanInit()
+}
+
+let isCarrierAsked = false
+
+/**
+ * Gets the carrier's one-tap login ready, once a run and not before the user has agreed to the privacy policy.
+ * `shanYanPreLogin` tells the login page whether there is a number.
+ */
+export async function shanYanInit() {
+  const { shanyanIosAppid, shanyanAndroidAppid } = setting()
+  const appId = engine.device.facts.systemType === 'ios' ? shanyanIosAppid : shanyanAndroidAppid
+  if (isCarrierAsked || !appId || !hasConsent()) return
+  isCarrierAsked = true
+  storage.set('shanYanPreLogin', 'false')
+  const { carrier } = engine.partners
+  const isReady = ({ code }: { code: number }) => code === 1022
+  if (isReady(await carrier.init(appId)) && isReady(await carrier.prefetch())) storage.set('shanYanPreLogin', 'true')
+}
