@@ -1,5 +1,6 @@
 import { accounts } from './accounts/index.ts'
 import { core } from './core/index.ts'
+import { earnings } from './earnings/index.ts'
 import type { Endpoints } from './endpoints.ts'
 import { goods } from './goods/index.ts'
 import { mall } from './mall/index.ts'
@@ -9,4 +10,4 @@ import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
 
 /** All endpoints. Each part of the app has its own folder, whose index.ts gives its tables. */
-export const tables: Endpoints[] = [core, accounts, goods, mall, messages, orders, robot, sharing].flat()
+export const tables: Endpoints[] = [core, accounts, earnings, goods, mall, messages, orders, robot, sharing].flat()

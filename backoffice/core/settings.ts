@@ -143,6 +143,8 @@ export const settings = standing('settings', () => ({
     power_name: '代理商',
     condition: { one: 1, two: 1 },
   },
+  /** When and how users get their money paid out. The least amount is in cents, the fee in per cent. */
+  withdrawal: { isOpen: true, closedBecause: '', least: 100, fee: 0, notice: '', rule: '' },
   /** The operator's account at the customer-service chat; without one there is no chat. */
   chat: { appkey: 'xiaolu-service', service_id: '1001' } as { appkey: string; service_id: string } | undefined,
 }))

@@ -43,7 +43,7 @@ const newsLasts = 60 * 60
 const mostNews = 20
 
 /** Names are never sent whole: nobody agreed to be named to strangers. */
-const masked = (name: string) => {
+export const masked = (name: string) => {
   const letters = [...name]
   return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
 }

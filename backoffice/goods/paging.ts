@@ -20,8 +20,14 @@ export function page<T, R>(
   return items.length || number === 1 ? ok(items.map(record)) : refuse('没有更多了')
 }
 
-/** The same for screens that look for the list one level further down, in the `data` of the reply's `data`. */
-export function pageWithin<T, R>(...wanted: Parameters<typeof page<T, R>>) {
-  const reply = page(...wanted)
-  return reply.code === 1 ? ok({ data: reply.data }) : reply
+/** The same for screens that look for the list one level further down, in a field of the reply's `data`. */
+export function pageWithin<T, R>(
+  list: readonly T[],
+  fields: Record<string, string>,
+  length: number,
+  record: (item: T) => R,
+  place = 'data',
+) {
+  const reply = page(list, fields, length, record)
+  return reply.code === 1 ? ok({ [place]: reply.data }) : reply
 }

@@ -6,6 +6,7 @@ import { lists } from './lists.ts'
 import { orderLists } from './order-lists.ts'
 import { orderMoves } from './order-moves.ts'
 import { payments } from './payment.ts'
+import { reviewing } from './reviews.ts'
 import { settlements } from './settlement.ts'
 import { reselling } from './small-shops.ts'
 
@@ -20,5 +21,6 @@ export const mall = [
   orderLists,
   orderMoves,
   afterSale,
+  reviewing,
   reselling,
 ]

@@ -1,5 +1,6 @@
 import type { UserCall } from '../endpoints.ts'
-import { findOrder, merchantOf } from '../trade/orders.ts'
+import type { Office } from '../office.ts'
+import { caseOf, findOrder, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 
 /** The order with this id, when the caller bought it. */
@@ -16,3 +17,7 @@ export function soldOrder({ office, user }: UserCall, id: string | undefined): O
 
 /** The same for either side. Everybody else has no business with it: it tells where the buyer lives. */
 export const ownOrder = (call: UserCall, id: string | undefined) => boughtOrder(call, id) ?? soldOrder(call, id)
+
+/** Whether the buyer can say how it was: it came, nothing went back, and they haven't done so yet. */
+export const awaitsReview = (office: Office, order: Order) =>
+  (order.state === 'received' || order.state === 'done') && !order.isReviewed && !caseOf(office, order)

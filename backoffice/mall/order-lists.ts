@@ -1,13 +1,14 @@
 import { settings } from '../core/settings.ts'
 import { absolute } from '../core/addresses.ts'
 import { userByUid } from '../accounts/users.ts'
-import { endpoints, forUser, ok, type ServerReply, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { page, pageWithin } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { caseSummary } from '../trade/case-texts.ts'
 import { caseOf, ordersOf } from '../trade/orders.ts'
 import { trade, type Income, type Order, type State } from '../trade/state.ts'
+import { awaitsReview } from './order-access.ts'
 import { buyerRecord, expectedBy, orderRecord, statusOf } from './order-records.ts'
 
 const sourceOf = (type: string | undefined) => (type === 'o2o' ? 'O' : 'Z')
@@ -21,9 +22,7 @@ const stands =
 
 const hasCase: Filter = (order, { office }) => caseOf(office, order) !== undefined
 
-/** Nothing came back, and nothing is being argued about. */
-const awaitsReview: Filter = (order, call) =>
-  stands('received', 'done')(order, call) && !order.isReviewed && !hasCase(order, call)
+const unreviewed: Filter = (order, { office }) => awaitsReview(office, order)
 
 const any: Filter = () => true
 
@@ -34,10 +33,10 @@ const filters: Record<'Z' | 'O', Record<string, Filter>> = {
     payment: stands('open'),
     delivery: stands('paid'),
     complete: stands('shipped'),
-    failure: awaitsReview,
+    failure: unreviewed,
     refund: hasCase,
   },
-  O: { all: any, payment: stands('open'), complete: stands('paid'), failure: awaitsReview, refund: hasCase },
+  O: { all: any, payment: stands('open'), complete: stands('paid'), failure: unreviewed, refund: hasCase },
 }
 
 const bought = (call: UserCall, source: 'Z' | 'O', code = 'all') => {
@@ -99,9 +98,6 @@ function promotionRecord(call: UserCall, order: Order) {
   }
 }
 
-/** The screens of promoters look for the list within the data. */
-const within = ({ data, ...reply }: ServerReply) => ({ ...reply, data: Array.isArray(data) ? { data } : data })
-
 export const orderLists = endpoints({
   mall_order: forUser((call) => {
     const { type, orderStatus } = call.fields
@@ -111,7 +107,7 @@ export const orderLists = endpoints({
   }),
 
   'mall_order/index': forUser((call) =>
-    within(page(promoted(call), call.fields, 10, (order) => promotionRecord(call, order))),
+    pageWithin(promoted(call), call.fields, 10, (order) => promotionRecord(call, order)),
   ),
 
   'mall_order/mallOrderCount': forUser((call) => {

@@ -1,10 +1,16 @@
-import type { User } from '../accounts/users.ts'
-import { absolute } from '../core/addresses.ts'
+import { absolute, avatarAddress } from '../core/addresses.ts'
+import { isUpload } from '../core/uploads.ts'
+import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { textsIn } from '../fields.ts'
 import { commentsAbout } from '../goods/comments.ts'
+import { masked } from '../goods/orders.ts'
+import { pageWithin } from '../goods/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { nextId } from '../trade/state.ts'
-import type { MallGoods } from './goods.ts'
+import { findMallGoods, type MallGoods } from './goods.ts'
+import { awaitsReview, boughtOrder } from './order-access.ts'
 
 /** What a buyer wrote about goods. */
 export interface Review {
@@ -67,7 +73,46 @@ export function reviewsOf(reader: Reader & { office: Office }, { letter, id, pic
   return [...written, ...older]
 }
 
-export function addReview(office: Office, user: User, review: Omit<Review, 'id' | 'uid' | 'time'>) {
-  const { all } = reviews(office)
-  all.push({ ...review, id: nextId(all), uid: user.uid, time: office.seconds() })
+/** The filters of the list of reviews; without one there are all. */
+const filters: Record<string, (review: { grade: number; image: string[] }) => boolean> = {
+  good: ({ grade }) => grade > 3,
+  poor: ({ grade }) => grade < 3,
+  figure: ({ image }) => image.length > 0,
 }
+
+const shortest = 10
+
+export const reviewing = endpoints({
+  'o2o_mall_comment/index': forUser((call) => {
+    const { office, user, fields } = call
+    const { comment = '', grade, is_name, orderid } = fields
+    const order = boughtOrder(call, orderid)
+    if (!order || !awaitsReview(office, order)) return refuse('该订单不能评价')
+    if (comment.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
+
+    const { all } = reviews(office)
+    order.isReviewed = true
+    all.push({
+      id: nextId(all),
+      letter: order.source,
+      goodsId: order.goodsId,
+      order: order.id,
+      uid: user.uid,
+      username: is_name === '0' ? user.username : masked(user.username),
+      avatar: is_name === '0' ? user.avatar : avatarAddress('deer', 20),
+      choice: order.choice,
+      grade: ['1', '3', '5'].includes(grade) ? Number(grade) : 5,
+      text: comment.slice(0, 500),
+      pictures: textsIn(fields, 'image').filter(isUpload).slice(0, 9),
+      time: office.seconds(),
+    })
+    return ok('', '发布成功')
+  }),
+
+  'o2o_evaluate/index'(call) {
+    const { goodsid, shoptype, type = '' } = call.fields
+    const goods = findMallGoods(shoptype === 'o2o' ? 'O' : 'Z', goodsid)
+    const found = goods ? reviewsOf(call, goods).filter(own(filters, type) ?? (() => true)) : []
+    return pageWithin(found, call.fields, 10, (review) => review, 'comment')
+  },
+})

@@ -86,6 +86,9 @@ const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>>
 export const toldByBooks = (office: Office, user: User, kind: MessageKind): News[] =>
   (told[kind]?.(office, user) ?? []).map(({ time, ...record }) => ({ time, record: () => record }))
 
+/** The kinds of a merchant's messages, by where somebody bought. */
+const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
+
 /** Lets the phones ring of all who get something out of an order that has just been paid. */
 export function announce(office: Office, order: Order) {
   for (const uid of new Set(order.incomes.map((income) => income.uid))) {
@@ -94,6 +97,6 @@ export function announce(office: Office, order: Order) {
     if (news) ring(office, user, { kind: 3, title: news.title, content: news.content, audio: 'three' })
   }
   const merchant = merchantOf(office, order)
-  const kind = order.source === 'Z' ? 5 : 6
-  if (merchant) ring(office, merchant, { kind, title: '您有一笔新订单', content: order.title, audio: 'five' })
+  const kind = shopKinds[order.source]
+  if (merchant && kind) ring(office, merchant, { kind, title: '您有一笔新订单', content: order.title, audio: 'five' })
 }

@@ -58,6 +58,7 @@ it('tells inviters who came, and merchants what is theirs', async () => {
   const { office, user, get } = start('13800000006')
   const { uid } = register(office, { inviter: user.uid, username: '新来的' })
   expect((await get('push_log/getPushLog', { type: 4 })).data.data[0]).toMatchObject({ type: 'fanRegister' })
+  const { data: before } = await get('push_log/getPushDot', { shopid: 501 })
   notify(office, userByUid(office, uid)!, { kind: 6, title: '新订单', content: '' })
   notify(office, user, {
     kind: 6,
@@ -66,8 +67,8 @@ it('tells inviters who came, and merchants what is theirs', async () => {
     extra: { orderType: 'o2o', is_goshop: 1 },
   })
   expect(await get('push_log/cateList', { type: 2 })).toMatchObject({ data: [{}, { id: 6, hasNew: 'true' }, {}] })
-  expect(await get('push_log/getPushDot', { shopid: 501 })).toMatchObject({ data: 1 })
-  expect((await get('push_log/getPushLog', { type: 5, extra: 'o2o' })).data.data).toHaveLength(1)
+  expect(await get('push_log/getPushDot', { shopid: 501 })).toMatchObject({ data: before + 1 })
+  expect((await get('push_log/getPushLog', { type: 5, extra: 'o2o' })).data.data[0]).toMatchObject({ title: '新订单' })
 })
 
 it('tells from the books who earned what, and where withdrawals went', async () => {

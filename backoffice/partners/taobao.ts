@@ -4,14 +4,14 @@ import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { signature } from './keys.ts'
 
-const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string }>)
+const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string; time?: number }>)
 
 const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')
 
 /** Somebody orders on an item page of the shop. */
 export function placeTaobaoOrder(office: Office, url: string): string {
   const order = `2${digits(18)}`
-  orders(office)[order] = { url }
+  orders(office)[order] = { url, time: office.seconds() }
   return order
 }
 

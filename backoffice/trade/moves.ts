@@ -8,6 +8,7 @@ import { announce } from '../messages/books.ts'
 import { book } from './books.ts'
 import { caseOf, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './patience.ts'
+import { deliver } from './services.ts'
 import { trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
 
 /** Who moves an order. The operator's staff runs the shops that no merchant runs; for them the clock moves. */
@@ -22,7 +23,18 @@ interface Move {
 }
 
 export type MoveName =
-  'pay' | 'cancel' | 'expire' | 'ship' | 'use' | 'receive' | 'refund' | 'arrive' | 'fail' | 'takeBack' | 'finish'
+  | 'pay'
+  | 'cancel'
+  | 'expire'
+  | 'ship'
+  | 'use'
+  | 'receive'
+  | 'refund'
+  | 'arrive'
+  | 'fail'
+  | 'takeBack'
+  | 'deliver'
+  | 'finish'
 
 /** Everything that can happen to an order. */
 const moves: Record<MoveName, Move> = {
@@ -40,10 +52,15 @@ const moves: Record<MoveName, Move> = {
   fail: { from: ['paid'], to: 'void', by: ['platform'] },
   takeBack: { from: ['paid', 'received'], to: 'refunded', by: ['platform'] },
 
+  /** Where there are no goods, everything is there as soon as it is paid. */
+  deliver: { from: ['paid'], to: 'received', by: ['clock'] },
   finish: { from: ['received'], to: 'done', by: ['clock'] },
 }
 
-const deduction = ({ source }: Order) => (source === 'O' ? 'o2o商品抵扣' : '商品抵扣')
+/** What the members read when they pay from the balance or with points. */
+const deductions: Partial<Record<Source, string>> = { Z: '商品抵扣', O: 'o2o商品抵扣', D: '线下商品抵扣' }
+
+const deduction = ({ source, title }: Order) => deductions[source] ?? `购买${title}`
 
 /** Moves the pieces of an order off the shelf, or back with a count below 0. */
 function moveStock(office: Office, order: Order, count: number) {
@@ -65,7 +82,7 @@ export function takeFor(office: Office, order: Order) {
 /** Gives the buyer everything back that went into an order. */
 function giveBack(office: Office, order: Order) {
   const { id, uid, sum, holding, payment } = order
-  const entry = { name: `${deduction(order)}返还`, about: { order: id } }
+  const entry = { name: `${deduction(order)}返还`, about: { order: id, isReturn: 1 } }
   if (sum.balance) book(office, { uid }, { purse: 'money', amount: sum.balance, ...entry })
   if (sum.points) book(office, { uid }, { purse: 'points', amount: sum.points, ...entry })
   const coupon = trade(office).holdings.find((one) => one.id === holding)
@@ -102,7 +119,12 @@ function payOut(office: Office, order: Order) {
 const voucherDays = 90
 
 function afterPayment(office: Office, order: Order) {
-  const { uid, voucher } = order
+  const { uid, voucher, service } = order
+  if (service) {
+    deliver(office, order)
+    move(office, order, 'deliver', 'clock')
+    move(office, order, 'finish', 'clock')
+  }
   if (voucher) {
     voucher.code = String(randomInt(1e11, 1e12))
     voucher.until = office.seconds() + voucherDays * 24 * 60 * 60

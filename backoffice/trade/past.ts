@@ -11,6 +11,7 @@ import { bookOrder } from './affiliate.ts'
 import { balance, book } from './books.ts'
 import { openCase } from './cases.ts'
 import { passTime } from './clock.ts'
+import { payAtCounter } from './counter.ts'
 import { move, type MoveName, type Party } from './moves.ts'
 import { preparePayment } from './pay.ts'
 import { place } from './place.ts'
@@ -114,6 +115,7 @@ function play(office: Office) {
     for (const [after, then] of story) plan(ago - after, () => order && then(office, order))
   }
 
+  const merchant = allUsers(office).find((user) => user.merchant)
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
@@ -121,11 +123,17 @@ function play(office: Office) {
     const isMember = Boolean(user.mobile)
     const habit = (isMember ? habits[user.grade] : fanHabit) * day
 
+    for (let ago = roll.next() * 40 * day; ago < joined && merchant && merchant !== user; ago += 40 * day)
+      plan(ago, () => {
+        const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
+        if (order) paid(office, order)
+      })
     for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
       const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
       if (letter !== '-') tell(ago, letter, roll.pick(stories[letter]), user, roll)
       else {
-        const goods = goodsOn(roll.pick(platforms))[roll.skewed(1, 300)]
+        const offered = goodsOn(roll.pick(platforms))
+        const goods = offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
         const number = digits(`${user.uid} ${ago}`, 18)
         let order: Order | undefined
         plan(ago, () => (order = bookOrder(office, user, goods, number)))

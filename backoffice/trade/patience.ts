@@ -1,7 +1,7 @@
 import type { Office } from '../office.ts'
 import type { MoveName } from './moves.ts'
 import { merchantOf } from './orders.ts'
-import type { Order, State } from './state.ts'
+import type { Order, Source, State } from './state.ts'
 
 const minute = 60
 const hour = 60 * minute
@@ -42,7 +42,11 @@ const platform: Rules = {
   received: ['finish', untilSettlement],
 }
 
-const rulesFor = ({ source }: Order): Rules => (source === 'Z' ? mall : source === 'O' ? localShop : platform)
+const service: Rules = { open: unpaid }
+
+const rules: Partial<Record<Source, Rules>> = { Z: mall, O: localShop, D: service, U: service, N: service, T: service }
+
+const rulesFor = ({ source }: Order): Rules => rules[source] ?? platform
 
 /** When the clock will move an order on from where it stands now, in seconds. */
 export function dueTime(office: Office, order: Order): number | undefined {

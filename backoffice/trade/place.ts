@@ -12,6 +12,7 @@ import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
 import { takeFor } from './moves.ts'
 import { merchantOf } from './orders.ts'
+import { orderNumber } from './numbers.ts'
 import { dueTime } from './patience.ts'
 import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
 import { deductions, settle, type Line } from './sums.ts'
@@ -90,13 +91,6 @@ function liveIncome(office: Office, paid: number, live: Live | undefined): Incom
   return anchor ? [{ uid: anchor.uid, kind: 'live', amount: percent(paid, liveShare) }] : []
 }
 
-/** The date and a number that no other order has. */
-function orderNumber(office: Office, id: number): string {
-  const date = new Date(office.now())
-  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
-  return parts.map((part) => String(part).padStart(2, '0')).join('') + String(id).padStart(6, '0')
-}
-
 /**
  * Orders what somebody wishes for: one order for each wish, all with one number, to be paid at once. Takes goods,
  * coupons, balance and points for them. Returns why not when it can't, and then nothing has changed.
@@ -113,7 +107,7 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
   if (fromBalance + fromPoints > 0 && !prove()) return '请输入支付密码'
 
   const { orders } = trade(office)
-  const number = orderNumber(office, nextId(orders))
+  const number = orderNumber(office)
   return wishes.map((wish, place) => {
     const { goods, attr, count, note, live } = wish
     const coupon = sums[place].coupon ? couponFor(office, user, wish) : undefined

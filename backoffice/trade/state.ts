@@ -4,8 +4,11 @@ import type { ShopLetter } from '../mall/goods.ts'
 import { slice } from '../office.ts'
 import { past } from './past.ts'
 
-/** Where something was bought: on an outside platform, in the mall (Z), in a local shop (O) or at its counter (D). */
-export type Source = Letter | ShopLetter | 'D'
+/** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
+export type ServiceSource = 'D' | 'U' | 'N' | 'T'
+
+/** Where something was bought: on an outside platform, in the mall (Z), in a local shop (O), or no goods at all. */
+export type Source = Letter | ShopLetter | ServiceSource
 
 /**
  * Where an order stands. An open one waits for its payment; a void one was never paid, or was called off by its
@@ -96,6 +99,8 @@ export interface Order {
   /** The provider's number of the payment. */
   payment?: string
 
+  /** What is delivered once it is paid, where there are no goods. */
+  service?: { name: string; data: unknown }
   /** The shop, and what it pays the operator for the buyer. */
   store?: string
   fee?: number

@@ -1,0 +1,163 @@
+import { officialUid, userByUid } from '../accounts/users.ts'
+import { absolute, avatarAddress } from '../core/addresses.ts'
+import { settings } from '../core/settings.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { findStore } from '../mall/stores.ts'
+import { cents, yuan } from '../money.ts'
+import { isWithin, type Period } from '../trade/earnings.ts'
+import { takingsOf } from '../trade/moves.ts'
+import { findOrder, isValid, merchantOf, rest, total } from '../trade/orders.ts'
+import { trade, type Means, type Order, type Source } from '../trade/state.ts'
+
+/** The app's numbers for what money is spent on. What is bought on a platform is paid there. */
+const kinds: Partial<Record<Source, number>> = { U: 1, Z: 2, O: 3, D: 4, N: 5, T: 6 }
+
+/** And for how it is paid. */
+const ways: Record<Means, number> = { balance: 1, wechat: 2, alipay: 3 }
+
+const isMerchants = ({ fields }: UserCall) => fields.type === '1'
+
+/** Everything that was paid here and hasn't gone back, by the user or to their shops. */
+const paid = (call: UserCall): Order[] =>
+  trade(call.office).orders.filter(
+    (order) =>
+      kinds[order.source] &&
+      order.since.paid &&
+      isValid(order) &&
+      (isMerchants(call) ? merchantOf(call.office, order) === call.user : order.uid === call.user.uid),
+  )
+
+/** What an order cost in the end, whatever it was paid with. */
+const cost = ({ sum }: Order) => total(sum) - sum.coupon
+
+/** Who is on the other side, by the number of their account. */
+const partyOf = (call: UserCall, order: Order) =>
+  isMerchants(call) ? order.uid : (merchantOf(call.office, order)?.uid ?? officialUid)
+
+/** "2024-05" as a period. */
+function monthIn(text = ''): Period {
+  const [year, month] = text.split('-').map(Number)
+  if (!year || !month) return {}
+  return { from: new Date(year, month - 1).getTime() / 1000, to: new Date(year, month).getTime() / 1000 }
+}
+
+/** Those of a month, and of one other party if the call names one. */
+function ofMonth(call: UserCall): Order[] {
+  const { pay_uid, sid, time } = call.fields
+  const month = monthIn(time)
+  // Merchants name themselves where others name a store.
+  const store = sid === call.user.merchant?.shopId ? '' : sid
+  return paid(call).filter(
+    (order) =>
+      isWithin(order.since.paid, month) &&
+      (!pay_uid || partyOf(call, order) === Number(pay_uid)) &&
+      (!store || order.store === store),
+  )
+}
+
+function isWanted({ paymode_type, pay_type, min_price, max_price }: Record<string, string>) {
+  const [least, most] = [cents(min_price) ?? 0, cents(max_price) ?? Infinity]
+  return (order: Order) =>
+    (!paymode_type || ways[order.means ?? 'balance'] === Number(paymode_type)) &&
+    (!pay_type || kinds[order.source] === Number(pay_type)) &&
+    cost(order) >= least &&
+    cost(order) <= most
+}
+
+/** The shop where the user paid; the operator itself for everything that isn't sold in one. */
+function shopFields(call: UserCall, order: Order) {
+  const store = findStore(order.store)
+  return {
+    sname: store?.name ?? settings(call.office).setting.base.name,
+    merchant_avatar: store ? pictureAddress(call, store.logo) : absolute(call.siteUrl, avatarAddress('deer', 20)),
+  }
+}
+
+/** Who paid at the merchant's, and what is left of it. */
+function buyerFields({ office, siteUrl }: UserCall, order: Order) {
+  const buyer = userByUid(office, order.uid)
+  const paidFor = order.sum.goods - order.sum.coupon
+  return {
+    pay_username: buyer?.username,
+    user_avatar: buyer && absolute(siteUrl, buyer.avatar),
+    commission: yuan(order.fee ?? 0),
+    commission_rate: paidFor ? Math.round(((order.fee ?? 0) * 1000) / paidFor) / 10 : 0,
+    reality_money: yuan(takingsOf(order)),
+  }
+}
+
+const record = (call: UserCall, order: Order) => ({
+  id: order.id,
+  type: kinds[order.source],
+  paymode_type: ways[order.means ?? 'balance'],
+  balance_pay: yuan(order.sum.balance),
+  score_pay: yuan(order.sum.points),
+  coupon_price: yuan(order.sum.coupon),
+  coupon_type: order.couponType ?? 0,
+  total_money: yuan(cost(order)),
+  create_time: order.since.paid,
+  order: order.number,
+  running_water: order.payment ?? '',
+  pay_uid: partyOf(call, order),
+  sid: order.store ?? '',
+  ...(isMerchants(call) ? buyerFields(call, order) : shopFields(call, order)),
+})
+
+const sum = (orders: Order[], amount: (order: Order) => number) =>
+  yuan(orders.reduce((all, order) => all + amount(order), 0))
+
+const outside = (means: Means) => (order: Order) => (order.means === means ? rest(order.sum) : 0)
+
+export const bills = endpoints({
+  'mall_bill/index': forUser((call) =>
+    page(ofMonth(call).filter(isWanted(call.fields)).reverse(), call.fields, 5, (order) => record(call, order)),
+  ),
+
+  /** The same lines, without the filters. */
+  'mall_bill/monthSum': forUser((call) => {
+    const orders = ofMonth(call)
+    return ok(
+      isMerchants(call)
+        ? {
+            month_commission: sum(orders, ({ fee = 0 }) => fee),
+            month_reality_money: sum(orders, takingsOf),
+            month_money: sum(orders, cost),
+          }
+        : {
+            month_wxpay: sum(orders, outside('wechat')),
+            month_alipay: sum(orders, outside('alipay')),
+            month_balance: sum(orders, (order) => order.sum.balance),
+            month_score: sum(orders, (order) => order.sum.points),
+          },
+    )
+  }),
+
+  /** Says nothing of which side asks: whoever bought it reads it as the buyer. */
+  'mall_bill/details': forUser((call) => {
+    const order = findOrder(call.office, call.fields.id)
+    const type = order?.uid === call.user.uid ? '0' : '1'
+    const asked = { ...call, fields: { ...call.fields, type } }
+    return order && paid(asked).includes(order) ? ok(record(asked, order)) : refuse('账单不存在', 0, {})
+  }),
+
+  /** What others paid at counters so that the user earns by it. */
+  'mall_offline/index': forUser((call) => {
+    const { office, user, siteUrl, fields } = call
+    const earned = ({ incomes }: Order) =>
+      incomes.filter(({ uid, kind }) => uid === user.uid && kind !== 'own').reduce((all, { amount }) => all + amount, 0)
+    const promoted = trade(office).orders.filter((order) => order.source === 'D' && order.since.paid && earned(order))
+    return page(promoted.reverse(), fields, 20, (order) => {
+      const buyer = userByUid(office, order.uid)
+      return {
+        sname: findStore(order.store)?.name,
+        total_money: yuan(cost(order)),
+        create_time: order.since.paid,
+        avatar: buyer && absolute(siteUrl, buyer.avatar),
+        pay_username: buyer?.username,
+        expected: yuan(earned(order)),
+      }
+    })
+  }),
+})

@@ -1,0 +1,119 @@
+import { describe, expect, it } from 'vitest'
+import { payPassword } from '../accounts/people.ts'
+import { md5 } from '../core/signature.ts'
+import { goodsOn } from '../goods/catalogue.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { bookOrder } from '../trade/affiliate.ts'
+
+const day = 24 * 60 * 60_000
+
+/** Amounts that replies tell, added up to the cent. */
+const sum = (amounts: number[]) => Math.round(amounts.reduce((all, amount) => all + amount, 0) * 100) / 100
+
+const periods = ['today', 'yesterday', 'month', 'lastmonth']
+
+it('tells the same of the same money on every screen', async () => {
+  const { get } = phoneAt(new Office(), '13800000002')
+  const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
+  const wallet = await read('user_money/index')
+  expect(wallet.money).toBeGreaterThan(0)
+  expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(wallet.money)
+  const headline = await read('performance')
+  const info = await read('user/getUserInfo')
+  expect([headline.money, Number(info.money), (await read('user_extract/info')).user.money]).toEqual(
+    Array(3).fill(wallet.money),
+  )
+  expect(Number((await read('user/userEstimate')).lastMonth)).toBe(headline.lastmonth_estimate)
+
+  for (const time of periods) {
+    const { my, team, Operator } = await read('performance/incomeStatement', { time, apitype: 'all' })
+    const lists = [
+      await read('performance/perLists', { time, earningType: 0 }),
+      await read('performance/perLists', { time, earningType: 1 }),
+    ]
+    expect([my, team]).toEqual(lists.map(({ all }) => all))
+    for (const { all, ...platforms } of lists) {
+      const figures = Object.values(platforms) as { expected: number; total: number }[]
+      expect([sum(figures.map(({ expected }) => expected)), sum(figures.map(({ total }) => total))]).toEqual([
+        all.expected,
+        all.total,
+      ])
+    }
+    expect(sum([Operator.today_estimate, Operator.month_estimate, Operator.lastmonth_estimate])).toBe(team.account)
+    if (time === 'lastmonth') expect(sum([my.expected, team.expected])).toBe(headline.lastmonth_estimate)
+  }
+})
+
+it("shows a fan's purchase to everybody up the line, and pays it out when it is settled", async () => {
+  const office = new Office()
+  const [fan, agent] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000002')]
+  const team = async (orderStatus: string) =>
+    (await agent.get('order_record/index', { status: 1, time: 'all', orderStatus })).data.list
+  const before = (await agent.get('performance')).data.today_estimate
+  const goods = goodsOn('jd').find(({ compared, price }) => !compared && price > 20_000)!
+  bookOrder(office, fan.user, goods, '1234567890')
+
+  const [order] = await team('payment')
+  expect(order).toMatchObject({ goods_order: '1234567890', order_status: '已付款', shop_type: '京东' })
+  expect(order.expected).toBeGreaterThan(0)
+  expect(sum([(await agent.get('performance')).data.today_estimate, -before])).toBe(order.expected)
+  expect((await fan.get('order_record/index', { keywords: '1234567890' })).data.list).toHaveLength(1)
+
+  office.advance(70 * day)
+  const settled = (await team('complete')).find(
+    ({ goods_order }: { goods_order: string }) => goods_order === '1234567890',
+  )
+  expect(settled).toMatchObject({ order_status: '已完成', expected: order.expected })
+  const records = (await agent.get('user_money/moneyRecord', { type: 'income', pageSize: 50 })).data
+  expect(records).toContainEqual(expect.objectContaining({ name: '团队收益', money: order.expected }))
+})
+
+describe('a withdrawal', () => {
+  function start() {
+    const phone = phoneAt(new Office(), '13800000001')
+    const prove = async () =>
+      (await phone.post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken
+    return {
+      ...phone,
+      ask: async (money: string, isProved = true) =>
+        phone.post('user_extract', { money, type: 0, verifyToken: isProved ? await prove() : '' }),
+      wallet: async () => (await phone.get('user_money/index')).data,
+    }
+  }
+
+  it('takes the money at once and is paid out the next day', async () => {
+    const { office, get, ask, wallet } = start()
+    const before = await wallet()
+    expect(await ask('30', false)).toMatchObject({ code: 0, msg: '请输入支付密码' })
+    expect(await ask('0.5')).toMatchObject({ code: 0 })
+    expect(await ask(String(before.money + 1))).toMatchObject({ code: 0, msg: '余额不足' })
+    expect(await ask('30')).toMatchObject({ code: 1 })
+    expect(await wallet()).toMatchObject({ money: sum([before.money, -30]), noset: 30 })
+    const [asked] = (await get('user_extract/extractDetail', { type: 0 })).data
+    expect(asked).toMatchObject({ money: -30, status: 0 })
+
+    office.advance(day + 1000)
+    expect(await wallet()).toMatchObject({ noset: 0, set: before.set + 30 })
+    expect((await get('user_money/moneyRecord', { type: 'extract' })).data[0]).toMatchObject({
+      name: '提现',
+      status: 1,
+    })
+  })
+})
+
+it('adds up a month of bills to what its lines say', async () => {
+  const { get, office } = phoneAt(new Office(), '13800000002')
+  const [latest] = (await get('mall_bill/index', { type: 0 })).data
+  const date = new Date(latest.create_time * 1000)
+  const time = `${date.getFullYear()}-${date.getMonth() + 1}`
+  const lines = (await get('mall_bill/index', { type: 0, time, pageSize: 50 })).data
+  expect(lines).not.toEqual([])
+  const { data } = await get('mall_bill/monthSum', { type: 0, time })
+  expect(sum(Object.values(data))).toBe(sum(lines.map(({ total_money }: { total_money: number }) => total_money)))
+  expect((await get('mall_bill/details', { id: lines[0].id })).data).toEqual(lines[0])
+  const stranger = phoneAt(office, '13800000001')
+  expect((await stranger.get('mall_bill/details', { id: lines[0].id })).data).toEqual({})
+  const dear = (await get('mall_bill/index', { type: 0, time, min_price: 100, pageSize: 50 })).data
+  expect(dear.every(({ total_money }: { total_money: number }) => total_money >= 100)).toBe(true)
+})

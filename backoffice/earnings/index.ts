@@ -1,0 +1,6 @@
+import { bills } from './bills.ts'
+import { reports } from './reports.ts'
+import { wallet } from './wallet.ts'
+
+/** What users earn, have and take out. */
+export const earnings = [reports, wallet, bills]

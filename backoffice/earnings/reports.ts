@@ -1,0 +1,109 @@
+import { periods } from '../core/periods.ts'
+import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { yuan } from '../money.ts'
+import type { Office } from '../office.ts'
+import { own } from '../own.ts'
+import { balance } from '../trade/books.ts'
+import { expected, incomesOf, isWithin, type Period } from '../trade/earnings.ts'
+import { isFrom, sources } from '../trade/sources.ts'
+import type { Income, Order } from '../trade/state.ts'
+
+type Entry = { order: Order; income: Income }
+
+const periodsByName = (office: Office): Record<string, Period> => {
+  const { today, yesterday, month, lastMonth } = periods(office)
+  return {
+    today: { from: today },
+    yesterday: { from: yesterday, to: today },
+    month: { from: month },
+    lastmonth: { from: lastMonth, to: month },
+  }
+}
+
+const named = ({ office, fields }: UserCall): Period =>
+  own(periodsByName(office), fields.time) ?? periodsByName(office).today
+
+const sum = (entries: Entry[]) => yuan(entries.reduce((all, { income }) => all + income.amount, 0))
+
+/** What the buyer earns, and what others earn by them. */
+const isOwn = ({ income }: Entry) => income.kind === 'own'
+
+/** Paid orders, what they bring, and the part of which nothing can come back once it is settled. */
+function figures(entries: Entry[], period: Period) {
+  const paid = entries.filter(({ order }) => isWithin(order.since.paid, period))
+  return {
+    total: new Set(paid.map(({ order }) => order)).size,
+    expected: sum(paid),
+    account: sum(entries.filter(({ order }) => isWithin(order.since.received, period))),
+  }
+}
+
+/** The figures of each platform on which there are any, and of all together. */
+function byPlatform(entries: Entry[], period: Period) {
+  const codes = [...new Set(Object.values(sources).map(({ code }) => code))]
+  const platforms = codes.flatMap((code) => {
+    const found = figures(
+      entries.filter(({ order }) => isFrom(order.source, code)),
+      period,
+    )
+    return found.total || found.account ? [[code, found]] : []
+  })
+  return { all: figures(entries, period), ...Object.fromEntries(platforms) }
+}
+
+/** The three ways in which a team earns for a user. */
+const byKind = (entries: Entry[], period: Period) => {
+  const settled = entries.filter(({ order }) => isWithin(order.since.received, period))
+  const of = (kind: Income['kind']) => sum(settled.filter(({ income }) => income.kind === kind))
+  return { today_estimate: of('team'), month_estimate: of('peer'), lastmonth_estimate: of('equity') }
+}
+
+const headline = forUser(({ office, user }) => {
+  const { today, month, lastmonth } = periodsByName(office)
+  return ok({
+    money: yuan(balance(office, user)),
+    today_estimate: yuan(expected(office, user, today)),
+    month_estimate: yuan(expected(office, user, month)),
+    lastmonth_estimate: yuan(expected(office, user, lastmonth)),
+    today_perLists: byPlatform(incomesOf(office, user).filter(isOwn), today),
+    prompt: '确认收货且过了售后期的订单才会结算，结算后收益自动转入余额。',
+  })
+})
+
+const teamHeadline = forUser(({ office, user }) => {
+  const team = incomesOf(office, user).filter((entry) => !isOwn(entry))
+  return ok({
+    money: yuan(balance(office, user)),
+    ...byKind(team, {}),
+    today_perLists: byPlatform(team, periodsByName(office).today),
+  })
+})
+
+export const reports = endpoints({
+  'performance/index': headline,
+  /** For the two kinds of agents; what they get follows from their orders all the same. */
+  'performance/index2': teamHeadline,
+  'performance/index3': teamHeadline,
+
+  'performance/incomeStatement': forUser((call) => {
+    const code = call.fields.apitype || 'all'
+    const entries = incomesOf(call.office, call.user).filter(({ order }) => isFrom(order.source, code))
+    const period = named(call)
+    const team = entries.filter((entry) => !isOwn(entry))
+    return ok({
+      my: figures(entries.filter(isOwn), period),
+      team: figures(team, period),
+      Operator: byKind(team, period),
+    })
+  }),
+
+  'performance/perLists': forUser((call) => {
+    const isTeam = call.fields.earningType === '1'
+    return ok(
+      byPlatform(
+        incomesOf(call.office, call.user).filter((entry) => isOwn(entry) !== isTeam),
+        named(call),
+      ),
+    )
+  }),
+})

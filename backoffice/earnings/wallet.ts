@@ -1,0 +1,136 @@
+import { takePayProof } from '../accounts/pay-password.ts'
+import { absolute } from '../core/addresses.ts'
+import { settings } from '../core/settings.ts'
+import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { cents, price, yuan } from '../money.ts'
+import { balance, billsOf } from '../trade/books.ts'
+import { incomesOf } from '../trade/earnings.ts'
+import { takingsOf } from '../trade/moves.ts'
+import { isValid, merchantOf } from '../trade/orders.ts'
+import { trade, type Bill, type Purse, type Withdrawal } from '../trade/state.ts'
+import { withdraw, withdrawalsOf } from '../trade/withdrawals.ts'
+
+/** A merchant has a purse for the shop besides their own. */
+const purseIn = (field: string | undefined): Purse => (field === '1' ? 'shop' : 'money')
+
+const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
+
+const states = { asked: 0, paid: 1, refused: 3 }
+
+/** What will come into a purse once the orders are done. */
+function unsettled({ office, user }: UserCall, purse: Purse): number {
+  if (purse === 'money') {
+    const waiting = incomesOf(office, user).filter(({ order }) => order.state !== 'done')
+    return sum(waiting.map(({ income }) => income.amount))
+  }
+  const sold = trade(office).orders.filter(
+    (order) => isValid(order) && !['open', 'done'].includes(order.state) && merchantOf(office, order) === user,
+  )
+  return sum(sold.map(takingsOf))
+}
+
+/** Money that came back is no income, and what it had been spent on no expense. */
+function turnover(bills: Bill[]) {
+  const income = sum(bills.filter(({ amount, about }) => amount > 0 && !about.isReturn).map(({ amount }) => amount))
+  return { income, expense: income - sum(bills.map(({ amount }) => amount)) }
+}
+
+const withdrawalFields = ({ state, number, note }: Withdrawal) => ({
+  status: states[state],
+  extract_way: 1,
+  order_pay: number,
+  bo_text: note,
+})
+
+const record =
+  ({ office, user }: UserCall, purse: Purse) =>
+  ({ name, amount, time, about }: Bill) => {
+    const withdrawal = withdrawalsOf(office, user, purse).find(({ id }) => id === about.withdrawal)
+    return {
+      ...{ name, money: yuan(amount), create_time: time, status: 1 },
+      ...(withdrawal && withdrawalFields(withdrawal)),
+    }
+  }
+
+/** The two kinds of records that a user can ask for. */
+const isWanted: Partial<Record<string, (bill: Bill) => boolean>> = {
+  extract: ({ amount }) => amount < 0,
+  income: ({ amount }) => amount > 0,
+}
+
+/** Why a user can't withdraw so much; nothing when they can. */
+function objection({ office, user, fields }: UserCall, purse: Purse, amount: number | undefined): string | undefined {
+  const { isOpen, closedBecause, least } = settings(office).withdrawal
+  if (!isOpen) return closedBecause
+  if (!user.alipay || !user.realName) return '请先绑定支付宝'
+  if (!amount) return '请输入提现金额'
+  if (amount < least) return `最小提现金额${price(least)}元`
+  if (amount > balance(office, user, purse)) return '余额不足'
+  if (!takePayProof(office, user, fields.verifyToken)) return '请输入支付密码'
+}
+
+export const wallet = endpoints({
+  'user_money/index': forUser((call) => {
+    const { office, user, fields } = call
+    const purse = purseIn(fields.param)
+    const withdrawals = withdrawalsOf(office, user, purse)
+    const withdrawn = (wanted: Withdrawal['state']) =>
+      yuan(sum(withdrawals.filter(({ state }) => state === wanted).map(({ amount }) => amount)))
+    const { income, expense } = turnover(billsOf(office, user, purse))
+    return ok({
+      money: yuan(balance(office, user, purse)),
+      set: withdrawn('paid'),
+      noset: withdrawn('asked'),
+      out: yuan(unsettled(call, purse)),
+      outTotal: yuan(expense),
+      incomeTotal: yuan(income),
+    })
+  }),
+
+  /** A refused withdrawal says itself that the money is back. */
+  'user_money/moneyRecord': forUser((call) => {
+    const { office, user, fields } = call
+    const purse = purseIn(fields.param)
+    const bills = billsOf(office, user, purse).filter(
+      (bill) => !(bill.about.withdrawal && bill.about.isReturn) && (isWanted[fields.type]?.(bill) ?? true),
+    )
+    return page(bills, fields, 20, record(call, purse))
+  }),
+
+  'user_extract/info': forUser(({ office, user, fields, siteUrl }) => {
+    const { isOpen, closedBecause, least, fee, notice, rule } = settings(office).withdrawal
+    return ok({
+      user: {
+        money: yuan(balance(office, user, purseIn(fields.type))),
+        realname: user.realName,
+        alipay: user.alipay,
+        avatar: absolute(siteUrl, user.avatar),
+      },
+      isApplyWithdraw: isOpen,
+      isApplyWithdrawMsg: closedBecause,
+      minWithdrawMoeny: yuan(least),
+      costRate: fee,
+      withdrawNotice: notice,
+      rule,
+    })
+  }),
+
+  'user_extract/index': confidential(
+    forUser((call) => {
+      const purse = purseIn(call.fields.type)
+      const amount = cents(call.fields.money)
+      const problem = objection(call, purse, amount)
+      if (problem || !withdraw(call.office, call.user, purse, amount!)) return refuse(problem ?? '余额不足')
+      return ok('', '申请成功')
+    }),
+  ),
+
+  'user_extract/extractDetail': forUser(({ office, user, fields }) =>
+    page(withdrawalsOf(office, user, purseIn(fields.type)), fields, 20, (one) => ({
+      ...withdrawalFields(one),
+      money: yuan(-one.amount),
+      create_time: one.time,
+    })),
+  ),
+})

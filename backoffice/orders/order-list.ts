@@ -1,0 +1,103 @@
+import { userByUid } from '../accounts/users.ts'
+import { absolute } from '../core/addresses.ts'
+import { periods } from '../core/periods.ts'
+import { endpoints, forUser, type UserCall } from '../endpoints.ts'
+import { pageWithin } from '../goods/paging.ts'
+import { platforms } from '../goods/platforms.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { isWithin, type Period } from '../trade/earnings.ts'
+import { total } from '../trade/orders.ts'
+import { isFrom, sources } from '../trade/sources.ts'
+import { trade, type Order, type Source, type State } from '../trade/state.ts'
+
+const day = 24 * 60 * 60
+
+/** The tabs of the list, each with the states that it shows. An unpaid order isn't known to anybody but the buyer. */
+const tabs: Record<string, State[]> = {
+  all: ['paid', 'shipped', 'received', 'done', 'void', 'refunded'],
+  payment: ['paid', 'shipped', 'received'],
+  complete: ['done'],
+  failure: ['void'],
+  refund: ['refunded'],
+}
+
+const words: Record<State, string> = {
+  open: '待付款',
+  paid: '已付款',
+  shipped: '已付款',
+  received: '已收货',
+  done: '已完成',
+  void: '已失效',
+  refunded: '维权退款',
+}
+
+/** The period that a call names, or that its two dates bound; the whole last day belongs to it. */
+function wantedPeriod({ office, fields }: UserCall): Period {
+  const [from, to] = (fields.customTime ?? '').split(',').map(Number)
+  if (from || to) return { from: from || 0, to: to ? to + day : Infinity }
+  const { today, yesterday, month, lastMonth } = periods(office)
+  const named: Record<string, Period> = {
+    today: { from: today },
+    yesterday: { from: yesterday, to: today },
+    month: { from: month },
+    'last month': { from: lastMonth, to: month },
+  }
+  return own(named, fields.time) ?? {}
+}
+
+/** What a user earns by an order: as its buyer, or by others who bought. */
+const earnedBy = ({ incomes }: Order, user: { uid: number }, isTeam: boolean) =>
+  incomes.filter(({ uid, kind }) => uid === user.uid && (kind === 'own') !== isTeam)
+
+/** The operator's own shops have lists of their own; here they are only when somebody asks for just them. */
+const isWanted = (source: Source, code = 'all') => (code === 'all' ? source in platforms : isFrom(source, code))
+
+function found(call: UserCall): Order[] {
+  const { office, user, fields } = call
+  const isTeam = fields.status === '1'
+  const period = wantedPeriod(call)
+  const states = own(tabs, fields.orderStatus) ?? tabs.all
+  const words = (fields.keywords ?? '').trim()
+  return trade(office)
+    .orders.filter(
+      (order) =>
+        (isTeam ? earnedBy(order, user, true).length > 0 : order.uid === user.uid) &&
+        states.includes(order.state) &&
+        isWanted(order.source, fields.type || undefined) &&
+        isWithin(order.since.open, period) &&
+        (order.number + order.title).includes(words),
+    )
+    .reverse()
+}
+
+function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
+  const buyer = userByUid(office, order.uid)
+  const incomes = earnedBy(order, user, fields.status === '1')
+  const { state, since } = order
+  return {
+    id: order.id,
+    order_status: words[state],
+    create_time: since.open,
+    earning_time: since.done ?? 0,
+    rightsrefund_create_time: since.refunded ?? 0,
+    rightsrefund_earning_time: since.refunded ?? 0,
+    img: pictureAddress({ siteUrl }, order.picture),
+    title: order.title,
+    shop_type: sources[order.source].name,
+    goods_id: order.goodsId,
+    pay_price: yuan(total(order.sum) - order.sum.coupon),
+    goods_number: order.count,
+    expected: yuan(incomes.reduce((sum, { amount }) => sum + amount, 0)),
+    goods_order: order.number,
+    user: buyer && { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
+  }
+}
+
+export const orderList = endpoints({
+  /** What the user bought, or with `status` 1 what others did by whom the user earns, wherever it was. */
+  'order_record/index': forUser((call) =>
+    pageWithin(found(call), call.fields, 20, (order) => record(call, order), 'list'),
+  ),
+})

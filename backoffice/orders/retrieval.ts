@@ -1,0 +1,61 @@
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { finalPrice, type Goods } from '../goods/catalogue.ts'
+import { goodsAt } from '../goods/links.ts'
+import { platforms } from '../goods/platforms.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { yuan } from '../money.ts'
+import { taobaoOrder } from '../partners/taobao.ts'
+import { bookOrder } from '../trade/affiliate.ts'
+import { trade, type Order } from '../trade/state.ts'
+
+interface Found {
+  number: string
+  goods: Goods
+  time?: number
+  /** What is known of it here. */
+  known?: Order
+}
+
+/** An order that its platform knows and that may be nobody's here. */
+function orderAt({ office, fields }: UserCall): Found | undefined {
+  const number = (fields.order ?? '').trim()
+  const placed = taobaoOrder(office, number)
+  const goods = placed && goodsAt(placed.url)
+  return (
+    goods && { number, goods, time: placed.time, known: trade(office).orders.find((order) => order.number === number) }
+  )
+}
+
+const record = ({ siteUrl }: UserCall, { number, goods, time = 0, known }: Found) => ({
+  id: number,
+  uid: known?.uid ?? '',
+  img: pictureAddress({ siteUrl }, goods.pictures[0]),
+  shop_type: platforms[goods.letter].name,
+  title: goods.title,
+  create_time: time,
+  goods_number: 1,
+  pay_price: yuan(finalPrice(goods)),
+  goods_order: number,
+  goods_sonorder: number,
+})
+
+const belongsToOther = '该订单已有归属'
+
+/** For orders that the app never heard of, because it was closed too soon. */
+export const retrieval = endpoints({
+  'retrieve_order/index': forUser((call) => {
+    const found = orderAt(call)
+    if (!found) return refuse('未查询到该订单，请核对订单编号')
+    const { known } = found
+    if (known && known.uid !== call.user.uid) return refuse(belongsToOther)
+    return ok([record(call, found)])
+  }),
+
+  'retrieve_order/retrieve': forUser((call) => {
+    const found = orderAt(call)
+    if (!found) return refuse('未查询到该订单，请核对订单编号')
+    if (found.known) return refuse(belongsToOther)
+    bookOrder(call.office, call.user, found.goods, found.number)
+    return ok('', '认领成功')
+  }),
+})
