@@ -118,6 +118,8 @@ export async function keeping(office: Office, work: () => Promise<void>) {
 export interface Slice<T extends object> {
   /** What an office holds on its first day. */
   start: (office: Office) => T
+  /** The same without records, where those of the first day take long to make. */
+  empty?: () => T
   /** Raised when an older server could do nothing with the records any more; it then goes on with those it knows. */
   version?: number
   /** Completes what was kept, at each start of the server, and rebuilds what an older `version` has left. */
@@ -146,6 +148,12 @@ export function slice<T extends object>(name: string, start: Slice<T>['start'], 
   }
   slices.set(name, { version: declared.version, read })
   return read
+}
+
+/** Marks a record as one that never changes again. Lists that begin with such records may grow for years. */
+export function settled<T extends object>(record: T): T {
+  for (const part of Object.values(record)) if (part && typeof part === 'object') settled(part)
+  return Object.freeze(record)
 }
 
 /** Gives kept records the fields that have come up since. */

@@ -87,6 +87,7 @@ export interface User {
 }
 
 const accounts = slice('users', people, {
+  empty: () => [],
   // Whatever has come up since an account was opened is as in a new one.
   upgrade: (users, office) => users.map((user) => ({ ...newUser(office, user.uid), ...user })),
 })

@@ -2,12 +2,33 @@ import { existsSync, writeFileSync } from 'node:fs'
 import Connection from 'libsql'
 import { putAside } from './aside.ts'
 
-/** A slice as it lies on disk. */
-export interface Row {
-  name: string
+/** A part of a slice as JSON: a list in it, or under no name all the rest. */
+export interface Text {
+  slice: string
   version: number
-  /** JSON. */
+  list: string
   text: string
+}
+
+/** A long text lies on disk in pieces. */
+interface Piece extends Text {
+  number: number
+}
+
+/** What grows at its end, as most lists do, costs the last piece each time, however long it is. */
+const pieceLength = 65_536
+
+const isSecondHalf = (code: number) => code >= 0xdc00 && code < 0xe000
+
+function cut(text: string): string[] {
+  const pieces: string[] = []
+  for (let start = 0, end; start < text.length; start = end) {
+    end = start + pieceLength
+    // Some characters are made of two halves, which can't be written apart.
+    if (isSecondHalf(text.charCodeAt(end))) end++
+    pieces.push(text.slice(start, end))
+  }
+  return pieces
 }
 
 const codeOf = (failure: unknown) => (failure as { code?: string }).code ?? ''
@@ -36,7 +57,9 @@ function connect(file: string): Connection.Database {
     database.exec('PRAGMA journal_mode = WAL')
     // What is written outlives a power cut.
     database.exec('PRAGMA synchronous = FULL')
-    database.exec('CREATE TABLE IF NOT EXISTS slices (name, version, text, PRIMARY KEY (name, version))')
+    database.exec(
+      'CREATE TABLE IF NOT EXISTS pieces (slice, version, list, number, text, PRIMARY KEY (slice, version, list, number))',
+    )
     database.exec(check)
     return database
   } catch (failure) {
@@ -46,19 +69,21 @@ function connect(file: string): Connection.Database {
 }
 
 /** What can still be read of a damaged file. */
-function remains(file: string): Row[] {
+function remains(file: string): Piece[] {
   const database = new Connection(file)
-  const read = (query: string, ...values: unknown[]): Row[] => {
+  const read = (query: string, ...values: unknown[]): Piece[] => {
     try {
-      return database.prepare(query).all(...values) as Row[]
+      return database.prepare(query).all(...values) as Piece[]
     } catch {
       return []
     }
   }
-  return read('SELECT name, version FROM slices').flatMap(({ name, version }) =>
-    read('SELECT name, version, text FROM slices WHERE name = ? AND version = ?', name, version),
+  return read('SELECT slice, version, list, number FROM pieces').flatMap(({ slice, version, list, number }) =>
+    read(`SELECT * FROM pieces WHERE ${place}`, slice, version, list, number),
   )
 }
+
+const place = 'slice = ? AND version = ? AND list = ? AND number = ?'
 
 /** The file in which an office keeps its slices, open for nobody else. */
 export class Database {
@@ -70,32 +95,50 @@ export class Database {
     } catch (failure) {
       if (!isDamage(failure)) throw failure
       const aside = putAside(file)
-      const rows = remains(aside)
-      console.warn(
-        `${file} is damaged and has been put aside as ${aside}. ${rows.length} of its slices could be saved.`,
-      )
+      const pieces = remains(aside)
+      console.warn(`${file} is damaged and has been put aside as ${aside}. What it still holds has been saved.`)
       this.#connection = connect(file)
-      this.write(rows)
+      this.#change(({ put }) => pieces.forEach(put))
     }
   }
 
   /** The slices that are there. */
-  names(): string[] {
-    return this.#connection.prepare('SELECT DISTINCT name FROM slices').pluck().all() as string[]
+  slices(): string[] {
+    return this.#connection.prepare('SELECT DISTINCT slice FROM pieces').pluck().all() as string[]
   }
 
-  /** A slice as it was last written by a server that knew no later version. */
-  read(name: string, version: number): Row | undefined {
-    const newest = 'SELECT name, version, text FROM slices WHERE name = ? AND version <= ? ORDER BY version DESC'
-    return this.#connection.prepare(newest).get(name, version) as Row | undefined
+  /** A slice as it was last written by a server that knew no later version, each of its lists by name. */
+  read(slice: string, version: number): { version: number; texts: Map<string, string> } | undefined {
+    const newest = 'SELECT MAX(version) FROM pieces WHERE slice = ? AND version <= ?'
+    const query = `SELECT * FROM pieces WHERE slice = ? AND version = (${newest}) ORDER BY list, number`
+    const pieces = this.#connection.prepare(query).all(slice, slice, version) as Piece[]
+    if (!pieces.length) return
+    const texts = new Map<string, string>()
+    for (const { list, text } of pieces) texts.set(list, (texts.get(list) ?? '') + text)
+    return { version: pieces[0].version, texts }
   }
 
-  /** Writes all or nothing. */
-  write(rows: Row[]) {
+  /** Writes all or nothing. Each text comes with the one that lies there now, as far as there is one. */
+  write(texts: (Text & { before?: string })[]) {
+    this.#change(({ put, drop }) => {
+      for (const { text, before = '', ...where } of texts) {
+        const old = cut(before)
+        const pieces = cut(text)
+        for (const [number, text] of pieces.entries()) if (text !== old[number]) put({ ...where, number, text })
+        for (let number = pieces.length; number < old.length; number++) drop({ ...where, number })
+      }
+    })
+  }
+
+  #change(make: (tools: Record<'put' | 'drop', (piece: Omit<Piece, 'text'> & { text?: string }) => void>) => void) {
+    const insert = this.#connection.prepare('REPLACE INTO pieces VALUES (?, ?, ?, ?, ?)')
+    const remove = this.#connection.prepare(`DELETE FROM pieces WHERE ${place}`)
     this.#connection.exec('BEGIN')
     try {
-      const put = this.#connection.prepare('REPLACE INTO slices VALUES (?, ?, ?)')
-      for (const { name, version, text } of rows) put.run(name, version, text)
+      make({
+        put: ({ slice, version, list, number, text }) => void insert.run(slice, version, list, number, text),
+        drop: ({ slice, version, list, number }) => void remove.run(slice, version, list, number),
+      })
       this.#connection.exec('COMMIT')
     } catch (failure) {
       // A full disk has ended the transaction already.
@@ -108,7 +151,7 @@ export class Database {
     // The connection lives on for as long as the memory of its statements does, so it has to let go of the file itself.
     this.#connection.exec('PRAGMA journal_mode = DELETE')
     this.#connection.exec('PRAGMA locking_mode = NORMAL')
-    this.#connection.exec('SELECT name FROM slices')
+    this.#connection.exec('SELECT number FROM pieces')
     this.#connection.close()
   }
 }

@@ -2,8 +2,9 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { join } from 'node:path'
 import { slices, type Keeper, type Office, type Slice } from '../office.ts'
 import { putAside, writeAside } from './aside.ts'
-import { Database, isInUse, type Row } from './database.ts'
+import { Database, isInUse } from './database.ts'
 import { sortOut } from './sound.ts'
+import { parse, sliceOf, textsOf } from './texts.ts'
 
 /** Another server has the folder open. */
 export class InUse extends Error {
@@ -12,16 +13,6 @@ export class InUse extends Error {
     super(`The app is open already${address && ` at ${address}`}.`)
   }
 }
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return
-  }
-}
-
-const row = (name: string, version: number, slice: unknown): Row => ({ name, version, text: JSON.stringify(slice) })
 
 /**
  * Keeps an office in a folder. What a request changes is on disk before its reply goes out; whatever can't be used any
@@ -33,8 +24,8 @@ export class Store implements Keeper {
   readonly #database: Database
   /** Where this server says how it is reached. */
   readonly #addressFile: string
-  /** The slices as they are on disk. */
-  readonly #written = new Map<string, string>()
+  /** The slices as they are on disk, each list by name. */
+  readonly #written = new Map<string, Map<string, string>>()
 
   /** Throws `InUse` when another server has the folder open. */
   constructor(office: Office, folder: string) {
@@ -48,7 +39,7 @@ export class Store implements Keeper {
 
     office.keeper = this
     // Whatever there is to tell is told now, not in the middle of somebody's day.
-    const names = this.#database.names().filter((name) => slices.has(name))
+    const names = this.#database.slices().filter((name) => slices.has(name))
     for (const name of names) slices.get(name)!.read(office)
     this.write(names)
   }
@@ -66,11 +57,11 @@ export class Store implements Keeper {
   #takeOver(file: string) {
     if (!existsSync(file)) return
     const old = parse(readFileSync(file, 'utf8')) as { data?: object } | undefined
-    const known = this.#database.names()
-    const rows = Object.entries(Object(old?.data)).map(([name, slice]) => row(name, 1, slice))
-    this.#database.write(rows.filter(({ name }) => !known.includes(name)))
-    const outcome = rows.length ? 'has been taken over' : 'could not be read'
-    console.warn(`The state of an older server ${outcome}. Its file is now ${putAside(file)}.`)
+    const known = this.#database.slices()
+    const found = Object.entries(Object(old?.data)).filter(([slice]) => !known.includes(slice))
+    this.#database.write(found.map(([slice, data]) => ({ slice, version: 1, list: '', text: JSON.stringify(data) })))
+    const outcome = found.length ? 'has been taken over' : 'held nothing new'
+    console.warn(`The file of an older server ${outcome}. It lies now in ${putAside(file)}.`)
   }
 
   /** Tells others who would like to start here where this server is. */
@@ -78,34 +69,43 @@ export class Store implements Keeper {
     writeFileSync(this.#addressFile, address)
   }
 
-  read<T extends object>(name: string, { start, upgrade, version = 1 }: Slice<T>): T | undefined {
-    const row = this.#database.read(name, version)
-    if (!row) return
+  read<T extends object>(name: string, { start, empty, upgrade, version = 1 }: Slice<T>): T | undefined {
+    const kept = this.#database.read(name, version)
+    if (!kept) return
     // An older version stays as it is, for the server that knows no other.
-    if (row.version === version) this.#written.set(name, row.text)
-    const { sound, senseless } = sortOut(parse(row.text) ?? row.text, start(this.#office))
+    if (kept.version === version) this.#written.set(name, kept.texts)
+    const { sound, senseless } = sortOut(sliceOf(kept.texts), empty?.() ?? start(this.#office))
     if (senseless.length) {
       const file = writeAside(this.#folder, name, senseless)
       console.warn(`Some records of "${name}" made no sense. They have been put aside as ${file}.`)
     }
-    return sound && (upgrade?.(sound, this.#office, row.version) ?? sound)
+    return sound && (upgrade?.(sound, this.#office, kept.version) ?? sound)
+  }
+
+  /** What of a slice isn't on disk as it is now. */
+  #changes(slice: string, texts: Map<string, string>) {
+    const { version } = slices.get(slice)!
+    const written = this.#written.get(slice) ?? new Map<string, string>()
+    return [...new Set([...texts.keys(), ...written.keys()])]
+      .map((list) => ({ slice, version, list, text: texts.get(list) ?? '', before: written.get(list) }))
+      .filter(({ text, before }) => text !== before)
   }
 
   write(names: Iterable<string>) {
-    const changed: Row[] = []
-    for (const name of names) {
-      const now = row(name, slices.get(name)!.version, this.#office.data[name])
-      if (now.text !== this.#written.get(name)) changed.push(now)
-    }
-    if (!changed.length) return
+    const { data } = this.#office
+    // A slice may have been looked up in another office, such as the one in which the past is played.
+    const used = [...names].filter((name) => data[name])
+    const now = new Map(used.map((name) => [name, textsOf(data[name] as object)]))
+    const changes = [...now].flatMap(([name, texts]) => this.#changes(name, texts))
+    if (!changes.length) return
     try {
-      this.#database.write(changed)
+      this.#database.write(changes)
     } catch (failure) {
       // Nobody may go on with what would be gone at the next start: the slices are read anew.
-      for (const { name } of changed) delete this.#office.data[name]
+      for (const { slice } of changes) delete data[slice]
       throw failure
     }
-    for (const { name, text } of changed) this.#written.set(name, text)
+    for (const [name, texts] of now) this.#written.set(name, texts)
   }
 
   /** Lets others open the folder. */

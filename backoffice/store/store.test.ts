@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, expect, it, vi } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
-import { complete, Office, slice, slices, type Slice } from '../office.ts'
+import { complete, Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { Database } from './database.ts'
 import { InUse, Store } from './index.ts'
@@ -43,7 +43,7 @@ it('has on disk what a call has changed before its reply goes out', async () => 
   await phone.post('user/getUserInfo')
   const write = vi.spyOn(Database.prototype, 'write')
   expect(await phone.post('user/modifyUserInfo', { type: 'wchat', value: 'zhiyuan_xu' })).toMatchObject({ code: 1 })
-  expect(write.mock.calls.map(([rows]) => rows.map(({ name }) => name))).toEqual([['users']])
+  expect(write.mock.calls.map(([rows]) => rows.map(({ slice }) => slice))).toEqual([['users']])
 
   // What lies there now is what a killed server leaves behind.
   const left = newFolder()
@@ -115,22 +115,36 @@ it('puts records aside that make no sense, each time, and keeps the others', () 
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const folder = newFolder()
   notes()(openIn(folder))
-  const kept = (text: string) => {
-    tamper(folder, (database) => database.write([{ name: 'notes', version: 1, text }]))
+  const kept = (list: string, text: string) => {
+    tamper(folder, (database) => database.write([{ slice: 'notes', version: 1, list, text }]))
     return notes()(openIn(folder)).notes
   }
-  expect(kept('{"notes":[null,{"text":"sound"},7]}')).toEqual([{ text: 'sound' }])
-  for (const text of ['{"notes":"none"}', '{"notes":[{"te', 'null', '[]'])
-    expect(kept(text)).toEqual([{ text: 'first' }])
-  expect(kept('{}')).toEqual([{ text: 'first' }])
-  expect(warn).toHaveBeenCalledTimes(5)
+  expect(kept('notes', '[null,{"text":"sound"},7]')).toEqual([{ text: 'sound' }])
+  expect(kept('', '{"las')).toEqual([{ text: 'sound' }])
+  for (const text of ['"none"', '[{"te']) expect(kept('notes', text)).toEqual([{ text: 'first' }])
+  expect(warn).toHaveBeenCalledTimes(4)
   expect(aside(folder).map((file) => JSON.parse(readFileSync(file, 'utf8')))).toEqual([
     [null, 7],
-    [{ notes: 'none' }],
-    ['{"notes":[{"te'],
-    ['null'],
-    [[]],
+    ['{"las'],
+    ['"none"'],
+    ['[{"te'],
   ])
+})
+
+it('keeps long lists whole, whether their records can still change or not', () => {
+  const folder = newFolder()
+  const office = openIn(folder)
+  const { notes: all } = notes()(office)
+  const texts = Array.from({ length: 3000 }, (_, number) => `${'🦌好'.repeat(20)}${number}`)
+  all.splice(0, 1, ...texts.map((text) => settled({ text })), { text: 'last' })
+  const read = () => notes()(openIn(folder)).notes.map(({ text }) => text)
+  closeAll()
+  expect(read()).toEqual([...texts, 'last'])
+
+  closeAll()
+  notes()(openIn(folder)).notes[0].text = 'changed'
+  closeAll()
+  expect(read()).toEqual(['changed', ...texts.slice(1), 'last'])
 })
 
 it('saves what a damaged file still holds', () => {

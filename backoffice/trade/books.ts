@@ -1,5 +1,5 @@
 import type { User } from '../accounts/users.ts'
-import type { Office } from '../office.ts'
+import { settled, type Office } from '../office.ts'
 import { nextId, trade, type Bill, type Purse } from './state.ts'
 
 type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>
@@ -29,7 +29,7 @@ export function book(office: Office, { uid }: Pick<User, 'uid'>, entry: Entry): 
   if (!Number.isSafeInteger(entry.amount)) throw new Error(`${entry.amount} is no whole amount`)
   const left = leftIn(bills, uid, entry.purse) + entry.amount
   if (entry.amount < 0 && left < 0) return
-  const bill = { id: nextId(bills), uid, about: {}, ...entry, left, time: office.seconds() }
+  const bill = settled({ id: nextId(bills), uid, about: {}, ...entry, left, time: office.seconds() })
   bills.push(bill)
   return bill
 }

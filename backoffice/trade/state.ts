@@ -1,7 +1,7 @@
 import type { Picture } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../mall/goods.ts'
-import { slice } from '../office.ts'
+import { settled, slice } from '../office.ts'
 import { past } from './past.ts'
 
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
@@ -244,4 +244,7 @@ export const emptyTrade = () => ({
 export type Trade = ReturnType<typeof emptyTrade>
 
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
-export const trade = slice('trade', past)
+export const trade = slice('trade', past, {
+  empty: emptyTrade,
+  upgrade: ({ bills }) => bills.forEach(settled),
+})
