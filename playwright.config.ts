@@ -13,8 +13,8 @@ export default defineConfig({
   globalSetup: './journeys/support/build.ts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  // A journey that needs a second try is named in the report.
-  retries: process.env.CI ? 1 : 0,
+  // The second try of a journey is named in the report, and keeps a trace: writing one each time would slow down all.
+  retries: 1,
   workers: '75%',
   timeout: 60_000,
   expect: { timeout: 10_000 },
@@ -25,7 +25,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     permissions: ['clipboard-read', 'clipboard-write'],
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
     launchOptions: { executablePath: findChromium() },
   },
 })

@@ -26,8 +26,7 @@ async function openSettings(phone: Phone) {
 async function prove(phone: Phone, form: ReturnType<Phone['page']>, mobile = account) {
   await form.getByText('发送验证码').tap()
   await expect(form.getByText(/重新获取\(/)).toBeVisible()
-  expect(phone.office.sms[0].mobile).toBe(mobile)
-  await form.getByPlaceholder('请输入验证码').fill(phone.office.sms[0].code)
+  await form.getByPlaceholder('请输入验证码').fill(await phone.smsCode(mobile))
 }
 
 test('a new name shows wherever the user is named', async ({ phone, office }) => {

@@ -4,21 +4,12 @@ import { openGoods } from './support/goods'
 test.describe('a guest', () => {
   test.use({ settings: { carrier: '' } })
 
-  test('who buys logs in, comes back to the goods and sees what they earn', async ({ phone, office }) => {
+  test('who buys logs in, comes back to the goods and sees what they earn', async ({ phone }) => {
     const details = await openGoods(phone)
     await expect(details.getByRole('button', { name: '分享', exact: true })).toBeVisible()
     await details.getByRole('button', { name: '购买' }).tap()
 
-    const login = phone.page('login')
-    await login.getByText('我已阅读并同意').tap()
-    await login.getByText('手机号码登录').tap()
-    const sms = phone.page('login-phone')
-    await sms.getByPlaceholder('请输入您的手机号码').fill('13800000002')
-    await sms.getByText('获取验证码').tap()
-    await expect.poll(() => office.sms.length).toBe(1)
-    await sms.getByPlaceholder('请输入验证码').fill(office.sms[0].code)
-    await sms.getByText('确认登录').tap()
-
+    await phone.loginBySms('13800000002')
     await expect(details.getByRole('button', { name: '分享赚' })).toBeVisible()
     await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
   })

@@ -21,8 +21,7 @@ async function askForCode(phone: Phone, mobile: string): Promise<string> {
   const page = phone.page('login-phone')
   await page.getByPlaceholder('请输入您的手机号码').fill(mobile)
   await page.getByText('获取验证码').click()
-  await expect.poll(() => phone.office.sms[0]?.mobile).toBe(mobile)
-  return phone.office.sms[0].code
+  return phone.smsCode(mobile)
 }
 
 const wrong = (code: string) => code.replace(/\d$/, (digit) => String((Number(digit) + 1) % 10))

@@ -85,7 +85,10 @@ test('each sort of short videos has a list of its own', async ({ phone, office }
   const window = phone.page('douhuo')
   await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux0').locator('article')).toHaveCount(20)
   await window.getByText('数码达人').tap()
-  await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux12').locator('article').first()).toBeInViewport()
+  const chosen = phone.frame('douhuo', 'pelDodouhuo-frameVux12').locator('article')
+  await expect(chosen.first()).toBeInViewport()
+  // Until the list has come, its skeleton stands there.
+  await expect(chosen).toHaveCount(20)
   const asked = office.calls.filter(({ endpoint }) => endpoint === 'tao_bao_special/index')
   expect([...new Set(asked.map(({ fields }) => fields.haodankuid))]).toEqual(['0', '12'])
 })

@@ -1,4 +1,4 @@
-import type { FrameLocator, Locator, Page } from '@playwright/test'
+import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 import { signIn, userByMobile, type Office } from '../../backoffice/index.ts'
 import type { Plain, WindowOptions } from '../../src/engine/contract'
 import type { Settings } from '../../src/engine/device/settings'
@@ -37,7 +37,7 @@ export class Phone {
 
   /** The page of a frame, in a group or not. */
   frame(window: string, frame: string): FrameLocator {
-    const pages = `iframe${named('data-window', window)}${named('data-frame', frame)}`
+    const pages = `.window:not(.gone) iframe${named('data-window', window)}${named('data-frame', frame)}`
     return this.document.locator(pages).last().contentFrame()
   }
 
@@ -80,6 +80,24 @@ export class Phone {
   async loginAs(mobile: string) {
     await this.document.evaluate((stored) => Object.assign(localStorage, stored), session(this.office, mobile))
     await this.restart()
+  }
+
+  /** The code of the text message that comes for this phone number. */
+  async smsCode(mobile: string): Promise<string> {
+    await expect.poll(() => this.office.sms[0]?.mobile).toBe(mobile)
+    return this.office.sms[0].code
+  }
+
+  /** On the login that the app has opened, the user logs in by text message. Only a phone without a SIM card asks for one. */
+  async loginBySms(mobile: string) {
+    const login = this.page('login')
+    await login.getByText('我已阅读并同意').tap()
+    await login.getByText('手机号码登录').tap()
+    const form = this.page('login-phone')
+    await form.getByPlaceholder('请输入您的手机号码').fill(mobile)
+    await form.getByText('获取验证码').tap()
+    await form.getByPlaceholder('请输入验证码').fill(await this.smsCode(mobile))
+    await form.getByText('确认登录').tap()
   }
 
   /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */

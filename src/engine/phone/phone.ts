@@ -162,6 +162,8 @@ export class Phone {
   #takeOut(window: PhoneWindow) {
     const at = this.stack.indexOf(window)
     if (at >= 0) this.stack.splice(at, 1)
+    // It may still be seen sliding out; journeys look for the one that takes its place.
+    window.element.classList.add('gone')
   }
 
   #remove(window: PhoneWindow) {
