@@ -9,6 +9,7 @@ import { getCookie } from 'hono/cookie'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
 import { answerCall, mostBytes } from './calls.ts'
+import { appPackage, packagePath } from './core/app-package.ts'
 import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
 import { goodsMedia, platformPages } from './goods/index.ts'
@@ -96,6 +97,11 @@ export function application(office: Office, options: ServerOptions = {}) {
       'cache-control': forEver,
       'x-content-type-options': 'nosniff',
     })
+  })
+
+  app.get(packagePath, (c) => {
+    const version = c.req.param('name')!.replace(/\.\w+$/, '')
+    return c.body(appPackage(version), 200, { 'content-type': 'application/vnd.android.package-archive' })
   })
 
   app.route('/pic', pictures)

@@ -1,5 +1,6 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing } from '../office.ts'
+import { packagesOf } from './app-package.ts'
 import { build } from './signature.ts'
 
 /** What the operator sets for the app. Tests change it in place: `settings(office).setting.base.canshop = 0`. */
@@ -162,9 +163,11 @@ export const settingsOfApp = endpoints({
     return ok({ setting, marketing })
   },
 
-  'upgrade/index': ({ office, fields }) => {
+  'upgrade/index': ({ office, siteUrl, fields }) => {
     const { release } = settings(office)
-    return release && isNewer(release.version, fields.version) ? ok(release) : refuse('已是最新版本')
+    if (!release || !isNewer(release.version, fields.version)) return refuse('已是最新版本')
+    // Type 0: the app loads the package itself.
+    return ok({ ...release, type: '0', ...packagesOf(siteUrl, release.version) })
   },
 
   'privilege_card/index': ({ office }) => ok(settings(office).card),

@@ -170,10 +170,20 @@ export interface Chat {
   show(options: { agentId: string; rule: 'none' | 'always'; user?: Record<string, string> }): void
 }
 
+/** `progress` is in per cent, for one package of `total`: first it is prepared (0), then loaded (1) and unpacked (2). */
+export interface UpdateReport {
+  state: 0 | 1 | 2
+  total: number
+  /** Counted from 1. */
+  current: number
+  progress: number
+}
+
 export interface Updates {
   /** Hot-update packages that wait. Their signatures have been verified. */
   check(): Promise<{ packages: { extra: string; version: string }[] }>
-  start(): Promise<boolean>
+  /** Installs them; the next start runs them. False when that failed, or nobody answered and nothing was reported. */
+  start(onReport?: (report: UpdateReport) => void): Promise<boolean>
 }
 
 export interface ObjectStorage {

@@ -1,13 +1,21 @@
 import type { Ground } from '../phone/world'
-import type { Updates } from './types'
+import type { UpdateReport, Updates } from './types'
+
+const stepTime = 60
 
 /** The newest files of the app come with the next start, so that installing an update is no more than to accept it. */
 export const createUpdates = ({ settings, online }: Ground): Updates => ({
   check: async () => ({
     packages: settings.hotUpdate && online() ? [{ extra: settings.hotUpdate, version: settings.appVersion }] : [],
   }),
-  async start() {
-    if (!online()) return false
+  async start(onReport) {
+    for (const state of [0, 1, 2] satisfies UpdateReport['state'][]) {
+      for (let progress = 0; progress <= 100; progress += 10) {
+        if (!online()) return false
+        onReport?.({ state, total: 1, current: 1, progress })
+        await new Promise((next) => setTimeout(next, stepTime))
+      }
+    }
     settings.hotUpdate = ''
     return true
   },

@@ -4,7 +4,7 @@ import { isRealPhone } from '../real-phone'
 import type { AppName, Apps, Files } from '../types'
 import { away } from './away'
 import { appFor, appOfPackage, nameOfPackage } from './known'
-import { goodsPageIn, readable } from './links'
+import { goodsPageIn } from './links'
 import OpenedApp from './OpenedApp.vue'
 import PhoneCall from './PhoneCall.vue'
 
@@ -26,11 +26,23 @@ export function createApps(ground: Ground, files: Files): Apps {
   const mayInstall = async (name: string) =>
     (await chrome.confirm({ title: '安装应用', msg: name, buttons: ['取消', '安装'] })) === 1
 
-  /** The new package replaces the app, which then starts anew. */
+  /** What a package says of itself. A real system finds out by its signature whether that is true. */
+  async function readPackage(path: string): Promise<Partial<Record<'id' | 'signer' | 'version', string>>> {
+    try {
+      const content = files.blob(path) ?? (await fetch(path))
+      return JSON.parse(await content.text())
+    } catch {
+      return {}
+    }
+  }
+
+  /** The new package replaces the app, which then starts anew. Only one of the same id and from the same hands may. */
   async function installPackage(path: string) {
-    const version = /(\d+(?:\.\d+)+)(?!.*\d\.\d)/.exec(readable(path))?.[1]
-    if (!(await mayInstall(`${manifest.name}${version ? ` ${version}` : ''}`))) return
-    if (version) settings.appVersion = version
+    const { id, signer, version = '' } = await readPackage(path)
+    files.remove(path)
+    if (id !== manifest.appId || signer !== manifest.signer) return chrome.toast({ msg: '安装包与应用不符，未安装' })
+    if (!(await mayInstall(`${manifest.name} ${version}`))) return
+    settings.appVersion = version
     location.reload()
   }
 
