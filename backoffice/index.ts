@@ -8,6 +8,7 @@ export { designOf, editDesign, type PageModule, type Route } from './core/design
 export { notify } from './messages/inbox.ts'
 export { settings } from './core/settings.ts'
 export { inFolder } from './files.ts'
+export { goodsOf } from './mall/goods.ts'
 export { Office } from './office.ts'
 export { feedbacks } from './orders/feedback.ts'
 export { application, createServer, type Server } from './server.ts'

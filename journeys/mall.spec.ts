@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { balance, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { balance, goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -101,6 +101,25 @@ test('an order whose payment fails is kept, and paid later from the list', async
   await expect.poll(() => phone.windows()).not.toContain('mall-order-details')
   await phone.back()
   await expect(list.getByText(order.title)).toHaveCount(0)
+})
+
+test('an order that the balance covers is paid with the password alone', async ({ phone, office }) => {
+  const merchant = userByMobile(office, '13800000006')!.merchant!
+  merchant.rules.mall = { ...merchant.rules.mall, balance: 1, bai: 100 }
+  const tea = goodsOf('Z').find(({ store, price, postage }) => store.id === '601' && price < 30_000 && !postage.fee)!
+  await phone.started()
+  await phone.open(`goods-details${tea.id}`, 'pelDomallVux/pelDogoods-detailsVux', { id: tea.id })
+  await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
+  await (await choose(phone)).locator('footer button').last().tap()
+
+  const settlement = phone.page('pay-mall')
+  await settlement.getByText('更多支付方式').tap()
+  await settlement.getByRole('switch', { name: '余额抵扣' }).tap()
+  await expect(settlement.locator('.pay-bar b')).toHaveText('￥0')
+  await settlement.getByRole('button', { name: '支付订单' }).tap()
+  await typePassword(settlement)
+  await expect(phone.page('operate-status').getByText('在线支付')).toBeVisible()
+  expect(newest(office)).toMatchObject({ state: 'paid', means: 'balance', goodsId: tea.id })
 })
 
 test('a refused order says why and leaves nothing behind', async ({ phone, office }) => {

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { expose, H, on, parseJson } from '@/engine/page'
-import { choose, fromCents, latest, pelDoajaxRequestVux, send, toCents, uid, type Value } from '@/core'
+import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents, uid, type Value } from '@/core'
 import { askQuantity, toast, useOnce, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
@@ -67,9 +67,15 @@ export function useCart(cart: CartNumber) {
     pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { uid: uid(), type: cart }),
   )
 
+  /** Steps on their way to the server, which get there in the order of the taps. */
+  let steps = 0
+  let last = Promise.resolve()
+
   /** What was ticked stays so, as long as it is there. */
   async function load() {
     const reply = await fetchCart()
+    // It tells less than the user sees already; once the steps have arrived the cart is asked for again.
+    if (steps) return
     if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     const kept = new Set(ticked.value.map(({ id }) => String(id)))
@@ -87,27 +93,31 @@ export function useCart(cart: CartNumber) {
     for (const line of lines) line.isSelected = isSelected
   }
 
-  /** Steps reach the server in the order of the taps. */
-  let last = Promise.resolve()
-
   function setCount(line: CartLine, count: number) {
     const step = { id: line.id, apitupe: cart, type: count > line.total_num ? 1 : 2, num: 1 }
     line.total_num = count
+    steps++
     last = last.then(async () => {
-      if (!(await send('o2o_mall_cart/modifyAmount', step))) await load()
+      await send('o2o_mall_cart/modifyAmount', step)
+      if (!--steps) await load()
     })
   }
 
   async function typeCount(line: CartLine) {
-    const count = await askQuantity(line, cart)
-    if (count === undefined) return
-    line.total_num = count
+    if ((await askQuantity(line, cart)) === undefined) return
     H.toast('修改成功')
+    await load()
   }
 
   async function changeVariant(line: CartLine) {
     const popup = { name: 'attrAlert', isPopup: true }
     if (await choose('mall/mall-goods-attr', { content: line, type: cart, apiType: 1 }, popup)) await load()
+  }
+
+  /** Whoever buys at once gets as many as they have just tapped. */
+  async function settle() {
+    await last
+    openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
   }
 
   /** Ids travel with a comma after each. */
@@ -129,7 +139,7 @@ export function useCart(cart: CartNumber) {
   return reactive({
     ...{ cart, state, groups, ticked, total, busy, ids },
     isAllTicked: computed(() => isAllTicked(state.lines)),
-    ...{ load, tick, isStoreTicked: isAllTicked, setCount, typeCount, changeVariant, change },
+    ...{ load, tick, isStoreTicked: isAllTicked, setCount, typeCount, changeVariant, change, settle },
   })
 }
 

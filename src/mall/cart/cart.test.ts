@@ -1,0 +1,63 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { fakeServer } from '@/core/testing'
+import { fakePhone } from '@/engine/testing'
+import { useCart } from './cart'
+
+const line = (id: number, store_id: number) => ({ id, store_id, goods_price: '19.90', total_num: 1, stock: 9 })
+
+function open(answers: Parameters<typeof fakeServer>[0] = {}) {
+  fakePhone()
+  const amounts = { 1: 1, 2: 1, 3: 1 } as Record<string, number>
+  const calls = fakeServer({
+    'o2o_mall_cart/index': () => ({
+      code: 1,
+      data: {
+        data: [line(1, 7), line(2, 8), line(3, 7)].map((one) => ({ ...one, total_num: amounts[one.id] })),
+        store: [{ id: 8 }, { id: 7 }],
+      },
+    }),
+    'o2o_mall_cart/modifyAmount'({ id, type }) {
+      amounts[id] += type === '1' ? 1 : -1
+      return { code: 1 }
+    },
+    ...answers,
+  })
+  return { calls, cart: effectScope().run(() => useCart(1))! }
+}
+
+it('ticks lines, stores and everything, and adds up what is ticked', async () => {
+  const { cart } = open()
+  await vi.waitFor(() => expect(cart.groups).toHaveLength(2))
+  cart.tick(cart.groups[1].lines)
+  expect([cart.ids(), cart.total, cart.isAllTicked]).toEqual(['1,3,', '39.80', false])
+  cart.tick(cart.state.lines)
+  expect([cart.ids(), cart.isAllTicked]).toEqual(['2,1,3,', true])
+  cart.tick(cart.state.lines)
+  expect([cart.ids(), cart.total]).toEqual(['', '0.00'])
+})
+
+it('shows the number that was tapped, and in the end that of the server', async () => {
+  const { cart, calls } = open()
+  await vi.waitFor(() => expect(cart.state.lines).toHaveLength(3))
+  const [first] = cart.state.lines
+  cart.setCount(first, 2)
+  cart.setCount(first, 3)
+  cart.setCount(first, 2)
+  await vi.waitFor(() => expect(cart.state.lines[0]).not.toBe(first))
+  expect(cart.state.lines[0].total_num).toBe(2)
+  expect(calls.map(({ endpoint, fields }) => endpoint.slice(14) + (fields.num ? fields.type : ''))).toEqual([
+    'index',
+    'modifyAmount1',
+    'modifyAmount1',
+    'modifyAmount2',
+    'index',
+  ])
+})
+
+it('takes back a number that the server refuses', async () => {
+  const { cart } = open({ 'o2o_mall_cart/modifyAmount': { code: 0, msg: '已达最大库存' } })
+  await vi.waitFor(() => expect(cart.state.lines).toHaveLength(3))
+  cart.setCount(cart.state.lines[0], 2)
+  await vi.waitFor(() => expect(cart.state.lines[0].total_num).toBe(1))
+})
