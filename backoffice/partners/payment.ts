@@ -33,7 +33,10 @@ export interface WxPayParams {
 
 const validFor = 2 * 60 * 60_000
 
-const payments = slice('payments', formerPayments)
+const payments = slice('payments', formerPayments, {
+  // Older servers knew nothing of the payments before their first day.
+  upgrade: (kept, office) => ({ ...formerPayments(office), ...kept }),
+})
 
 const bookings = new Map<string, (office: Office, data: never, id: string) => void>()
 

@@ -3,8 +3,11 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, expect, it, vi } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
+import { goodsOn } from '../goods/catalogue.ts'
 import { complete, Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt } from '../testing.ts'
+import { billsOf } from '../trade/books.ts'
+import { ordersOf } from '../trade/orders.ts'
 import { Database } from './database.ts'
 import { InUse, Store } from './index.ts'
 
@@ -174,8 +177,16 @@ it('takes over the one file of older servers', () => {
   const file = join(folder, 'office.json')
   const old = new Office()
   userByUid(old, 10005)!.username = '改名了'
-  writeFileSync(file, JSON.stringify({ format: 1, data: old.data }))
-  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
+  const [goods] = goodsOn('jd')
+  const order = { order: '301', uid: 10005, letter: 'J', goodsId: goods.id, time: old.seconds() - 3600 }
+  const bill = { uid: 10005, purse: 'points', amount: 777, name: '晒单', about: { task: 'sunburn' }, time: order.time }
+  const data = { ...old.data, affiliate: { orders: [order] }, wallets: { bills: [bill] } }
+  writeFileSync(file, JSON.stringify({ format: 1, data }))
+  const office = openIn(folder)
+  const user = userByUid(office, 10005)!
+  expect(user.username).toBe('改名了')
+  expect(ordersOf(office, user)).toContainEqual(expect.objectContaining({ number: '301', title: goods.title }))
+  expect(billsOf(office, user, 'points')).toContainEqual(expect.objectContaining({ amount: 777 }))
 
   // Who has gone back to an older server since finds the newer records again.
   closeAll()

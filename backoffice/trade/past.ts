@@ -12,6 +12,7 @@ import { balance, book } from './books.ts'
 import { openCase } from './cases.ts'
 import { passTime } from './clock.ts'
 import { payAtCounter } from './counter.ts'
+import { formerDeeds, type Deed } from './former-deeds.ts'
 import { move, type MoveName, type Party } from './moves.ts'
 import { preparePayment } from './pay.ts'
 import { place } from './place.ts'
@@ -102,8 +103,8 @@ function buy(office: Office, user: User, goods: MallGoods, roll: Dice): Order | 
   return typeof orders === 'string' ? undefined : orders[0]
 }
 
-/** Plays the past in an office whose members have done nothing yet. */
-function play(office: Office) {
+/** Plays the past in an office whose members have done nothing yet, and what is known of it from older servers. */
+function play(office: Office, known: Deed[]) {
   const now = office.now()
   const happenings: { ago: number; act: () => void }[] = []
   /** Plans something for so many hours ago. What lies ahead hasn't happened. */
@@ -116,6 +117,7 @@ function play(office: Office) {
   }
 
   const merchant = allUsers(office).find((user) => user.merchant)
+  for (const { time, act } of known) plan((now / 1000 - time) / 3600, () => act(office))
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
@@ -164,6 +166,6 @@ function play(office: Office) {
 export function past(office: Office): Trade {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before)
+  play(before, formerDeeds(office))
   return before.data.trade as Trade
 }
