@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { allUsers } from '../accounts/users.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import { couponsFor, holdingsOf, isGoodFor, takeCoupon } from '../mall/coupons.ts'
-import { choiceIn, choiceText, goodsOf, type MallGoods } from '../mall/goods.ts'
+import { choiceText, goodsOf, type MallGoods } from '../mall/goods.ts'
 import { stockOf } from '../mall/stock.ts'
 import { Office } from '../office.ts'
 import { pay, received } from '../partners/payment.ts'
@@ -41,21 +41,27 @@ function kept(office: Office, order: Order): number {
   return paid - sum(incomes.map(({ amount }) => amount)) - (merchantOf(office, order) ? takingsOf(order) : 0)
 }
 
-/** How many pieces of a choice buyers have, or are about to get. */
-function piecesOut(office: Office, goods: MallGoods, attr: string[]) {
-  const isSame = (choice: string | undefined) => choiceIn(goods, choice ?? '').join('|') === attr.join('|')
-  return sum(
-    trade(office)
-      .orders.filter((order) => goodsIn(order) === goods)
-      .map((order) => {
-        const found = caseOf(office, order)
-        const isExchanged = found?.kind === 'exchange' && (found.state === 'resent' || found.state === 'done')
-        const isBack = found?.kind === 'exchange' && found.state === 'returned'
-        const isLost = order.state === 'refunded' && found?.kind === 'refund' && Boolean(order.since.shipped)
-        const isOut = (isValid(order) || isLost) && !isBack
-        return isOut && isSame(isExchanged ? found.wanted : order.choice) ? order.count : 0
-      }),
-  )
+/** The choice of which a buyer has the pieces of an order, or is about to get them; nothing when they have none. */
+function choiceOut(office: Office, order: Order): string | undefined {
+  const found = caseOf(office, order)
+  if (found?.kind === 'exchange' && found.state === 'returned') return
+  if (found?.kind === 'exchange' && (found.state === 'resent' || found.state === 'done')) return found.wanted
+  // Goods that were sent off are gone when the money goes back without them.
+  const isLost = order.state === 'refunded' && found?.kind === 'refund' && order.since.shipped
+  return isValid(order) || isLost ? order.choice : undefined
+}
+
+/** How many pieces of each choice there are on the shelf and at buyers'. */
+function piecesEver(office: Office): number[] {
+  const out = new Map<string, number>()
+  for (const order of trade(office).orders) {
+    const choice = order.store && choiceOut(office, order)
+    const place = `${order.goodsId} ${choice}`
+    if (choice !== undefined) out.set(place, (out.get(place) ?? 0) + order.count)
+  }
+  const piecesOf = (goods: MallGoods, attr: string[]) =>
+    stockOf(office, goods, attr) + (out.get(`${goods.id} ${choiceText(goods, attr)}`) ?? 0)
+  return shelf.flatMap((goods) => attrsOf(goods).map((attr) => piecesOf(goods, attr)))
 }
 
 const moves: MoveName[] = ['cancel', 'ship', 'receive', 'use']
@@ -133,9 +139,6 @@ function missing(office: Office): number {
 
 const pointsEver = (office: Office) =>
   inPurses(office, 'points') + sum(trade(office).orders.map((order) => (isValid(order) ? order.sum.points : 0)))
-
-const piecesEver = (office: Office) =>
-  shelf.flatMap((goods) => attrsOf(goods).map((attr) => stockOf(office, goods, attr) + piecesOut(office, goods, attr)))
 
 it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money, points or goods: %s', (season) => {
   const office = new Office()
