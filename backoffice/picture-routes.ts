@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
-import type { Context } from 'hono'
-import { avatar, banner, goodsPicture, icon, lettering, sign } from './pictures.ts'
+import type { Context, Next } from 'hono'
+import { avatar, banner, codePicture, goodsPicture, icon, lettering, sign } from './pictures.ts'
 
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
@@ -18,6 +18,15 @@ export const aDay = { 'cache-control': 'public, max-age=86400' }
 export function show(c: Context, drawing: Buffer | string | undefined, type = 'image/webp') {
   if (!drawing) return c.notFound()
   return c.body(typeof drawing === 'string' ? drawing : new Uint8Array(drawing), 200, { 'content-type': type, ...aDay })
+}
+
+/** More couldn't be read from a screen. */
+const longestCode = 500
+
+/** The app asks for QR codes as for data, at the address of all calls. */
+export async function codes(c: Context, next: Next) {
+  const text = c.req.query('s') === '/index/common/createQrcode' && c.req.query('url')
+  return text ? show(c, await codePicture(text.slice(0, longestCode)), 'image/png') : next()
 }
 
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */

@@ -4,7 +4,7 @@ import { kept } from './drawing/kept.ts'
 import { svg } from './drawing/svg.ts'
 
 export { banner } from './drawing/banner.ts'
-export { invitation, poster } from './drawing/posters.ts'
+export { codePicture, invitation, poster } from './drawing/posters.ts'
 export { lettering, sign } from './drawing/signs.ts'
 
 const within = (value: number, least: number, most: number, otherwise: number) =>

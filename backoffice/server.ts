@@ -15,7 +15,7 @@ import { isFileName } from './files.ts'
 import { goodsMedia, platformPages } from './goods/index.ts'
 import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
-import { pictures } from './picture-routes.ts'
+import { codes, pictures } from './picture-routes.ts'
 
 export interface ServerOptions {
   /** The folder of the built app; without one only calls are answered, as in development. */
@@ -81,6 +81,7 @@ export function application(office: Office, options: ServerOptions = {}) {
     }
   })
   for (const path of farAway) app.use(path, hangUp)
+  app.get('/index.php', codes)
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await answerCall(office, c.req.raw)

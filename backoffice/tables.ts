@@ -4,10 +4,22 @@ import { earnings } from './earnings/index.ts'
 import type { Endpoints } from './endpoints.ts'
 import { goods } from './goods/index.ts'
 import { mall } from './mall/index.ts'
+import { merchants } from './merchant/index.ts'
 import { messages } from './messages/index.ts'
 import { orders } from './orders/index.ts'
 import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
 
 /** All endpoints. Each part of the app has its own folder, whose index.ts gives its tables. */
-export const tables: Endpoints[] = [core, accounts, earnings, goods, mall, messages, orders, robot, sharing].flat()
+export const tables: Endpoints[] = [
+  core,
+  accounts,
+  earnings,
+  goods,
+  mall,
+  merchants,
+  messages,
+  orders,
+  robot,
+  sharing,
+].flat()

@@ -17,6 +17,13 @@ function qrCode(content: string, x: number, y: number, size: number) {
     <path transform="translate(${x + margin} ${y + margin}) scale(${scale})" shape-rendering="crispEdges" fill="#222" d="${dots.join('')}"/>`
 }
 
+/** Nothing but a QR code, as PNG: every phone can save that. */
+export const codePicture = (content: string, size = 600): Promise<Buffer> =>
+  sharp(Buffer.from(svg(size, size, qrCode(content, 0, 0, size))))
+    .flatten({ background: '#fff' })
+    .png()
+    .toBuffer()
+
 export interface Poster {
   /** The picture of the goods, in any format. */
   picture: Buffer

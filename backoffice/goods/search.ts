@@ -65,6 +65,7 @@ export const ordersBy = <T extends { volume: number }>(
   price: (item: T) => number,
 ): Record<string, (one: T, other: T) => number> => ({
   volume_desc: (one, other) => other.volume - one.volume,
+  volume_asc: (one, other) => one.volume - other.volume,
   price_asc: (one, other) => price(one) - price(other),
   price_desc: (one, other) => price(other) - price(one),
 })

@@ -86,7 +86,7 @@ export const isGoodFor = (office: Office, { order, coupon }: Holding, { letter, 
   (!coupon.goodsId || coupon.goodsId === id) &&
   (!coupon.storeId || coupon.storeId === store.id)
 
-const couponRecord = (coupon: Coupon) => ({
+export const couponRecord = (coupon: Coupon) => ({
   id: coupon.id,
   name: coupon.name,
   type: coupon.type,

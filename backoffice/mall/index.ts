@@ -1,5 +1,6 @@
 import { afterSale } from './after-sale.ts'
 import { carting } from './carting.ts'
+import { couponWallet } from './coupon-wallet.ts'
 import { coupons } from './coupons.ts'
 import { details } from './details.ts'
 import { lists } from './lists.ts'
@@ -9,12 +10,14 @@ import { payments } from './payment.ts'
 import { reviewing } from './reviews.ts'
 import { settlements } from './settlement.ts'
 import { reselling } from './small-shops.ts'
+import { storefronts } from './storefronts.ts'
 
 /** What the operator's mall and the local shops sell, from their goods to the end of an order. */
 export const mall = [
   lists,
   details,
   coupons,
+  couponWallet,
   carting,
   settlements,
   payments,
@@ -23,4 +26,5 @@ export const mall = [
   afterSale,
   reviewing,
   reselling,
+  storefronts,
 ]

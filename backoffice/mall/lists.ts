@@ -33,7 +33,9 @@ function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] 
   const near = nearest(from)
   const fitting = popularGoods[letter]
     .filter(
-      ({ categories, store, price }) =>
+      ({ categories, store, price, grants }) =>
+        // What raises a member's level has lists of its own.
+        Boolean(grants) === (fields.buyUpgrade === '1') &&
         (!category || categories.includes(category)) &&
         (!fields.storeId || store.id === fields.storeId) &&
         isInCity(store, fields.city) &&

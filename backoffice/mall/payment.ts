@@ -1,5 +1,5 @@
 import { takePayProof } from '../accounts/pay-password.ts'
-import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { confidential, endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { recordsIn } from '../fields.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { payNothing, preparePayment } from '../trade/pay.ts'
@@ -17,10 +17,8 @@ function namedOrders({ office, user, fields }: UserCall): Order[] {
 const isProved = ({ office, user, fields: { verifyToken } }: UserCall) =>
   !verifyToken || takePayProof(office, user, verifyToken)
 
-type Answer = ReturnType<typeof refuse>
-
 /** `again` is the answer to a call that comes once more, after everything is paid. */
-const paying = (answer: (call: UserCall, orders: Order[]) => Answer, again = refuse('订单已支付')) =>
+const paying = (answer: (call: UserCall, orders: Order[]) => ServerReply, again = refuse('订单已支付')) =>
   confidential(
     forUser((call) => {
       const named = namedOrders(call)
@@ -40,7 +38,7 @@ const nothingToPay = paying(
 const through = (means: Means & ('alipay' | 'wechat')) =>
   paying(({ office }, orders) => {
     const payment = preparePayment(office, orders, means)
-    return payment ? ok(payment[means] as unknown as string) : refuse('订单无需支付')
+    return payment ? ok(payment[means]) : refuse('订单无需支付')
   })
 
 export const payments = endpoints({

@@ -47,10 +47,8 @@ export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
   }),
 })
 
-const goodsOnStoreCards = 5
-
-/** A shop, as lists show it. */
-export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
+/** What everybody may know of a shop. */
+const storeFacts = (reader: Reader, store: Store) => ({
   id: store.id,
   shop_name: store.name,
   shop_logo: pictureAddress(reader, store.logo),
@@ -64,9 +62,18 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
   business_hours: store.hours,
   mobile: store.mobile,
   ...promotionFields(store.promotion),
+})
+
+export const goodsIn = (store: Store): MallGoods[] =>
+  goodsOf(store.kind === 'mall' ? 'Z' : 'O').filter((goods) => goods.store === store)
+
+const goodsOnStoreCards = 5
+
+/** A shop, as lists show it. */
+export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
+  ...storeFacts(reader, store),
   ...distanceField(store, from),
-  list: goodsOf(store.kind === 'mall' ? 'Z' : 'O')
-    .filter((goods) => goods.store === store)
+  list: goodsIn(store)
     .slice(0, goodsOnStoreCards)
     .map((goods) => ({
       id: goods.id,
@@ -79,15 +86,14 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
 /** Promises and contacts travel as JSON texts in which "1" means yes. */
 const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
 
-/** A shop as its own pages and those of its goods show it. */
+/** A shop, as its own pages and those of its goods show it. */
 export const storeRecord = (reader: Reader, store: Store) => ({
-  id: store.id,
-  shop_name: store.name,
-  shop_logo: pictureAddress(reader, store.logo),
-  address: store.address,
-  lng: String(store.lng),
-  lat: String(store.lat),
-  mobile: store.mobile,
+  ...storeFacts(reader, store),
+  shop_bg: `${pictureAddress(reader, store.logo)}?w=750`,
+  announcement: store.announcement,
+  image: goodsIn(store)
+    .slice(0, 3)
+    .map(({ pictures }) => pictureAddress(reader, pictures[0])),
   standard: switches(store.promises),
   service_type: JSON.stringify({ qq_service: store.qq ? '1' : '0', mq_service: store.chat.key ? '1' : '0' }),
   app_key: store.chat.key,

@@ -73,11 +73,16 @@ export function reviewsOf(reader: Reader & { office: Office }, { letter, id, pic
   return [...written, ...older]
 }
 
-/** The filters of the list of reviews; without one there are all. */
-const filters: Record<string, (review: { grade: number; image: string[] }) => boolean> = {
-  good: ({ grade }) => grade > 3,
-  poor: ({ grade }) => grade < 3,
-  figure: ({ image }) => image.length > 0,
+type Filter = (review: { grade: number; image: string[] }) => boolean
+
+const isGood: Filter = ({ grade }) => grade > 3
+const isPoor: Filter = ({ grade }) => grade < 3
+const hasPictures: Filter = ({ image }) => image.length > 0
+
+/** The filters of lists of reviews, under the names of both screens that have them; without one there are all. */
+export const reviewFilters: Record<string, Filter> = {
+  ...{ good: isGood, poor: isPoor, figure: hasPictures },
+  ...{ nice: isGood, low: isPoor, img: hasPictures },
 }
 
 const shortest = 10
@@ -112,7 +117,7 @@ export const reviewing = endpoints({
   'o2o_evaluate/index'(call) {
     const { goodsid, shoptype, type = '' } = call.fields
     const goods = findMallGoods(shoptype === 'o2o' ? 'O' : 'Z', goodsid)
-    const found = goods ? reviewsOf(call, goods).filter(own(filters, type) ?? (() => true)) : []
+    const found = goods ? reviewsOf(call, goods).filter(own(reviewFilters, type) ?? (() => true)) : []
     return pageWithin(found, call.fields, 10, (review) => review, 'comment')
   },
 })

@@ -3,7 +3,7 @@ import { levels } from '../accounts/levels.ts'
 import { uploadAddress, absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
 import { settings } from '../core/settings.ts'
-import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { commissionFor } from '../goods/commission.ts'
 import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
@@ -63,7 +63,7 @@ function objection({ office, user }: UserCall): string | undefined {
 }
 
 /** An endpoint for those who may have a small shop. */
-const forShopkeeper = (answer: (call: UserCall) => ReturnType<typeof refuse>) =>
+const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
   forUser((call) => {
     const problem = objection(call)
     return problem ? refuse(problem) : answer(call)

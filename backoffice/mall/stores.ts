@@ -22,6 +22,7 @@ export interface Store {
   hours: string
   delivery: string
   mobile: string
+  announcement: string
   /** What it promises, under the names that the app knows. */
   promises: string[]
   /** Its account at the customer-service chat, and its QQ number; empty without one. */
@@ -72,6 +73,7 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       hours: trade.hours,
       delivery: trade.delivery,
       mobile: `400-000-${roll.between(1000, 9999)}`,
+      announcement: `欢迎光临${chain}！${trade.hours}营业，到店出示核销码即可使用，${trade.delivery ? '也可以外送，' : ''}节假日通用。`,
       promises: ['appointment', 'return_goods', ...(roll.chance(0.6) ? ['wifi'] : [])],
       chat: place % 3 ? { key: 'xiaolu-local', agent: String(3000 + place) } : noChat,
       qq: '',
@@ -108,6 +110,7 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
   hours: '9:00-22:00',
   delivery: '',
   mobile: '400-000-1234',
+  announcement: `${line}正品直供，下单后24小时内发货，七天无理由退换。有任何问题请联系客服，我们会尽快为您处理。`,
   promises: [...(place ? [] : ['free_delivery']), 'price_protection', 'genuine_guarantee', 'delivery'],
   chat: { key: 'xiaolu-mall', agent: String(2001 + place) },
   qq: place % 2 ? '' : String(800_012_340 + place),

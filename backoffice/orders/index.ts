@@ -1,5 +1,6 @@
 import { feedback } from './feedback.ts'
 import { orderList } from './order-list.ts'
+import { pointsLedger } from './points.ts'
 import { retrieval } from './retrieval.ts'
 
-export const orders = [feedback, orderList, retrieval]
+export const orders = [feedback, orderList, pointsLedger, retrieval]

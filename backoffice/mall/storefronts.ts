@@ -1,0 +1,63 @@
+import { bannerAddress, absolute } from '../core/addresses.ts'
+import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { ordersBy } from '../goods/search.ts'
+import { own } from '../own.ts'
+import type { MallGoods } from './goods.ts'
+import { goodsIn, mallCard, storeRecord } from './records.ts'
+import { reviewFilters, reviewsOf } from './reviews.ts'
+import { findStore } from './stores.ts'
+
+const orders = ordersBy<MallGoods>(({ price }) => price)
+
+const storeIn = ({ fields }: Call, kind: 'mall' | 'o2o') => {
+  const store = findStore(fields.store_id)
+  return store?.kind === kind ? store : undefined
+}
+
+const front = (kind: 'mall' | 'o2o') => (call: Call) => {
+  const store = storeIn(call, kind)
+  return store ? ok(storeRecord(call, store)) : refuse('店铺不存在', 0, {})
+}
+
+/** What a shop sells, the most popular first unless somebody wants another order. */
+const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
+  const store = storeIn(call, kind)
+  if (!store) return refuse('店铺不存在')
+  const order = own(orders, call.fields.sort) ?? orders.volume_desc
+  return page(goodsIn(store).sort(order), call.fields, 20, (goods) => mallCard(call, goods))
+}
+
+/** Everything that was written about what a shop sells, the newest first. */
+const reviewsAt = (call: Call) => {
+  const store = storeIn(call, 'o2o')
+  const reviews = store ? goodsIn(store).flatMap((goods) => reviewsOf(call, goods)) : []
+  return reviews.sort((one, other) => other.create_time - one.create_time)
+}
+
+export const storefronts = endpoints({
+  'mall_merchant/index': front('mall'),
+  'mall_merchant/goodsList': shelf('mall'),
+  'o2o_merchant/index': front('o2o'),
+  'o2o_merchant/orderFood': shelf('o2o'),
+
+  'o2o_merchant/evaluate': (call) =>
+    page(reviewsAt(call).filter(own(reviewFilters, call.fields.type) ?? (() => true)), call.fields, 10, (review) => ({
+      ...review,
+      status: 1,
+    })),
+
+  'o2o_merchant/evaluateNum'(call) {
+    const reviews = reviewsAt(call)
+    const count = (name: string) => reviews.filter(reviewFilters[name]).length
+    return ok({ all: reviews.length, nice: count('nice'), low: count('low'), imgnum: count('img') })
+  },
+
+  'o2o_merchant/license'(call) {
+    const store = storeIn(call, 'o2o')
+    const picture = { subtitle: '营业执照 食品经营许可证', emoji: 'scroll', hue: 40, width: 750, height: 1000 }
+    return store
+      ? ok(absolute(call.siteUrl, bannerAddress({ title: store.name, ...picture })))
+      : refuse('商家暂未上传资质')
+  },
+})

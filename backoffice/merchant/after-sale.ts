@@ -1,0 +1,124 @@
+import { uploadsIn } from '../core/uploads.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { caseRecord } from '../mall/after-sale.ts'
+import { merchantRecord } from '../mall/order-moves.ts'
+import { soldOrder } from '../mall/order-access.ts'
+import { couriers, receiverOf } from '../mall/parcels.ts'
+import { step, type Details, type StepName } from '../trade/cases.ts'
+import { caseText } from '../trade/case-texts.ts'
+import { caseOf, findOrder, isOpen, merchantOf } from '../trade/orders.ts'
+import { trade, type Case } from '../trade/state.ts'
+
+const gone = '售后单不存在'
+
+/** A case about something that the caller's shop sold. */
+function namedCase(call: UserCall): Case | undefined {
+  const one = trade(call.office).cases.find(({ id }) => id === Number(call.fields.id))
+  return one && soldOrder(call, String(one.order)) ? one : undefined
+}
+
+/** A case with its order, as a row of the merchant's lists. */
+function row(call: UserCall, one: Case) {
+  const order = findOrder(call.office, one.order)!
+  // The rows have their text where orders tell whether there is a case at all.
+  const text = { refunds_status: caseText(one), mall_refunds_status: 1 }
+  return { ...merchantRecord(call, order), ...caseRecord(call, order, one), ...text }
+}
+
+const answer = (problem: string | undefined, message: string) => (problem ? refuse(problem) : ok('', message))
+
+const stepping = (name: StepName, message: string, details: (call: UserCall) => Details = () => ({})) =>
+  forUser((call) => {
+    const one = namedCase(call)
+    return one ? answer(step(call.office, one, name, details(call)), message) : refuse(gone)
+  })
+
+/** The merchant agrees or says no. Once the goods are back, agreeing means paying. */
+const decision = forUser((call) => {
+  const { isagree, refundReason = '', image, return_linkman, return_mobile, return_address, ...fields } = call.fields
+  const one = namedCase(call)
+  if (!one) return refuse(gone)
+  if (isagree !== '2') {
+    if (!refundReason.trim()) return refuse('请填写拒绝理由')
+    const facts: Details['facts'] = [['理由', refundReason.slice(0, 500)]]
+    return answer(step(call.office, one, 'refuse', { facts, pictures: uploadsIn(image) }), '已拒绝')
+  }
+  if (one.kind === 'refund' || one.state === 'returned')
+    return answer(step(call.office, one, one.state === 'returned' ? 'refund' : 'agree'), '操作成功')
+
+  if (!return_linkman || !return_mobile || !return_address) return refuse('请填写收货地址')
+  const returnTo = { name: return_linkman, mobile: return_mobile, address: return_address }
+  const where = `${return_linkman} ${return_mobile} ${return_address}`
+  const facts: Details['facts'] = [
+    ['退货地址', where],
+    ['备注', fields.return_goods_reason || '无'],
+  ]
+  return answer(step(call.office, one, 'agree', { returnTo, facts }), '操作成功')
+})
+
+const details = (id: string) =>
+  forUser((call) => {
+    const order = soldOrder(call, call.fields[id])
+    const one = order && caseOf(call.office, order)
+    return one ? ok(row(call, one)) : refuse(gone)
+  })
+
+export const merchantCases = endpoints({
+  /** The cases that aren't over yet. */
+  'mall_merchant_order/refundList': forUser((call) => {
+    const { office, user, fields } = call
+    const source = fields.type === 'o2o' ? 'O' : 'Z'
+    const open = trade(office).cases.filter((one) => {
+      const order = findOrder(office, one.order)!
+      return isOpen(one) && order.source === source && merchantOf(office, order) === user
+    })
+    return page(open.reverse(), fields, 20, (one) => row(call, one))
+  }),
+
+  'mall_merchant_order/refundData': details('id'),
+  'mall_merchant_order/refundDetails': details('orderid'),
+
+  'mall_merchant_refund_order/operation': decision,
+  'mall_merchant_refund_order/o2oOperation': decision,
+  'mall_merchant_refund_order/orderRefund': stepping('refund', '退款成功'),
+  'mall_merchant_refund_order/o2oOrderRefund': stepping('refund', '退款成功'),
+  'mall_merchant_refund_order/receiving': stepping('takeBack', '确认收货成功'),
+
+  /** What the merchant has to say when customer service looks into a refusal. Once. */
+  'mall_merchant_refund_order/replyReason': forUser((call) => {
+    const { office, fields } = call
+    const one = namedCase(call)
+    if (!one?.calls || one.isJudged || one.answer) return refuse('当前无需回复')
+    if (!fields.reply?.trim()) return refuse('请填写回复')
+    one.answer = fields.reply.slice(0, 500)
+    const facts: Details['facts'] = [['回复', one.answer]]
+    const pictures = uploadsIn(fields.img)
+    one.steps.push({ by: 'merchant', title: '商家回复了客服', facts, pictures, time: office.seconds() })
+    return ok('', '回复成功')
+  }),
+
+  'mall_merchant_refund_order/shipments': forUser((call) => {
+    const one = namedCase(call)
+    if (!one) return refuse(gone)
+    const receiver = receiverOf(call.office, findOrder(call.office, one.order)!)
+    return ok({
+      refund_order: {
+        ...row(call, one),
+        second_name: receiver?.name,
+        second_mobile: receiver?.mobile,
+        second_address: receiver?.address,
+        second_logistics: couriers[0].id,
+      },
+      expressage: couriers,
+    })
+  }),
+
+  'mall_merchant_refund_order/exchange': stepping('resend', '发货成功', ({ office, fields }) => ({
+    replacement: {
+      courier: fields.logistics_name || couriers[0].express_name,
+      number: (fields.waybill ?? '').slice(0, 40),
+      sent: office.seconds(),
+    },
+  })),
+})

@@ -1,0 +1,175 @@
+import { levels } from '../accounts/levels.ts'
+import { periods } from '../core/periods.ts'
+import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { storeRecord, goodsIn } from '../mall/records.ts'
+import { stockOfAll } from '../mall/stock.ts'
+import { findStore } from '../mall/stores.ts'
+import { yuan } from '../money.ts'
+import type { Office } from '../office.ts'
+import { own } from '../own.ts'
+import { balance } from '../trade/books.ts'
+import { isWithin, type Period } from '../trade/earnings.ts'
+import { takingsOf } from '../trade/moves.ts'
+import { caseOf, isOpen, isValid, merchantOf, rest, total } from '../trade/orders.ts'
+import { trade, type Order, type Source, type State } from '../trade/state.ts'
+
+const hour = 60 * 60
+const day = 24 * hour
+
+const soldAt = ({ office, user }: UserCall, source: Source): Order[] =>
+  trade(office).orders.filter((order) => order.source === source && merchantOf(office, order) === user)
+
+const sum = (orders: Order[], amount: (order: Order) => number) =>
+  yuan(orders.reduce((all, order) => all + amount(order), 0))
+
+/** What buyers gave for an order, whatever they paid with. */
+const spent = ({ sum }: Order) => total(sum) - sum.coupon
+
+const isSold = (order: Order) => order.since.paid !== undefined && isValid(order)
+
+/** The last seven days, today last. */
+const week = (office: Office): Period[] =>
+  [6, 5, 4, 3, 2, 1, 0].map((ago) => {
+    const from = periods(office).today - ago * day
+    return { from, to: from + day }
+  })
+
+const fewPieces = 10
+
+function dashboard(call: UserCall) {
+  const { office, user, fields } = call
+  const isLocal = fields.shoptype === 'o2o'
+  const orders = soldAt(call, isLocal ? 'O' : 'Z')
+  const store = findStore(isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
+  const goods = store ? goodsIn(store) : []
+  const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
+  const paid = orders.filter(isSold)
+  const days = week(office).map((period) => paid.filter(({ since }) => isWithin(since.paid, period)))
+  return {
+    shop_name: store?.name ?? '',
+    adminuser: {
+      id: user.merchant?.shopId,
+      username: user.username,
+      money: yuan(balance(office, user, 'shop')).toFixed(2),
+    },
+    agentName: levels[user.grade].name,
+    manage: store ? { ...storeRecord(call, store), status: 2 } : '',
+    dfmoney: count('open'),
+    dfcargo: count('paid'),
+    yfcargo: count('shipped'),
+    accomplish: count('received', 'done'),
+    refund: orders.filter((order) => {
+      const one = caseOf(office, order)
+      return one && isOpen(one)
+    }).length,
+    soldout: 0,
+    putaway: goods.length,
+    inventory: goods.filter((one) => stockOfAll(office, one) < fewPieces).length,
+    goods: goods.length,
+    yycountData: days.map(({ length }) => length),
+    ycountData: days.map((one) => sum(one, spent)),
+    commission: days.map((one) => sum(one, ({ fee = 0 }) => fee)),
+    sevenmoney: sum(days.flat(), spent),
+  }
+}
+
+const sources: Record<string, Source> = { O: 'O', M: 'Z', D: 'D' }
+
+/** Steps of an hour or a day from one moment to before another. */
+const steps = (from: number, to: number, length: number): Period[] =>
+  Array.from({ length: Math.ceil((to - from) / length) }, (_, place) => ({
+    from: from + place * length,
+    to: from + (place + 1) * length,
+  }))
+
+/** The periods of the chart, each with as many steps as its axis has labels. */
+function chartSteps(office: Office, time = 'today'): Period[] {
+  const { today, yesterday, month, lastMonth } = periods(office)
+  const now = office.seconds() + 1
+  const known: Record<string, Period[]> = {
+    today: steps(today, now, hour),
+    yesterday: steps(yesterday, today, hour),
+    week: week(office),
+    thirty: steps(today - 29 * day, now, day),
+    month: steps(month, now, day),
+    'last month': steps(lastMonth, month, day),
+  }
+  return own(known, time) ?? known.today
+}
+
+const buyers = (orders: Order[]) => new Set(orders.map(({ uid }) => uid)).size
+
+function chart(call: UserCall) {
+  const { office, fields } = call
+  const periodsShown = chartSteps(office, fields.time)
+  const whole = { from: periodsShown[0].from, to: periodsShown.at(-1)!.to }
+  const all = soldAt(call, own(sources, fields.title) ?? 'Z')
+  const placed = all.filter(({ since }) => isWithin(since.open, whole))
+  const paid = all.filter(({ since }) => isWithin(since.paid, whole))
+  const refunded = all.filter(({ since }) => isWithin(since.refunded, whole))
+  const pieces = (orders: Order[]) => orders.reduce((sum, { count }) => sum + count, 0)
+  const series = periodsShown.map((period) => paid.filter(({ since }) => isWithin(since.paid, period)))
+  return {
+    summary: {
+      order_renshu: buyers(placed),
+      order_num: placed.length,
+      order_goodsnum: pieces(placed),
+      order_price: sum(placed, spent),
+      order_effective_num: placed.filter(isValid).length,
+      order_payment_renshu: buyers(paid),
+      order_payment_num: paid.length,
+      order_payment_goodsnum: pieces(paid),
+      order_payment_price: sum(paid, spent),
+      order_payment_unitprice: paid.length ? yuan(Math.round((sum(paid, spent) * 100) / buyers(paid))) : 0,
+      order_refund_num: refunded.length,
+      order_refund_price: sum(refunded, ({ sum }) => rest(sum)),
+      order_price_deduction: sum(paid, (order) => order.sum.balance),
+      order_score_deduction: sum(paid, (order) => order.sum.points),
+    },
+    barchart: {
+      order_payment_price: series.map((one) => sum(one, spent)),
+      order_payment_renshu: series.map(buyers),
+      order_payment_num: series.map(({ length }) => length),
+    },
+  }
+}
+
+/** What the shops took in a period, and the part of it that is the merchant's for good. */
+const takings = (orders: Order[], period: Period) => {
+  const sold = orders.filter(isSold)
+  const paid = sold.filter(({ since }) => isWithin(since.paid, period))
+  return {
+    num: paid.length,
+    earning: sum(paid, takingsOf),
+    account: sum(
+      sold.filter(({ since }) => isWithin(since.received, period)),
+      takingsOf,
+    ),
+  }
+}
+
+export const merchantFigures = endpoints({
+  'mall_tenants/statistical': forUser((call) => ok(dashboard(call))),
+  'mall_merchant_order/getStatisticalChart': forUser((call) => ok(chart(call))),
+
+  'mall_tenants/mallando2oanddown': forUser((call) => {
+    const { office, user } = call
+    const { today, yesterday, month, lastMonth } = periods(office)
+    const shops = { mall: soldAt(call, 'Z'), o2o: soldAt(call, 'O'), down: soldAt(call, 'D') }
+    const inAll = (period: Period) => {
+      const { earning: _, ...down } = takings(shops.down, period)
+      return { mall: takings(shops.mall, period), o2o: takings(shops.o2o, period), down }
+    }
+    const estimate = (period: Period) => takings(Object.values(shops).flat(), period).earning
+    return ok({
+      money: yuan(balance(office, user, 'shop')),
+      today_price: estimate({ from: today }),
+      month_price: estimate({ from: month }),
+      lastmonth_price: estimate({ from: lastMonth, to: month }),
+      today: inAll({ from: today }),
+      yesterday: inAll({ from: yesterday, to: today }),
+      month: inAll({ from: month }),
+      lastmonth: inAll({ from: lastMonth, to: month }),
+    })
+  }),
+})

@@ -1,0 +1,89 @@
+import { expect, it } from 'vitest'
+import { phoneAt } from '../testing.ts'
+import { Office } from '../office.ts'
+import { goodsOf } from '../mall/goods.ts'
+import { pay } from '../partners/payment.ts'
+import { balance } from '../trade/books.ts'
+import { takingsOf } from '../trade/moves.ts'
+import { preparePayment } from '../trade/pay.ts'
+import { place } from '../trade/place.ts'
+
+const day = 24 * 60 * 60_000
+const picture = `upload/data/${crypto.randomUUID()}.png`
+
+/** A buyer who has paid for something at the merchant's, and both their phones. */
+function sold(letter: 'Z' | 'O') {
+  const office = new Office()
+  const [buyer, merchant] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000006')]
+  const goods = goodsOf(letter).find(({ store, quota }) => ['601', '701'].includes(store.id) && !quota)!
+  const attr = goods.variants.find(({ stock }) => stock)?.attr ?? []
+  const receiver = { name: '周可可', mobile: '13800000003', address: '浙江省杭州市' }
+  const placed = place(office, buyer.user, [{ goods, attr, count: 1, pickUp: true }], { receiver })
+  if (typeof placed === 'string') throw new Error(placed)
+  const [order] = placed
+  pay(office, preparePayment(office, [order], 'alipay')!.alipay)
+  return { office, buyer, merchant, order }
+}
+
+it('sends a parcel that the buyer then finds, and takes the money when nothing can come back', async () => {
+  const { office, buyer, merchant, order } = sold('Z')
+  const list = async (orderStatus: string) =>
+    (await merchant.get('mall_merchant_order', { shoptype: 'mall', orderStatus })).data.map(
+      ({ id }: { id: number }) => id,
+    )
+  expect(await list('delivery')).toContain(order.id)
+  const parcel = { shoptype: 'mall', id: order.id, type: 4, 'list[express_id]': 2, 'list[courier_number]': 'ZT9' }
+  expect(await buyer.post('mall_merchant_order/edit', parcel)).toMatchObject({ code: 0 })
+  expect(await merchant.post('mall_merchant_order/edit', parcel)).toMatchObject({ code: 1 })
+  expect(await merchant.post('mall_merchant_order/edit', parcel)).toMatchObject({ code: 0 })
+  expect(await list('shipped')).toContain(order.id)
+
+  office.advance(2 * day)
+  const { data } = await buyer.get('mall_order/logistics', { orderid: order.id })
+  expect(data).toMatchObject({ number: 'ZT9', expName: '中通快递', wuliu: { result: { deliverystatus: 3 } } })
+
+  expect(await buyer.post('mall_order_operation/confirmreceipt', { orderid: order.id })).toMatchObject({ code: 1 })
+  const before = balance(office, merchant.user, 'shop')
+  office.advance(7 * day + 1000)
+  expect(order.state).toBe('done')
+  expect(balance(office, merchant.user, 'shop')).toBeGreaterThanOrEqual(before + takingsOf(order))
+})
+
+it('hands over at the counter what a code stands for, once', async () => {
+  const { buyer, merchant, order } = sold('O')
+  const { data } = await buyer.get('mall_order/details', { type: 'o2o', orderId: order.id })
+  expect(data).toMatchObject({ isend: 1, verify_num: 0, status: 2 })
+  const code = { orderUid: buyer.user.uid, orderPassword: data.verify_password }
+  expect(await buyer.get('mall_order/codeorder', code)).toMatchObject({ code: 0 })
+  expect((await merchant.get('mall_order/codeorder', code)).data).toMatchObject({ id: order.id, verify_num: 0 })
+  const codes = [1, 2].map(async () => (await merchant.post('mall_order/submit', { orderid: order.id, num: 1 })).code)
+  expect((await Promise.all(codes)).sort()).toEqual([0, 1])
+  expect((await merchant.get('mall_order/codeorder', code)).data.verify_num).toBe(1)
+})
+
+it('lets customer service decide when a merchant who said no has nothing more to say', async () => {
+  const { office, buyer, merchant, order } = sold('Z')
+  const ask = { orderid: order.id, couse: '质量问题', main_type: 0 }
+  expect(await buyer.post('mall_refund_order/orderRefund', ask)).toMatchObject({ code: 1 })
+  const [row] = (await merchant.get('mall_merchant_order/refundList', { type: 'mall' })).data
+  expect(row).toMatchObject({ order_id: order.id, refund_status: '申请退款中', mall_refunds_status: 1 })
+  const decide = (fields: object) => merchant.post('mall_merchant_refund_order/operation', { id: row.id, ...fields })
+  expect(await decide({ isagree: 1, refundReason: '已备货' })).toMatchObject({ code: 1 })
+
+  const call = { orderid: order.id, explain: '还没发货', refund_img: picture }
+  expect(await buyer.get('mall_refund_order/applyIntervention', call)).toMatchObject({ code: 1 })
+  expect(await buyer.get('mall_refund_order/applyIntervention', call)).toMatchObject({ code: 0 })
+  office.advance(day + 1000)
+  const { data } = await buyer.get('mall_refund_order/refundDetails', { orderid: order.id })
+  expect(data).toMatchObject({ refund_status: '同意退款,待退款', is_intervention: 2 })
+  expect(await merchant.post('mall_merchant_refund_order/orderRefund', { id: row.id })).toMatchObject({ code: 1 })
+  expect((await buyer.get('mall_order/details', { orderId: order.id })).data.refunds_status).toBe('退款成功')
+})
+
+it('adds the sales of a week up to what its days say', async () => {
+  const { merchant } = sold('Z')
+  const { data } = await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })
+  const chart = (await merchant.post('mall_merchant_order/getStatisticalChart', { title: 'M', time: 'week' })).data
+  expect(data.ycountData).toEqual(chart.barchart.order_payment_price)
+  expect(data.yycountData.at(-1)).toBeGreaterThan(0)
+})

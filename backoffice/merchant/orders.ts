@@ -1,0 +1,92 @@
+import { userByUid } from '../accounts/users.ts'
+import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { recordIn } from '../fields.ts'
+import { page } from '../goods/paging.ts'
+import { soldOrder } from '../mall/order-access.ts'
+import { merchantRecord } from '../mall/order-moves.ts'
+import { couriers } from '../mall/parcels.ts'
+import { yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { ship } from '../trade/moves.ts'
+import { merchantOf, rest } from '../trade/orders.ts'
+import { trade, type Order, type State } from '../trade/state.ts'
+
+/** What the merchant's lists hold. Local shops have nothing to send, so theirs has no tab for it. */
+const tabs: Record<string, State[]> = {
+  payment: ['open'],
+  delivery: ['paid'],
+  shipped: ['shipped'],
+  complete: ['received', 'done'],
+}
+
+/** What came to the merchant's mall or local shop, the newest first. */
+export const soldBy = ({ office, user }: UserCall, shopType: string | undefined): Order[] =>
+  trade(office)
+    .orders.filter((order) => order.source === (shopType === 'o2o' ? 'O' : 'Z') && merchantOf(office, order) === user)
+    .reverse()
+
+const gone = '订单不存在'
+
+const addressRecord = ({ receiver }: Order) => ({
+  address_name: receiver?.name,
+  address_mobile: receiver?.mobile,
+  address: receiver?.address,
+})
+
+type Edit = (call: UserCall, order: Order) => ServerReply
+
+/** What merchants do to an order, by the app's number for it. */
+const edits: Record<string, Edit> = {
+  1: (_, order) => ok(addressRecord(order)),
+
+  2({ fields }, order) {
+    const { address_name: name, address_mobile: mobile, address } = recordIn(fields, 'list')
+    if (order.state !== 'paid') return refuse('订单已发货，不能修改地址')
+    if (!name || !mobile || !address) return refuse('请填写完整的收货信息')
+    order.receiver = { name: name.slice(0, 50), mobile: mobile.slice(0, 20), address: address.slice(0, 200) }
+    return ok('', '修改成功')
+  },
+
+  3: ({ office }, order) =>
+    ok({
+      list: {
+        username: userByUid(office, order.uid)?.username,
+        ...addressRecord(order),
+        pay_price: yuan(rest(order.sum)),
+        total_num: order.count,
+        express_id: couriers.find(({ express_name }) => express_name === order.parcel?.courier)?.id ?? '',
+        courier_number: order.parcel?.number ?? '',
+        mark: order.note ?? '',
+      },
+      expressage: couriers,
+    }),
+
+  4({ office, fields }, order) {
+    const { express_id, courier_number = '' } = recordIn(fields, 'list')
+    const courier = couriers.find(({ id }) => id === Number(express_id))
+    if (!courier) return refuse('请选择物流公司')
+    if (!courier_number.trim()) return refuse('请填写物流单号')
+    const problem = ship(office, order, { courier: courier.express_name, number: courier_number.slice(0, 40) })
+    return problem ? refuse(problem) : ok('', '发货成功')
+  },
+
+  // The clock has done it by then.
+  7: (_, order) => (order.state === 'void' ? ok('', '订单已失效') : refuse('订单尚未失效')),
+}
+
+export const merchantOrders = endpoints({
+  'mall_merchant_order/index': forUser((call) => {
+    const { shoptype, orderStatus, verifyCode } = call.fields
+    const states = own(tabs, orderStatus) ?? tabs.payment
+    const wanted = soldBy(call, shoptype).filter(
+      ({ state, voucher }) => states.includes(state) && (!verifyCode || voucher?.code === verifyCode),
+    )
+    return page(wanted, call.fields, 20, (order) => merchantRecord(call, order))
+  }),
+
+  'mall_merchant_order/edit': forUser((call) => {
+    const order = soldOrder(call, call.fields.id)
+    const edit = own(edits, call.fields.type)
+    return order && edit ? edit(call, order) : refuse(gone)
+  }),
+})
