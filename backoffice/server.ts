@@ -45,7 +45,7 @@ const types: Record<string, string> = {
   webm: 'video/webm',
 }
 
-/** An older copy does meanwhile, and without a connection: pictures and the icon font belong to the installed app. */
+/** An older copy does meanwhile, and without a connection: pictures belong to the installed app. */
 const renewed = 'public, max-age=600, stale-while-revalidate=31536000'
 
 /** Names with a hash in them never change their content; pages must be asked for each time. */
