@@ -76,8 +76,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
     const user = userOf(office, fields.uid, fields.token)
     return await endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
   } catch (failure) {
-    office.failures.push(failure)
-    console.error(`${name} failed:`, failure)
+    office.report(name, failure)
     return refuse('服务器开小差了，请稍后再试')
   }
 }

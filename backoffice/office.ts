@@ -13,6 +13,7 @@ export interface LoggedCall {
 
 const mostCalls = 5000
 const longestNote = 500
+const mostFailures = 100
 
 /** Who keeps the slices of an office from one start of the server to the next. */
 export interface Keeper {
@@ -99,6 +100,12 @@ export class Office {
   /** Sends a push message to the phones on which a user is logged in. */
   push(user: { uid: number }, message: PushMessage) {
     this.phones.push(`u${user.uid}`, message)
+  }
+
+  /** Takes down what went wrong, and says it to whoever runs the server. */
+  report(where: string, failure: unknown) {
+    console.error(`${where} failed:`, failure)
+    if (this.failures.length < mostFailures) this.failures.push(failure)
   }
 
   log(call: LoggedCall) {

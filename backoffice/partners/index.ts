@@ -43,10 +43,13 @@ export function partners(office: Office) {
   const app = new Hono()
   app.onError((error, c) => {
     if (error instanceof HTTPException) return c.json({ error: error.message }, error.status)
-    office.failures.push(error)
-    console.error(error)
+    office.report(c.req.path, error)
     return c.json({ error: '服务暂不可用' }, 500)
   })
+
+  /** Only files are large, and these have a limit of their own. */
+  const few = bodyLimit({ maxSize: 64 * 1024 })
+  app.use((c, next) => (c.req.path.endsWith('/storage') ? next() : few(c, next)))
 
   const siteUrl = (url: string) => new URL('/', url).href
 
