@@ -30,6 +30,13 @@ export interface CouponsParam {
   holdids?: string
 }
 
+declare module '@/core/open' {
+  interface PageParams {
+    'mall/mall-goods-coupon': CouponsParam
+    'mall/mall-shop-coupon': CouponsParam
+  }
+}
+
 const kinds: Partial<Record<string, string>> = { 1: '商品优惠券', 2: '商铺优惠券' }
 
 /** What a buyer can spend on a line of an order. */

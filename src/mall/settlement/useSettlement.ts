@@ -39,6 +39,12 @@ export interface SettlementParam extends Partial<SalesContext> {
   price?: Value
 }
 
+declare module '@/core/open' {
+  interface PageParams {
+    'mall/pay-mall': SettlementParam
+  }
+}
+
 interface Reply {
   lists: SettlementLine[]
   /** Whether the mall takes balance and points at all. */
