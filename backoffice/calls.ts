@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { userOf } from './accounts/sessions.ts'
-import { settings } from './core/settings.ts'
+import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
 import { directory, refuse, spelling, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
@@ -36,7 +36,7 @@ const uploads = ['upload_imgs/index'].map(spelling)
 const isUpload = (name: string) => uploads.includes(spelling(name))
 
 const hasFirewallToken = (office: Office, { firewallToken }: Record<string, string>) =>
-  [settings(office).setting.base.firewall_value, build.firewallToken].includes(firewallToken)
+  [base(office).firewall_value, build.firewallToken].includes(firewallToken)
 
 /** How many bytes a call may bring. */
 export const mostBytes = (url: string) => (isUpload(readAddress(url).name) ? 12 * 1024 * 1024 : 256 * 1024)

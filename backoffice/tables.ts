@@ -7,10 +7,17 @@ import { mall } from './mall/index.ts'
 import { merchants } from './merchant/index.ts'
 import { messages } from './messages/index.ts'
 import { orders } from './orders/index.ts'
+import { rebate } from './rebate/index.ts'
 import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
+import './content/index.ts'
+import './marketing/index.ts'
+import './shell/index.ts'
 
-/** All endpoints. Each part of the app has its own folder, whose index.ts gives its tables. */
+/**
+ * All endpoints. Each part of the app has its own folder, whose index.ts gives its tables, and loads what it declares
+ * besides: settings, tasks, page designs, and entries on the pages that all share.
+ */
 export const tables: Endpoints[] = [
   core,
   accounts,
@@ -20,6 +27,7 @@ export const tables: Endpoints[] = [
   merchants,
   messages,
   orders,
+  rebate,
   robot,
   sharing,
 ].flat()

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { feedbacks, payPassword, settings, userByMobile } from '../backoffice/index.ts'
+import { binding, feedbacks, payPassword, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -8,7 +8,7 @@ const account = '13800000004'
 test.use({ account })
 
 // Nothing is offered on the way to the settings.
-test.beforeEach(({ office }) => void (settings(office).setting.base.phone_wx = 0))
+test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 const personalCentre = (phone: Phone) => phone.frame('root', 'user')
 
@@ -111,7 +111,7 @@ test.describe('with a WeChat account', () => {
   test.use({ settings: { login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
 
   test('the user binds it, once', async ({ phone, office }) => {
-    settings(office).setting.base.phone_wx = 1
+    binding(office).phone_wx = 1
     userByMobile(office, account)!.bound = { taobao: 'tb-xiaoyu' }
     // The personal centre, which offers the same, has done so today.
     await phone.document.evaluate(

@@ -1,4 +1,4 @@
-import { settings } from '../backoffice/index.ts'
+import { release } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
 import type { Phone } from './support/phone'
@@ -24,7 +24,7 @@ async function titlesAtHome(phone: Phone) {
 }
 
 test.beforeEach(async ({ office, page }) => {
-  settings(office).release = { version: '9.0', url: '', content: '更快了' }
+  Object.assign(release(office), { version: '9.0', content: '更快了' })
   // The very first start has no popups.
   await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
 })

@@ -1,4 +1,4 @@
-import { designOf, editDesign, settings, userByMobile } from '../backoffice/index.ts'
+import { base, designOf, editDesign, inReview, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -69,7 +69,7 @@ test.describe('under review', () => {
     const design = structuredClone(designOf(office, 'home')!)
     Object.assign(design[1].dataset![0], { iosswitch: 1 })
     editDesign(office, 'home', design)
-    settings(office).inReview.ios_version = settings(office).setting.base.ios_version = '1.0.1'
+    inReview(office).ios_version = base(office).ios_version = '1.0.1'
   })
 
   test('the app hides its adverts and what one earns', async ({ phone }) => {

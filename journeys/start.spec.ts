@@ -1,4 +1,4 @@
-import { designOf, editDesign, settings, type Office } from '../backoffice/index.ts'
+import { designOf, editDesign, release, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -15,7 +15,7 @@ test.describe('a new phone', () => {
     const [guide] = structuredClone(designOf(office, 'guide')!)
     Object.assign(guide.private!, { show: '1', image: 'pic/static/icon/rocket.webp' })
     editDesign(office, 'guide', [guide])
-    settings(office).release = { version: '9.0', url: '', content: '更快了' }
+    Object.assign(release(office), { version: '9.0', content: '更快了' })
   })
 
   test('asks for consent, and from then on greets its user', async ({ office, page, phone }) => {

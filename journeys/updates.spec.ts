@@ -1,4 +1,4 @@
-import { settings } from '../backoffice/index.ts'
+import { release } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 // The very first start has no popups.
@@ -7,7 +7,7 @@ test.beforeEach(async ({ page }) => {
 })
 
 test('a new version is loaded and installed', async ({ phone, office }) => {
-  settings(office).release = { version: '9.0', url: '', content: '更快了\n更省了' }
+  Object.assign(release(office), { version: '9.0', content: '更快了\n更省了' })
   const popup = phone.frame('root', 'layer-upgrade')
   await expect(popup.getByText('V9.0')).toBeVisible()
   await popup.getByText('立即升级').tap()

@@ -1,10 +1,10 @@
 import { sealed } from '../core/secrets.ts'
-import { settings } from '../core/settings.ts'
 import { md5 } from '../core/signature.ts'
 import { isUpload } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
+import { payouts } from './settings.ts'
 import { hasProved, isMobile, takeCode, wrongCode } from './sms.ts'
 import { userByMobile, userByName, type User } from './users.ts'
 
@@ -84,7 +84,7 @@ export const editing = endpoints({
   'user/alipay': confirmed(
     ({ office, fields: { alipay, name, check = '' } }) => {
       if (!alipay || !name) return '请填写支付宝账号和真实姓名'
-      return settings(office).idCardForPayout && !/^\d{17}[\dX]$/i.test(check) && '请输入正确的身份证号'
+      return payouts(office).needIdCard && !/^\d{17}[\dX]$/i.test(check) && '请输入正确的身份证号'
     },
     ({ fields: { alipay, name: realName, check: idCard = '' } }) => ({ alipay, realName, idCard }),
   ),

@@ -7,6 +7,9 @@ import { payPasswords } from './pay-password.ts'
 import { profile } from './profile.ts'
 import { backOfficeLogin } from './scan-login.ts'
 import { smsCodes } from './sms.ts'
+import './entries.ts'
+import './settings.ts'
+import './tasks.ts'
 
 export const accounts = [
   smsCodes,

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest'
-import { settings } from '../core/settings.ts'
 import { build, md5 } from '../core/signature.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { password } from './people.ts'
+import { registration } from './settings.ts'
 import { askForCaptcha } from './sms.ts'
 import { userByMobile, userByUid } from './users.ts'
 
@@ -68,7 +68,7 @@ describe('an SMS code', () => {
 
 it('opens an account for a proven number only, with the inviter whom the code names', async () => {
   const phone = phoneAt()
-  settings(phone.office).setting.register.inviteCode = '1'
+  registration(phone.office).inviteCode = '1'
   const code = await codeFor(phone, stranger)
   const { data } = await phone.post('user/fastLogin', { type: 'loginCode', mobile: stranger, code })
   const fields = { mobile: stranger, verifyToken: data.verifyToken }
@@ -77,7 +77,7 @@ it('opens an account for a proven number only, with the inviter whom the code na
   })
   expect(await phone.post('user/register', fields)).toMatchObject({ code: 0 })
   // A mistyped number counts as much where nobody has to name one.
-  settings(phone.office).setting.register.inviteCode = '2'
+  registration(phone.office).inviteCode = '2'
   expect(await phone.post('user/register', { ...fields, inviteCode: '13800000009' })).toMatchObject({ code: 0 })
   expect(await phone.post('user/register', { ...fields, inviteCode: 'keke88' })).toMatchObject({ code: 1 })
   const { inviter } = userByMobile(phone.office, stranger)!

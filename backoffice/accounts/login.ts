@@ -1,12 +1,12 @@
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { fits, sealed } from '../core/secrets.ts'
-import { settings } from '../core/settings.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
 import { mobileOfCarrierToken } from '../partners/carrier.ts'
 import { nameTaken, nicknames, passwords } from './editing.ts'
 import { signIn } from './sessions.ts'
+import { registration } from './settings.ts'
 import { isMobile, takeCode, wrongCode } from './sms.ts'
 import { inviterBy, register, userByMobile, userByName, type User } from './users.ts'
 
@@ -34,7 +34,7 @@ const [isRequired, isAsked] = ['1', '2']
 export function chosenInviter(office: Office, text = ''): number | undefined {
   const name = text.trim()
   const inviter = inviterBy(office, name)
-  const asked = String(settings(office).setting.register.inviteCode)
+  const asked = String(registration(office).inviteCode)
   if (!inviter && (asked === isRequired || (asked === isAsked && name))) return
   return inviter?.uid ?? 0
 }

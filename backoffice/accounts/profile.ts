@@ -1,12 +1,12 @@
 import { absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
-import { settings } from '../core/settings.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { price } from '../money.ts'
 import { channelUrl } from '../partners/taobao.ts'
 import { balance } from '../trade/books.ts'
 import { expected } from '../trade/earnings.ts'
 import { levels } from './levels.ts'
+import { payouts } from './settings.ts'
 import type { StoreRules, User } from './users.ts'
 
 const rules = 'balance integral bai jifen coupon_fee coupon_manage_power fixed_commission goods_lv'.split(' ')
@@ -62,7 +62,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
 
     ajpush_switch: user.push,
     privacy_switch: user.privacy,
-    api_idcard_open: settings(office).idCardForPayout ? 1 : 0,
+    api_idcard_open: payouts(office).needIdCard ? 1 : 0,
     is_pay_card: user.hasCard ? 1 : 0,
 
     ismerchant: isMerchant ? 1 : 0,

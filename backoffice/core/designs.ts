@@ -1,8 +1,6 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { designs as firstDesigns } from '../shell/designs/index.ts'
-import { settings } from './settings.ts'
 import { md5 } from './signature.ts'
 
 /** Where a tap leads. */
@@ -52,10 +50,40 @@ interface Design {
 /** A stamp that changes with the content, so that phones notice a design that came with a new version. */
 const stampOf = (modules: PageModule[]) => parseInt(md5(JSON.stringify(modules)).slice(0, 7), 16)
 
+const declared = new Map<string, () => PageModule[]>()
+
+/**
+ * Declares a page that the operator designs, under the name by which the app asks for it.
+ *
+ *     design('mall', () => [banner(…), goodsList(…)])
+ */
+export function design(name: string, modules: () => PageModule[]) {
+  if (declared.has(name)) throw new Error(`Two designs are called ${name}`)
+  declared.set(name, modules)
+}
+
+/** Where any folder adds what leads to its screens: the icons of the home page, and three parts of the personal centre. */
+export type Shelf = 'home' | 'orders' | 'earning' | 'tools'
+
+const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = { home: [], orders: [], earning: [], tools: [] }
+
+/**
+ * Adds to a page that many folders share. Those with a smaller `rank` come first.
+ *
+ *     entries('tools', 20, [icon('收货地址', 'round-pushpin', ownPage('user/address', 'ruso-address'))])
+ */
+export const entries = (shelf: Shelf, rank: number, items: ModuleItem[]) => void shelves[shelf].push({ rank, items })
+
+export const entriesOf = (shelf: Shelf) =>
+  shelves[shelf].toSorted((one, other) => one.rank - other.rank).flatMap(({ items }) => items)
+
 const designs = standing('designs', (): Record<string, Design> => {
-  const entries = Object.entries(structuredClone(firstDesigns))
-  return Object.fromEntries(entries.map(([name, setting]) => [name, { setting, update_time: stampOf(setting) }]))
+  const pages = [...declared].map(([name, modules]) => [name, structuredClone(modules())] as const)
+  return Object.fromEntries(pages.map(([name, setting]) => [name, { setting, update_time: stampOf(setting) }]))
 })
+
+/** The versions of the app that the stores are reviewing. */
+export const inReview = standing('inReview', () => ({ android_version: '', ios_version: '' }))
 
 export const designOf = (office: Office, name: string) => designs(office)[name]?.setting
 
@@ -68,7 +96,7 @@ export function editDesign(office: Office, name: string, setting: PageModule[]) 
 export const pageDesigns = endpoints({
   'app_setting/getDivUpdateTime': ({ office }) => {
     const stamps = Object.entries(designs(office)).map(([name, { update_time }]) => [name, update_time])
-    return ok({ ...Object.fromEntries(stamps), ...settings(office).inReview })
+    return ok({ ...Object.fromEntries(stamps), ...inReview(office) })
   },
 
   'app_setting/getCustomPageModel': ({ office, fields: { id } }) => {

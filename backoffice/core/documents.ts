@@ -1,6 +1,7 @@
+import { agreements } from '../accounts/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing } from '../office.ts'
-import { settings } from './settings.ts'
+import { base } from './settings.ts'
 
 /** A text that the operator keeps for the users. The content may hold formatting. */
 export interface Document {
@@ -99,8 +100,7 @@ export const documentsOfApp = endpoints({
 
   /** What a new user agrees to. */
   'help/content': ({ office }) => {
-    const { base, protocol } = settings(office).setting
-    const content = `感谢您使用${base.name}。请仔细阅读{SERVICE}和{PRIVACY}，了解我们如何提供服务、如何保护您的个人信息。点击“同意”即表示您已阅读并接受全部内容。`
-    return ok({ protocol: { content, ...protocol } })
+    const content = `感谢您使用${base(office).name}。请仔细阅读{SERVICE}和{PRIVACY}，了解我们如何提供服务、如何保护您的个人信息。点击“同意”即表示您已阅读并接受全部内容。`
+    return ok({ protocol: { content, ...agreements(office) } })
   },
 })

@@ -15,17 +15,10 @@ export interface Task {
   isDone?: (user: User) => boolean
 }
 
-export const tasks: Record<string, Task> = {
-  mobile: { name: '绑定手机号', score: 50, count: 'once', isDone: (user) => Boolean(user.mobile) },
-  wechat: { name: '绑定微信', score: 50, count: 'once', isDone: (user) => Boolean(user.bound.wechat) },
-  search: { name: '剪贴板搜索', score: 5, count: 3 },
-  shareGoods: { name: '分享商品', score: 10, count: 3 },
-  invite: { name: '邀请好友', score: 20, count: 2 },
-  video: { name: '观看视频', score: 10, count: 5 },
-  push: { name: '查看消息', score: 5, count: 3 },
-  browseGoods: { name: '浏览商品', score: 10, count: 3 },
-  sunburn: { name: '晒单', score: 20, count: 1 },
-}
+const tasks: Record<string, Task> = {}
+
+/** Declares what users do for points, by the name under which the app reports it. */
+export const declareTasks = (more: Record<string, Task>) => void Object.assign(tasks, more)
 
 const done = slice('tasks', () => ({ all: [] as { uid: number; task: string; time: number }[] }))
 

@@ -1,6 +1,6 @@
 import { officialUid, userByUid } from '../accounts/users.ts'
 import { absolute, avatarAddress } from '../core/addresses.ts'
-import { settings } from '../core/settings.ts'
+import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
@@ -70,7 +70,7 @@ function isWanted({ paymode_type, pay_type, min_price, max_price }: Record<strin
 function shopFields(call: UserCall, order: Order) {
   const store = findStore(order.store)
   return {
-    sname: store?.name ?? settings(call.office).setting.base.name,
+    sname: store?.name ?? base(call.office).name,
     merchant_avatar: store ? pictureAddress(call, store.logo) : absolute(call.siteUrl, avatarAddress('deer', 20)),
   }
 }

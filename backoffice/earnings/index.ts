@@ -1,6 +1,8 @@
 import { bills } from './bills.ts'
 import { reports } from './reports.ts'
 import { wallet } from './wallet.ts'
+import './entries.ts'
+import './settings.ts'
 
 /** What users earn, have and take out. */
 export const earnings = [reports, wallet, bills]

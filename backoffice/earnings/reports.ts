@@ -80,6 +80,13 @@ const teamHeadline = forUser(({ office, user }) => {
 })
 
 export const reports = endpoints({
+  /** The platforms of which a report can tell, in pages of eight. */
+  'performance/getType': () =>
+    ok([
+      ['all', 'tao', 'jd', 'pdd', 'vip', 'mgj', 'sn', 'dm'],
+      ['mall', 'o2o', 'down'],
+    ]),
+
   'performance/index': headline,
   /** For the two kinds of agents; what they get follows from their orders all the same. */
   'performance/index2': teamHeadline,

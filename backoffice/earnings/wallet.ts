@@ -1,6 +1,5 @@
 import { takePayProof } from '../accounts/pay-password.ts'
 import { absolute } from '../core/addresses.ts'
-import { settings } from '../core/settings.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { cents, price, yuan } from '../money.ts'
@@ -10,6 +9,7 @@ import { takingsOf } from '../trade/moves.ts'
 import { isValid, merchantOf } from '../trade/orders.ts'
 import { trade, type Bill, type Purse, type Withdrawal } from '../trade/state.ts'
 import { withdraw, withdrawalsOf } from '../trade/withdrawals.ts'
+import { withdrawal } from './settings.ts'
 
 /** A merchant has a purse for the shop besides their own. */
 const purseIn = (field: string | undefined): Purse => (field === '1' ? 'shop' : 'money')
@@ -61,7 +61,7 @@ const isWanted: Partial<Record<string, (bill: Bill) => boolean>> = {
 
 /** Why a user can't withdraw so much; nothing when they can. */
 function objection({ office, user, fields }: UserCall, purse: Purse, amount: number | undefined): string | undefined {
-  const { isOpen, closedBecause, least } = settings(office).withdrawal
+  const { isOpen, closedBecause, least } = withdrawal(office)
   if (!isOpen) return closedBecause
   if (!user.alipay || !user.realName) return '请先绑定支付宝'
   if (!amount) return '请输入提现金额'
@@ -99,7 +99,7 @@ export const wallet = endpoints({
   }),
 
   'user_extract/info': forUser(({ office, user, fields, siteUrl }) => {
-    const { isOpen, closedBecause, least, fee, notice, rule } = settings(office).withdrawal
+    const { isOpen, closedBecause, least, fee, notice, rule } = withdrawal(office)
     return ok({
       user: {
         money: yuan(balance(office, user, purseIn(fields.type))),

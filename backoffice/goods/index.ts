@@ -8,6 +8,10 @@ import { lists } from './lists.ts'
 import { affiliateOrders } from './orders.ts'
 import { sharing } from './share.ts'
 import { searchWords } from './words.ts'
+import './designs/index.ts'
+import './entries.ts'
+import './settings.ts'
+import './tasks.ts'
 
 /** The goods of the outside platforms: lists, search, details, sharing and what users do with them. */
 export const goods = [

@@ -1,6 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
-import { settings } from '../core/settings.ts'
+import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, type Call, type UserCall } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { finalPrice, findGoods, goodsNamed, type Goods } from './catalogue.ts'
@@ -38,7 +38,7 @@ function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
   const way = code ? `复制${code}，打开手机淘宝下单` : `下单链接：${link}`
   return [
     `${goods.title}<br>${goods.coupon ? `【原价】${yuan(goods.price)}元<br>【券后价】` : '【到手价】'}${price}元<br>`,
-    `【邀请码】${user.inviteCode}，下载${settings(office).setting.base.name}，自购省钱，分享赚钱<br>`,
+    `【邀请码】${user.inviteCode}，下载${base(office).name}，自购省钱，分享赚钱<br>`,
     `【下单链接】${link}<br>`,
     code && `【复制打开手机淘宝】：${code}<br>`,
     own ? `【下单返】${yuan(own)}元<br>` : '',

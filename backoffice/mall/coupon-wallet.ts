@@ -1,5 +1,5 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
-import { settings } from '../core/settings.ts'
+import { base } from '../core/settings.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
@@ -13,7 +13,7 @@ function issuer({ office, siteUrl }: UserCall, { coupon }: Holding) {
   const store = findStore(coupon.storeId)
   return store
     ? { name: store.name, icon: pictureAddress({ siteUrl }, store.logo) }
-    : { name: settings(office).setting.base.name, icon: absolute(siteUrl, avatarAddress('deer', 20)) }
+    : { name: base(office).name, icon: absolute(siteUrl, avatarAddress('deer', 20)) }
 }
 
 const taken = ({ office, user }: UserCall, letter: ShopLetter) =>

@@ -11,6 +11,9 @@ import { reviewing } from './reviews.ts'
 import { settlements } from './settlement.ts'
 import { reselling } from './small-shops.ts'
 import { storefronts } from './storefronts.ts'
+import './designs.ts'
+import './entries.ts'
+import './settings.ts'
 
 /** What the operator's mall and the local shops sell, from their goods to the end of an order. */
 export const mall = [

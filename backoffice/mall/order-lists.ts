@@ -1,4 +1,3 @@
-import { settings } from '../core/settings.ts'
 import { absolute } from '../core/addresses.ts'
 import { userByUid } from '../accounts/users.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
@@ -10,6 +9,7 @@ import { caseOf, ordersOf } from '../trade/orders.ts'
 import { trade, type Income, type Order, type State } from '../trade/state.ts'
 import { awaitsReview } from './order-access.ts'
 import { buyerRecord, expectedBy, orderRecord, statusOf } from './order-records.ts'
+import { naming } from './settings.ts'
 
 const sourceOf = (type: string | undefined) => (type === 'o2o' ? 'O' : 'Z')
 
@@ -83,7 +83,7 @@ const promotionStatus = (order: Order) => (order.state === 'done' || order.state
 function promotionRecord(call: UserCall, order: Order) {
   const buyer = userByUid(call.office, order.uid)
   // Those who are to stay anonymous aren't named to begin with.
-  const isNamed = buyer && Number(settings(call.office).setting.site_privacy) !== 1
+  const isNamed = buyer && Number(naming(call.office).site_privacy) !== 1
   return {
     ...orderRecord(call, order),
     status: promotionStatus(order),

@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
 import { uploadAddress, absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
-import { settings } from '../core/settings.ts'
+import { appSettings } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { commissionFor } from '../goods/commission.ts'
 import { page } from '../goods/paging.ts'
@@ -32,6 +32,9 @@ interface SmallShop {
   picture: string
 }
 
+/** Whether there are small shops, from which level on, and their highest markup in per cent. */
+const terms = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
+
 const smallShops = slice('small-shops', () => ({
   shops: {} as Record<number, SmallShop>,
   goods: [] as Resold[],
@@ -57,7 +60,7 @@ const letterOf = (type: string | undefined): ShopLetter => (type === 'o2o' ? 'O'
 
 /** Why somebody has no small shop; nothing when they may have one. */
 function objection({ office, user }: UserCall): string | undefined {
-  const { shop_suo, level } = settings(office).setting.xiaodian
+  const { shop_suo, level } = terms(office)
   if (!shop_suo) return '小店功能暂未开启'
   if (levels[user.grade].agentLevel < level) return '当前等级没有权限,请升级'
 }
@@ -71,7 +74,7 @@ const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
 
 /** A markup that a call names: nothing for none, `undefined` for one that isn't allowed. */
 function markupIn({ office, fields: { premium_bai = '' } }: UserCall): number | undefined {
-  const most = settings(office).setting.xiaodian.dian_bai || 100
+  const most = terms(office).dian_bai || 100
   const markup = Number(premium_bai)
   return markup >= 0 && markup <= most ? markup : undefined
 }

@@ -3,10 +3,12 @@ import { endpoints, ok, type Call } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
+import { declareTasks } from '../core/tasks.ts'
 import { activityTabs } from './activities.ts'
 import { toldByBooks } from './books.ts'
 import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
 import { newsOf, type News } from './news.ts'
+import { updates } from './updates.ts'
 
 interface Category {
   id: MessageKind
@@ -76,7 +78,7 @@ const category = (call: Call, { id, name, icon, about }: Category) => {
 /** The words by which the merchant's screen names its three lists. */
 const shopKinds: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
 
-export const messages = endpoints({
+const messageCentre = endpoints({
   'push_log/getPushDot': ({ office, user, fields }) => {
     const categories = fields.shopid ? shopCategories : ownCategories
     return ok(user ? categories.reduce((sum, { id }) => sum + unread(office, user, id), 0) : 0)
@@ -104,3 +106,7 @@ export const messages = endpoints({
     )
   },
 })
+
+declareTasks({ push: { name: '查看消息', score: 5, count: 3 } })
+
+export const messages = [messageCentre, updates]

@@ -2,5 +2,8 @@ import { feedback } from './feedback.ts'
 import { orderList } from './order-list.ts'
 import { pointsLedger } from './points.ts'
 import { retrieval } from './retrieval.ts'
+import { customerService } from './service.ts'
+import './designs.ts'
+import './entries.ts'
 
-export const orders = [feedback, orderList, pointsLedger, retrieval]
+export const orders = [feedback, orderList, pointsLedger, retrieval, customerService]

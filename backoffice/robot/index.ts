@@ -1,4 +1,5 @@
+import { robotOffer } from './settings.ts'
 import { robotUsers } from './subscriptions.ts'
 
 /** The robot that posts goods to WeChat groups and Moments. */
-export const robot = [robotUsers]
+export const robot = [robotOffer, robotUsers]

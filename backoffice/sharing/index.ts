@@ -1,6 +1,9 @@
 import { materialCircle } from './circle.ts'
 import { classicCircle } from './classic.ts'
 import { shareCodes } from './codes.ts'
+import './designs.ts'
+import './settings.ts'
+import './tasks.ts'
 
 /** What users pass on to friends: posts with texts, pictures and codes. */
 export const sharing = [materialCircle, classicCircle, shareCodes]

@@ -1,4 +1,4 @@
-import { settings } from '../core/settings.ts'
+import { appSettings } from '../core/settings.ts'
 import { findStore } from '../mall/stores.ts'
 import type { Office } from '../office.ts'
 import { step, type StepName } from './cases.ts'
@@ -6,6 +6,9 @@ import { findOrder, merchantOf } from './orders.ts'
 import type { Case, CaseState, Parcel, Receiver } from './state.ts'
 
 /* What the operator's people do in after-sale cases: they answer for the shops that no merchant runs, and they judge. */
+
+/** How often a buyer may call customer service into a refused case. */
+const service = appSettings({ intervention_num: 3 }, 'mall')
 
 const hour = 60 * 60
 const day = 24 * hour
@@ -62,7 +65,7 @@ export function staffMoves(office: Office, one: Case) {
 
 /** Asks customer service to look into a refused case. Returns why not when it won't. */
 export function callService(office: Office, one: Case, explanation: string, pictures: string[]): string | undefined {
-  const most = settings(office).setting.mall.intervention_num
+  const most = service(office).intervention_num
   if (isBeingJudged(one)) return '客服介入中,请等待处理结果！'
   if (one.state !== 'refused' || (most && one.calls >= most)) return '该售后不能申请客服介入'
   one.calls++

@@ -1,6 +1,6 @@
-import type { PageModule } from '../../core/designs.ts'
+import { design } from '../../core/designs.ts'
 
 /** The first module is the advert that greets the user when the app starts. */
-export const guide: PageModule[] = [
+design('guide', () => [
   { moduleName: 'Guide', private: { show: '0', type: '0', image: '', topclick: '', Adstyle: '0' } },
-]
+])

@@ -1,5 +1,5 @@
 import { bannerAddress, letteringAddress } from '../../core/addresses.ts'
-import type { PageModule } from '../../core/designs.ts'
+import { design, entriesOf } from '../../core/designs.ts'
 import {
   banner,
   card,
@@ -9,16 +9,15 @@ import {
   header,
   headerIcon,
   heading,
-  icon,
   special,
   tab,
   tile,
 } from './parts.ts'
-import { category, custom, home as homeOf, page, routes } from './routes.ts'
+import { category, custom, page, routes } from './routes.ts'
 
 const red = '#ff454d'
 
-export const home: PageModule[] = [
+design('home', () => [
   header([red, '#ff7a3d'], '搜商品标题，领券赚返利', {
     left: [headerIcon('qr-scan-2', routes.scan)],
     right: [headerIcon('message-3', routes.messages)],
@@ -67,29 +66,7 @@ export const home: PageModule[] = [
     moduleName: 'LunboCate',
     public: firstCard({ padding_top: 10 }),
     private: { colnum: 5, rownum: 2, ispage: 1, pagetype: 1 },
-    dataset: [
-      icon('淘宝', 'shopping-bags', custom('taobao', '淘宝天猫')),
-      icon('京东', 'package', homeOf('jd')),
-      icon('拼多多', 'red-envelope', homeOf('pdd')),
-      icon('唯品会', 'high-heeled-shoe', homeOf('vip')),
-      icon('苏宁', 'television', homeOf('suning')),
-      icon('自营商城', 'department-store', homeOf('mall')),
-      icon('本地生活', 'convenience-store', homeOf('o2o')),
-      icon('边看边买', 'clapper-board', routes.videos),
-      icon('链接转换', 'magic-wand', routes.conversion),
-      icon('全部分类', 'card-index-dividers', routes.categories),
-
-      icon('零食', 'cookie', category('食品', 9)),
-      icon('护肤', 'lotion-bottle', category('美妆', 7)),
-      icon('耳机', 'headphone', category('数码', 11)),
-      icon('收纳', 'basket', category('居家', 10)),
-      icon('童装', 'teddy-bear', category('母婴', 8)),
-      icon('跑鞋', 'running-shoe', category('鞋靴', 4)),
-      icon('健身', 'basketball', category('运动', 13)),
-      icon('猫狗', 'cat-face', category('宠物', 15)),
-      icon('裙装', 'dress', category('女装', 1)),
-      icon('猜你喜欢', 'sparkling-heart', custom('for-you', '猜你喜欢')),
-    ],
+    dataset: entriesOf('home'),
   },
 
   { moduleName: 'Notice', public: card(), private: { iconurl: 'pic/static/icon/megaphone.webp' } },
@@ -181,4 +158,4 @@ export const home: PageModule[] = [
       tab('我的', 'user-3', { url: 'index/user', name: 'user', openType: 'frame', headType: 0 }),
     ],
   },
-]
+])

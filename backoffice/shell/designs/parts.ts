@@ -158,3 +158,18 @@ export const header = (
 
 /** An icon in a header, white like its texts. */
 export const headerIcon = (line: string, route: Route) => ({ img: signAddress(`${line}-line`, 'ffffff'), route })
+
+/** A line of a list of tools: what it leads to, and a hint beside the arrow. */
+export const row = (text: string, illustration: string, route: Route, hint = ''): ModuleItem => ({
+  text,
+  imgurl: iconAddress(illustration),
+  color: hint,
+  route,
+})
+
+export const rows = (dataset: ModuleItem[]): PageModule => ({
+  moduleName: 'Listtool',
+  public: card(),
+  private: { textcolor: '#333333', remarkcolor: '#999999' },
+  dataset,
+})

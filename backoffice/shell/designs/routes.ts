@@ -16,6 +16,10 @@ export const page = (url: string, name: string, pageParam: Record<string, unknow
 export const ownPage = (url: string, name: string, pageParam: Record<string, unknown> = {}): Route =>
   page(url, name, pageParam, { islogin: 1 })
 
+/** A popup over the page on which its row stands. */
+export const popup = (name: string, pageParam: Record<string, unknown> = {}, more: Partial<Route> = {}): Route =>
+  page(`layer/${name}`, `layer-${name}`, pageParam, { openType: 'frame', ...more })
+
 /** The home window of a platform, of the mall or of the local shops. */
 export const home = (name: string) => page('index/index', name)
 

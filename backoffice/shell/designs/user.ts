@@ -1,15 +1,12 @@
-import type { PageModule } from '../../core/designs.ts'
-import { banner, card, icon, tile } from './parts.ts'
-import { custom, home, ownPage, page, routes } from './routes.ts'
+import { design, entriesOf } from '../../core/designs.ts'
+import { banner, card, tile } from './parts.ts'
+import { ownPage, page, routes } from './routes.ts'
 
 const dark = '#333333'
 const shop = ownPage('my-store/mystore-index', 'mystore-index')
 
-const orders = (text: string, picture: string, pageParam: Record<string, string>) =>
-  icon(text, picture, ownPage('user/order-win', 'order', { status: '0', ...pageParam }))
-
 /** The personal centre. Its first module sets the looks of the page's own header. */
-export const user: PageModule[] = [
+design('user', () => [
   {
     moduleName: 'UserHeader',
     private: {
@@ -37,13 +34,7 @@ export const user: PageModule[] = [
       ...{ topshow: 1, toptitle: '我的订单', toptitlecolor: dark, topremark: '全部订单', topcolor: '#999999' },
       ...{ topclick: ownPage('user/order-all', 'order-all'), rownum: 5, spacing: 8 },
     },
-    dataset: [
-      orders('淘宝', 'shopping-bags', { shopType: 'tao' }),
-      orders('京东', 'package', { shopType: 'jd' }),
-      orders('拼多多', 'red-envelope', { shopType: 'pdd' }),
-      icon('商城', 'shopping-cart', ownPage('o2o-mall/order-win', 'mall-order', { type: 'mall' })),
-      icon('本地', 'convenience-store', ownPage('o2o-mall/order-win', 'mall-order', { type: 'o2o' })),
-    ],
+    dataset: entriesOf('orders'),
   },
   {
     moduleName: 'Tongzhi',
@@ -74,12 +65,7 @@ export const user: PageModule[] = [
       ...{ topshow: 1, toptitle: '赚钱', toptitlecolor: dark, topremark: '任务中心', topcolor: '#999999' },
       ...{ topclick: routes.tasks, colnum: 4, ispage: 0, pagetype: 0, spacing: 8 },
     },
-    dataset: [
-      icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' }),
-      icon('我的团队', 'people-hugging', ownPage('user/my-team', 'my-team'), { remark: '粉丝收益' }),
-      icon('会员中心', 'crown', ownPage('user/member-win', 'member'), { remark: '返利更多' }),
-      icon('积分商城', 'wrapped-gift', ownPage('user/score-shop-win', 'score-shop'), { remark: '积分换好礼' }),
-    ],
+    dataset: entriesOf('earning'),
   },
   {
     moduleName: 'Custom',
@@ -94,17 +80,6 @@ export const user: PageModule[] = [
     moduleName: 'AdtoolTwo',
     public: card({ padding_bottom: 14, margin_bottom: 20 }),
     private: { ...{ topshow: 1, toptitle: '常用工具', toptitlecolor: dark }, spacing: 8 },
-    dataset: [
-      icon('收藏', 'red-heart', ownPage('user/collect-edit-win', 'collect')),
-      icon('足迹', 'running-shoe', ownPage('user/foot-print', 'foot-print')),
-      icon('优惠券', 'ticket', ownPage('user/coupons-win', 'user-coupons')),
-      icon('收货地址', 'round-pushpin', ownPage('user/address', 'ruso-address')),
-      icon('账单', 'bar-chart', ownPage('user/user-bill', 'user-bill')),
-      icon('特权卡', 'credit-card', routes.privileges),
-      icon('自营商城', 'department-store', home('mall')),
-      icon('淘宝频道', 'shopping-bags', custom('taobao', '淘宝天猫')),
-      icon('帮助中心', 'light-bulb', custom('service', '帮助中心')),
-      icon('联系客服', 'headphone', page('meiQia', 'meiQia')),
-    ],
+    dataset: entriesOf('tools'),
   },
-]
+])

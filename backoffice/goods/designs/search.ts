@@ -1,6 +1,6 @@
 import { bannerAddress } from '../../core/addresses.ts'
-import type { PageModule, Route } from '../../core/designs.ts'
-import { page, routes } from './routes.ts'
+import { design, type Route } from '../../core/designs.ts'
+import { page, routes } from '../../shell/designs/routes.ts'
 
 /** Width to height of the adverts: low ones, as people come to search. */
 const ratio = 4.3
@@ -15,7 +15,7 @@ const advert = (title: string, subtitle: string, emoji: string, hue: number, rou
 const categories = (type: string) => page('goods/goods-cate', 'goods-cate', { type })
 
 /** Around the search: the adverts of each platform, and how the goods that are found look. */
-export const search: PageModule[] = [
+design('search', () => [
   {
     moduleName: 'Search',
     private: {
@@ -42,4 +42,4 @@ export const search: PageModule[] = [
       ...{ pricecolor: '#ff454d', couponcolor: '#ff454d', expensecolor: '#ff702a', expensebg_color: '#ffeee6' },
     },
   },
-]
+])

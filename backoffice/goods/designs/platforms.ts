@@ -1,6 +1,17 @@
-import type { PageModule } from '../../core/designs.ts'
-import { banner, card, categoryTab, firstCard, footBar, goodsList, header, heading, icon, special } from './parts.ts'
-import { category, page, routes } from './routes.ts'
+import { design, type PageModule } from '../../core/designs.ts'
+import {
+  banner,
+  card,
+  categoryTab,
+  firstCard,
+  footBar,
+  goodsList,
+  header,
+  heading,
+  icon,
+  special,
+} from '../../shell/designs/parts.ts'
+import { category, page, routes } from '../../shell/designs/routes.ts'
 
 interface Platform {
   name: string
@@ -79,6 +90,4 @@ const platforms: Record<string, Platform> = {
   },
 }
 
-export const platformHomes = Object.fromEntries(
-  Object.entries(platforms).map(([type, platform]) => [type, platformHome(type, platform)]),
-)
+for (const [type, platform] of Object.entries(platforms)) design(type, () => platformHome(type, platform))

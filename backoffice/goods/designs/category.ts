@@ -1,10 +1,10 @@
-import type { PageModule } from '../../core/designs.ts'
-import { card, goodsList, special } from './parts.ts'
+import { design } from '../../core/designs.ts'
+import { card, goodsList, special } from '../../shell/designs/parts.ts'
 
 const red = '#ff454d'
 
 /** One design for all category pages: what they show belongs to the category. */
-export const project: PageModule[] = [
+design('project', () => [
   { moduleName: 'class', public: card(), private: {} },
   { moduleName: 'banner', public: card(), private: {} },
   {
@@ -17,4 +17,4 @@ export const project: PageModule[] = [
     },
   },
   goodsList(special('tb', 'hot')),
-]
+])

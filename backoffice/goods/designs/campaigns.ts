@@ -1,8 +1,8 @@
 import { bannerAddress, iconAddress } from '../../core/addresses.ts'
-import type { PageModule } from '../../core/designs.ts'
-import { catalogue, isBargain } from '../../goods/catalogue.ts'
-import { banner, card, goodsList, heading, icon, special, tile } from './parts.ts'
-import { category, page, routes } from './routes.ts'
+import { design, type PageModule } from '../../core/designs.ts'
+import { catalogue, isBargain } from '../catalogue.ts'
+import { banner, card, goodsList, heading, icon, special, tile } from '../../shell/designs/parts.ts'
+import { category, page, routes } from '../../shell/designs/routes.ts'
 
 const red = '#ff454d'
 
@@ -21,7 +21,7 @@ const room = (id: string, title: string, num: number, emoji: string, hue: number
 })
 
 /** Everything from Taobao and Tmall. */
-export const taobao: PageModule[] = [
+design('taobao', () => [
   {
     moduleName: 'LunboCateThree',
     public: card(),
@@ -104,7 +104,7 @@ export const taobao: PageModule[] = [
   },
   heading('大家都在买', 'fire'),
   goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
-]
+])
 
 /** A page of nothing but goods. */
 const onlyGoods = (specialtype: string, more: Record<string, string> = {}): PageModule[] => [
@@ -113,15 +113,15 @@ const onlyGoods = (specialtype: string, more: Record<string, string> = {}): Page
 ]
 
 /** Goods that are chosen for whoever looks. */
-export const forYou = onlyGoods('guesslike')
-export const cheap = onlyGoods('cheap')
-export const bestsellers = onlyGoods('hotGoods', { material_id: '1' })
+design('for-you', () => onlyGoods('guesslike'))
+design('cheap', () => onlyGoods('cheap'))
+design('bestsellers', () => onlyGoods('hotGoods', { material_id: '1' }))
 
 /** The goods that the two buttons of the campaign promote. */
 const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!
 
 /** The sale before the New Year. */
-export const sale: PageModule[] = [
+design('sale', () => [
   banner(
     [
       {
@@ -202,4 +202,4 @@ export const sale: PageModule[] = [
       ...{ id: star.id, backgroundImg: '', copywriting: star.title, backgroundColor: '#ff454d' },
     },
   },
-]
+])

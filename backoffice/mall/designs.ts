@@ -1,12 +1,24 @@
-import { letteringAddress } from '../../core/addresses.ts'
-import type { PageModule } from '../../core/designs.ts'
-import { banner, card, firstCard, footBar, goodsFrom, goodsList, header, heading, icon, tab, tile } from './parts.ts'
-import { category, ownPage, page, routes } from './routes.ts'
+import { letteringAddress } from '../core/addresses.ts'
+import { design } from '../core/designs.ts'
+import {
+  banner,
+  card,
+  firstCard,
+  footBar,
+  goodsFrom,
+  goodsList,
+  header,
+  heading,
+  icon,
+  tab,
+  tile,
+} from '../shell/designs/parts.ts'
+import { category, ownPage, page, routes } from '../shell/designs/routes.ts'
 
 const red = '#ff454d'
 
 /** The operator's own mall. */
-export const mall: PageModule[] = [
+design('mall', () => [
   header([red, '#ff7a3d'], '搜自营好物'),
   banner(
     [
@@ -62,10 +74,10 @@ export const mall: PageModule[] = [
     },
   },
   footBar('mall', tab('购物车', 'shopping-cart-2', routes.cart)),
-]
+])
 
 /** Shops around the user. */
-export const o2o: PageModule[] = [
+design('o2o', () => [
   header(['#ff7a3d', '#ffa24d'], '搜附近的好店'),
   banner(
     [
@@ -123,4 +135,4 @@ export const o2o: PageModule[] = [
   heading('离你最近', 'round-pushpin'),
   goodsList(goodsFrom({ apitype: 'o2o', attr: 'G', pageSize: '20' }), { liststyle: 'o2oGoods' }),
   footBar('o2o'),
-]
+])

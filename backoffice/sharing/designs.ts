@@ -1,7 +1,7 @@
-import { bannerAddress } from '../../core/addresses.ts'
-import type { PageModule, Route } from '../../core/designs.ts'
-import { circles } from '../../sharing/shelves.ts'
-import { category, home, routes } from './routes.ts'
+import { bannerAddress } from '../core/addresses.ts'
+import { design, type Route } from '../core/designs.ts'
+import { circles } from './shelves.ts'
+import { category, home, routes } from '../shell/designs/routes.ts'
 
 const slide = (title: string, subtitle: string, emoji: string, hue: number, route: Route) => ({
   imgurl: bannerAddress({ title, subtitle, emoji, hue, width: 1020, height: 425 }),
@@ -25,7 +25,7 @@ const advert = {
 }
 
 /** The tabs of share material. `school` and `material` are pages of their own kind. */
-export const circle: PageModule[] = [
+design('circle', () => [
   {
     moduleName: 'Circle',
     private: { advert, cardType: 1, radius: ['topl', 'topr', 'bottomr', 'bottoml'], imgh: 2.4, margin_top: 20 },
@@ -35,4 +35,4 @@ export const circle: PageModule[] = [
       { id: 'school', name: '商学院' },
     ],
   },
-]
+])

@@ -1,5 +1,5 @@
 import { bannerAddress } from '../../core/addresses.ts'
-import type { PageModule } from '../../core/designs.ts'
+import { design } from '../../core/designs.ts'
 
 const round = { topl: 60, topr: 60, bottoml: 60, bottomr: 60 }
 
@@ -17,7 +17,7 @@ const buttons = {
 }
 
 /** How the details of outside goods look: coupon, hints, buttons, and the adverts of each platform. */
-export const details: PageModule[] = [
+design('details', () => [
   {
     moduleName: 'GoodsDetails',
     private: {
@@ -51,9 +51,9 @@ export const details: PageModule[] = [
       ...buttons,
     },
   },
-]
+])
 
 /** The same for goods of the mall. */
-export const malldetails: PageModule[] = [
+design('malldetails', () => [
   { moduleName: 'MallDetails', private: { upgrade: 'one', shopbg_colorr: '#ffffff', ...buttons } },
-]
+])

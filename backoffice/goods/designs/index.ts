@@ -1,0 +1,5 @@
+import './campaigns.ts'
+import './category.ts'
+import './details.ts'
+import './platforms.ts'
+import './search.ts'

@@ -1,0 +1,33 @@
+import { appSettings } from '../core/settings.ts'
+
+/** 1: agents need a Taobao channel authorisation, and with `agentSpecial` 1 a member id too. */
+appSettings({ agentChannel: 1, agentSpecial: 0 })
+
+appSettings(
+  {
+    goodsRebate: 1,
+    estimated_economize: '预估赚',
+    upgrade_economize: '升级赚',
+    buy_economize: '购买省',
+    details_login: 0,
+    canshop: 1,
+    getcoupon: '',
+    imgvideo: '',
+    videoPlayer: '',
+    pid: 'mm_26632258_3504122_32538762',
+    /** 1: a copied text that names no goods opens the coupon search. */
+    searchLayer: '1',
+    searchType2: 'tb',
+    searchChoices: { taobao: 'taobao', pdd: 'pdd', jd: 'jd', suning: 'suning', vip: 'vip', mgj: 'mgj' },
+    searchCoupon: 0,
+    /** How goods pages of the platforms are known by their address. */
+    regular: '(?:item\\.(?:taobao|jd)|detail\\.tmall|yangkeduo)\\.com/.*?(?:id=|/)(\\d+)',
+    suningregular: 'suning\\.com/(?:product/)?(\\d+)/(\\d+)\\.html',
+    vipregular: 'vip\\.com/(?:detail|product)-\\d+-(\\d+)\\.html',
+  },
+  'base',
+)
+
+appSettings({ text: '淘宝官方要求购买或者分享商品才能产生佣金或返利' }, 'taobao')
+appSettings({ pid: 'mm_26632258_3504122_32538762' }, 'baichuan')
+appSettings({ profit: 1, androidProfit: 1 }, 'share')

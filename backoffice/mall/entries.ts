@@ -1,0 +1,15 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { home, ownPage } from '../shell/designs/routes.ts'
+
+entries('home', 20, [
+  icon('自营商城', 'department-store', home('mall')),
+  icon('本地生活', 'convenience-store', home('o2o')),
+])
+
+entries('orders', 20, [
+  icon('商城', 'shopping-cart', ownPage('o2o-mall/order-win', 'mall-order', { type: 'mall' })),
+  icon('本地', 'convenience-store', ownPage('o2o-mall/order-win', 'mall-order', { type: 'o2o' })),
+])
+
+entries('tools', 50, [icon('自营商城', 'department-store', home('mall'))])

@@ -1,0 +1,5 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { routes } from '../shell/designs/routes.ts'
+
+entries('earning', 10, [icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' })])

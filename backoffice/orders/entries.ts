@@ -1,0 +1,18 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { custom, ownPage, page } from '../shell/designs/routes.ts'
+
+entries('earning', 30, [
+  icon('积分商城', 'wrapped-gift', ownPage('user/score-shop-win', 'score-shop'), { remark: '积分换好礼' }),
+])
+
+entries('tools', 10, [
+  icon('收藏', 'red-heart', ownPage('user/collect-edit-win', 'collect')),
+  icon('足迹', 'running-shoe', ownPage('user/foot-print', 'foot-print')),
+  icon('优惠券', 'ticket', ownPage('user/coupons-win', 'user-coupons')),
+])
+
+entries('tools', 90, [
+  icon('帮助中心', 'light-bulb', custom('service', '帮助中心')),
+  icon('联系客服', 'headphone', page('meiQia', 'meiQia')),
+])

@@ -1,0 +1,26 @@
+import { appSettings } from '../core/settings.ts'
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { standing } from '../office.ts'
+
+appSettings(
+  {
+    head: 'pic/static/avatar/deer/20.webp',
+    name: '小鹿客服',
+    wechat: 'xiaolu_kefu',
+    qq: '800012345',
+    isjump: 0,
+    time: '9:00-21:00',
+    serve: '周一至周日',
+    referral: '添加客服微信，随时为您解答',
+    referralCode: 'XIAOLU',
+    landline: '400-000-1234',
+  },
+  'kefu',
+)
+
+/** The operator's account at the customer-service chat; without a key there is no chat. */
+const chat = standing('chat', () => ({ appkey: 'xiaolu-service', service_id: '1001' }))
+
+export const customerService = endpoints({
+  'services/index': ({ office }) => (chat(office).appkey ? ok(chat(office)) : refuse('客服功能暂未开启')),
+})

@@ -1,0 +1,5 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { routes } from '../shell/designs/routes.ts'
+
+entries('tools', 40, [icon('特权卡', 'credit-card', routes.privileges)])

@@ -1,0 +1,5 @@
+import { privilegeCards } from './cards.ts'
+import './entries.ts'
+
+/** Outside rebate shops and the privilege card. */
+export const rebate = [privilegeCards]

@@ -1,0 +1,22 @@
+import { endpoints, ok } from '../endpoints.ts'
+import { standing } from '../office.ts'
+
+export const robotSettings = standing('robot', () => ({
+  appKey: 'xiaolu-robot',
+  img: '',
+  /** Minutes between two posts. */
+  limit_time: 5,
+  show_share: 1,
+  circle_tips: '选好商品，机器人会按顺序发送到您的微信群。',
+  price: '39.00',
+  old_price: '69.00',
+  content: '机器人使用您的微信账号发送商品，请勿频繁发送。',
+  type: { yue: 1, wx: 1, zfb: 1 },
+  power_status: 2,
+  power_name: '代理商',
+  condition: { one: 1, two: 1 },
+}))
+
+export const robotOffer = endpoints({
+  'billing_robot/index': ({ office }) => ok(robotSettings(office)),
+})

@@ -1,0 +1,2 @@
+import './designs/index.ts'
+import './settings.ts'
