@@ -96,6 +96,9 @@ const fans: Record<number, string> = {
   10004: '小鱼干 韩梅 大树 麦子 星星点灯 白露 阿宁 胖达 晓晓 四月',
 }
 
+/** Fans who have risen themselves. */
+const grades: Partial<Record<string, number>> = { 江澄: 3, 沈佳宜: 1, 秦朗: 2, 唐果: 1, 小鱼干: 1, 白露: 1 }
+
 /** Fans who sell in live rooms. */
 const anchors: Partial<Record<string, Anchor>> = {
   温妮: { type: 1, id: '8001', roomId: '80010' },
@@ -121,6 +124,7 @@ export function people(office: Office): User[] {
       ...newUser(office, uid),
       ...person,
       inviteCode,
+      grade: grades[person.username] ?? 0,
       anchor: anchors[person.username],
       joined: now - days * day,
       seen: now - (index % 9) * 8 * day,

@@ -25,8 +25,8 @@ const named = ({ office, fields }: UserCall): Period =>
 
 const sum = (entries: Entry[]) => yuan(entries.reduce((all, { income }) => all + income.amount, 0))
 
-/** What the buyer earns, and what others earn by them. */
-const isOwn = ({ income }: Entry) => income.kind === 'own'
+/** What users earn by what they buy and sell themselves; all else comes from others. */
+const isOwn = ({ income }: Entry) => income.kind === 'own' || income.kind === 'shop'
 
 /** Paid orders, what they bring, and the part of which nothing can come back once it is settled. */
 function figures(entries: Entry[], period: Period) {

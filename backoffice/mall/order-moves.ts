@@ -118,8 +118,6 @@ export const orderMoves = endpoints({
     const order = soldOrder(call, fields.orderid)
     if (!order?.voucher) return refuse(gone)
     if (order.voucher.until < office.seconds()) return refuse('核销码已过期')
-    const problem = move(office, order, 'use', 'merchant')
-    if (!problem) order.voucher.used = order.count
-    return answer(problem, '核销成功')
+    return answer(move(office, order, 'use', 'merchant'), '核销成功')
   }),
 })

@@ -141,6 +141,9 @@ const effects: Partial<Record<State, (office: Office, order: Order, before: Stat
   shipped(office, order) {
     order.parcel = { courier: '顺丰速运', number: `SF${order.part}`, sent: office.seconds() }
   },
+  received(_, { voucher, count }) {
+    if (voucher) voucher.used = count
+  },
   void(office, order) {
     moveStock(office, order, -order.count)
     giveBack(office, order)

@@ -1,5 +1,5 @@
 import { addressOf, fullAddress } from '../accounts/address-book.ts'
-import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../goods/random.ts'
@@ -95,7 +95,9 @@ const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 
 
 function buy(office: Office, user: User, goods: MallGoods, roll: Dice): Order | undefined {
   const attr = goods.variants.length ? roll.pick(goods.variants).attr : []
-  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1 }
+  const seller = roll.chance(0.3) ? userByUid(office, user.inviter) : undefined
+  const resale = seller?.mobile && !user.mobile ? { seller, markup: 10 } : undefined
+  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale }
   const orders = place(office, user, [wish], {
     receiver: receiverOf(office, user),
     balance: roll.chance(0.3) && balance(office, user) > goods.price,

@@ -29,6 +29,8 @@ export interface Wish {
   /** At a local shop: the buyer comes for it. */
   pickUp?: boolean
   live?: Live
+  /** The member in whose small shop it is bought, and what they add to the price, in per cent. */
+  resale?: { seller: User; markup: number }
 }
 
 export interface Terms {
@@ -47,10 +49,13 @@ const rulesFor = (office: Office, { store }: MallGoods) =>
 const couponFor = (office: Office, user: User, { goods, holding }: Wish): Holding | undefined =>
   holdingsOf(office, user).find((one) => one.id === holding && isGoodFor(office, one, goods))
 
+/** What a small shop adds to one piece. */
+const addedTo = ({ goods, attr, resale }: Wish) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
+
 /** What a wish costs, and what could be taken off it. */
 export function priced(office: Office, user: User, wish: Wish, address: string): Line {
   const { goods, attr, count, pickUp } = wish
-  const price = priceOf(goods, attr)
+  const price = priceOf(goods, attr) + addedTo(wish)
   const coupon = couponFor(office, user, wish)?.coupon
   return {
     price,
@@ -86,9 +91,14 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
 /** What goes to the anchor in whose live room something was sold, in per cent of the price. */
 const liveShare = 5
 
-function liveIncome(office: Office, paid: number, live: Live | undefined): Income[] {
+/** What those get who sold it, besides what everybody earns by a purchase. */
+function sellersOf(office: Office, wish: Wish, paid: number): Income[] {
+  const { live, resale, count } = wish
   const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
-  return anchor ? [{ uid: anchor.uid, kind: 'live', amount: percent(paid, liveShare) }] : []
+  return [
+    ...(anchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: percent(paid, liveShare) }] : []),
+    ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(wish) * count }] : []),
+  ]
 }
 
 /**
@@ -109,9 +119,9 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
   const { orders } = trade(office)
   const number = orderNumber(office)
   return wishes.map((wish, place) => {
-    const { goods, attr, count, note, live } = wish
+    const { goods, attr, count, note, live, resale } = wish
     const coupon = sums[place].coupon ? couponFor(office, user, wish) : undefined
-    const earning = { paid: sums[place].goods - sums[place].coupon, rate: goods.rate }
+    const earning = { paid: sums[place].goods - addedTo(wish) * count - sums[place].coupon, rate: goods.rate }
     const order: Order = {
       id: nextId(orders),
       number,
@@ -126,7 +136,8 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
       choice: choiceText(goods, attr),
       count,
       sum: sums[place],
-      incomes: [...incomesFrom(office, user, earning), ...liveIncome(office, earning.paid, live)],
+      // A small shop earns by its guests as by purchases of its owner.
+      incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, wish, earning.paid)],
       store: goods.store.id,
       fee: portion(earning),
       receiver,

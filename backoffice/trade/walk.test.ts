@@ -156,7 +156,7 @@ it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money
   expect(bills.filter(({ left }) => left < 0)).toEqual([])
   for (const { sum: cost, fee = 0, incomes, store } of orders) {
     expect(rest(cost)).toBeGreaterThanOrEqual(0)
-    const shared = sum(incomes.filter(({ kind }) => kind !== 'live').map(({ amount }) => amount))
+    const shared = sum(incomes.filter(({ kind }) => kind !== 'live' && kind !== 'shop').map(({ amount }) => amount))
     if (store) expect(shared).toBeLessThanOrEqual(fee)
   }
   // A coupon counts once.
