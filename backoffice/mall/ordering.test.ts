@@ -128,3 +128,19 @@ it('leads an exchange through both sides', async () => {
   expect((await get('mall_order/details', { orderId: id })).data.refunds_status).toBe('换货成功')
   expect((await get('mall_refund_order/dispute', { orderid: id })).data).toHaveLength(6)
 })
+
+it('charges for bringing what a local shop sells, not for what one fetches', async () => {
+  const { post, get } = shopping()
+  const goods = goodsOf('O').find(({ postage, variants }) => postage.fee && !variants.length)!
+  const { data } = await post('o2o_order_settlement', { type: 2, listId: goods.id, listNumber: 1 })
+  expect(data.lists[0]).toMatchObject({ subtotal: (goods.price + goods.postage.fee) / 100 })
+  const order = (isgoshop: 0 | 1) =>
+    post('o2o_order_settlement/pay', {
+      ...{ address_man: '周可可', address_mobile: '13800000003', address_site: '浙江省杭州市' },
+      ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][good_num]': 1, 'orderData[0][isgoshop]': isgoshop },
+    })
+  const prices = [(await order(0)).data.data[0].pay_price, (await order(1)).data.data[0].pay_price]
+  expect(prices).toEqual([data.lists[0].subtotal, goods.price / 100])
+  const [fetched] = (await get('mall_order', { type: 'o2o', orderStatus: 'payment' })).data
+  expect(fetched).toMatchObject({ is_goshop: 1, total_postage: 0, status: 1 })
+})

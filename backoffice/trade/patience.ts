@@ -42,7 +42,8 @@ const platform: Rules = {
   received: ['finish', untilSettlement],
 }
 
-const service: Rules = { open: unpaid }
+/** Who turns away at the till is to have their balance back soon. */
+const service: Rules = { open: ['expire', () => 15 * minute] }
 
 const rules: Partial<Record<Source, Rules>> = { Z: mall, O: localShop, D: service, U: service, N: service, T: service }
 

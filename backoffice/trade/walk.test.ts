@@ -8,6 +8,7 @@ import { Office } from '../office.ts'
 import { pay, received } from '../partners/payment.ts'
 import { balance } from './books.ts'
 import { openCase, step, type StepName } from './cases.ts'
+import { payAtCounter } from './counter.ts'
 import { move, takingsOf, type MoveName } from './moves.ts'
 import { caseOf, goodsIn, isValid, merchantOf, rest } from './orders.ts'
 import { preparePayment } from './pay.ts'
@@ -113,13 +114,20 @@ function wander(office: Office, roll: Dice) {
     if (roll.chance(0.1)) callService(office, one, '请处理', [])
     else for (const name of roll.some(steps, 4)) step(office, one, name)
   }
+  const eat = () => {
+    const merchant = allUsers(office).find((user) => user.merchant)!
+    const price = roll.between(500, 9000)
+    const order = payAtCounter(office, buyer, merchant, { price, balance: price >> 1, points: roll.between(0, 50) })
+    const payment = order && roll.chance(0.7) && preparePayment(office, [order], 'wechat')
+    if (payment) pay(office, payment.alipay)
+  }
   const takeCoupons = () => {
     const goods = roll.pick(shelf)
     for (const coupon of couponsFor(office, goods.store, goods)) takeCoupon(office, buyer, coupon)
   }
   roll.pick([
     ...[buy, buy, buy, payTwice, complain, complain, argue, argue, argue, takeCoupons],
-    ...[goOn, goOn, goOn],
+    ...[goOn, goOn, goOn, eat],
     () => office.advance(roll.skewed(1, 60) * hour),
     () => withdraw(office, buyer, 'money', roll.between(100, 5000)),
   ])()
