@@ -1,4 +1,4 @@
-import { H, on } from '@/engine/page'
+import { H } from '@/engine/page'
 import { openPage, type Value } from '@/core'
 import type { PaymentResult } from '@/kit'
 
@@ -9,9 +9,9 @@ export const orderCalls = {
   2: 'o2o_mall_order_payment/wxgetOrderInfo',
 } as const
 
-/** Shows how a payment ended. The window in which it began goes as soon as it is covered. */
+/** Shows how a payment ended, in place of the window in which it began. */
 export function showResult({ way, outcome }: PaymentResult, type: 'mall' | 'o2o', goods_order: Value) {
   const ret = outcome === 'paid' ? 'success' : 'err'
   openPage('o2o-mall/operate-status', { type, ret, goods_order, payType: way })
-  on('viewdisappear', () => H.closeWin())
+  H.closeWin()
 }
