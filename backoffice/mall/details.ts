@@ -5,6 +5,7 @@ import { isFavorite } from '../goods/favorites.ts'
 import { notFound, pictureAddress } from '../goods/records.ts'
 import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { yuan } from '../money.ts'
+import { goodsOfAnchor } from './anchor-goods.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
 import { findMallGoods, type MallGoods } from './goods.ts'
 import { mallCard, storeRecord } from './records.ts'
@@ -31,7 +32,7 @@ function forReader({ office, user }: Call, goods: MallGoods) {
     quota: goods.quota,
     buyTime: left ?? '',
     isFavorite: isFavorite(office, user, goods.letter, goods.id) ? 1 : 0,
-    isAnchor: 0,
+    isAnchor: goodsOfAnchor(office, user).includes(goods.id) ? 1 : 0,
     shareMake: yuan(markupOf(office, user, goods) ?? 0),
   }
 }

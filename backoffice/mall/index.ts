@@ -1,4 +1,5 @@
 import { afterSale } from './after-sale.ts'
+import { anchorGoods } from './anchor-goods.ts'
 import { carting } from './carting.ts'
 import { couponWallet } from './coupon-wallet.ts'
 import { coupons } from './coupons.ts'
@@ -27,6 +28,7 @@ export const mall = [
   orderLists,
   orderMoves,
   afterSale,
+  anchorGoods,
   reviewing,
   reselling,
   storefronts,
