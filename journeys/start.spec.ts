@@ -1,4 +1,5 @@
-import { designOf, editDesign, release, type Office } from '../backoffice/index.ts'
+import { designOf, editDesign, release, type Office, welcome } from '../backoffice/index.ts'
+import type { Settings } from '../src/engine/device/settings'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -66,5 +67,34 @@ test.describe('a new phone without a connection', () => {
     await phone.settings({ connection: 'wifi' })
     await phone.comeBack()
     await expect.poll(() => phone.windows()).toEqual(['root', 'welcome'])
+  })
+})
+
+test.describe('a user who comes back', () => {
+  test.use({ settings: { permissions: { notification: 'refused' } as Settings['permissions'] } })
+
+  test.beforeEach(async ({ page, office }) => {
+    welcome(office).goodsRecommend = '0'
+    await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
+  })
+
+  test('is greeted by one popup after the other, and by none behind another window', async ({ page, phone }) => {
+    // The first start doesn't know yet whether the operator wants adverts.
+    await page.waitForFunction(() => localStorage.getItem('app:setting'))
+    await phone.started()
+    await phone.restart()
+
+    const advert = phone.frame('root', 'layer-ad').locator('img')
+    await expect(advert).toBeInViewport({ ratio: 1 })
+    await expect(popups(phone)).toHaveCount(1)
+    await advert.tap()
+    await expect.poll(() => phone.windows()).toEqual(['root', 'sale'])
+    await expect(popups(phone)).toHaveCount(0)
+
+    await phone.back()
+    await phone.frame('root', 'layer-open-push').getByText('马上开启').tap()
+    await page.getByText('发送通知').click()
+    expect((await phone.document.evaluate(() => window.phone.settings)).permissions.notification).toBe('granted')
+    await expect(popups(phone)).toHaveCount(0)
   })
 })

@@ -1,6 +1,7 @@
 import { appSettings } from '../core/settings.ts'
 
-appSettings(
+/** How the home page receives its users. */
+export const welcome = appSettings(
   {
     isHomeChannel: 1,
     isHomeLogin: 1,

@@ -1,6 +1,17 @@
 import { engine, H, storage } from '@/engine/page'
 import { setting } from './settings'
 
+/** Shows the advert network's splash over this page, and tells every page how that goes. */
+export async function pelDoshowSplashVux(style: unknown) {
+  const onShow = () => H.sendEvent('onADShow')
+  const { shown } = await engine.partners.adverts.splash({ style: String(style), onShow })
+  H.sendEvent(shown ? 'onADClose' : 'onNoAD')
+}
+
+/** The same as a screen of its own, of which nobody hears. */
+export const pelDoshowSplashActivityVux = (style: unknown) =>
+  void engine.partners.adverts.splash({ style: String(style) })
+
 /** The placement of a reward video on this system: one for doubling sign-in points, one for everything else. */
 export function rewardPlacement(type: string): string {
   const system = engine.device.facts.systemType

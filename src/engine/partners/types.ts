@@ -139,8 +139,8 @@ export interface PushMessage {
 }
 
 export interface Adverts {
-  /** Resolves when the splash is gone. */
-  splash(options: { style: string }): Promise<{ shown: boolean }>
+  /** Resolves when the splash is gone. Style "1" has the app's name below it. */
+  splash(options: { style: string; onShow?: () => void }): Promise<{ shown: boolean }>
   /** Resolves when the video is closed; `rewarded` after it was seen to its end. */
   rewardVideo(options: { placement: string }): Promise<{ rewarded: boolean }>
   /** Loads an advert of that size in pixels, to stand in a page. Its id comes, or nothing when there is none. */

@@ -8,6 +8,7 @@ import {
   pelDoisNullVux,
   pelDokeybackListenerVux,
   pelDorouteVux,
+  pelDoshowSplashActivityVux,
   picturePath,
   type PageModule,
 } from '@/core'
@@ -62,7 +63,7 @@ export function pelDoadvertPageVux(render: Render) {
     pelDorouteVux({ name: 'welcomeAdPage', url: 'index/welcome', openType: 'frame', pageParam })
     void pelDogetdivcachetimeVux(render)
   } else if (advert && String(advert.type) === '1') {
-    setTimeout(() => void engine.partners.adverts.splash({ style: String(advert.Adstyle) }), 2000)
+    setTimeout(() => pelDoshowSplashActivityVux(advert.Adstyle), 2000)
     setTimeout(() => {
       H.removeLaunchView()
       void pelDogetdivcachetimeVux(render)

@@ -8,8 +8,9 @@ export function createAdverts({ chrome, settings, online }: Ground): Adverts {
   const hasAdverts = () => settings.advert !== 'missing' && online()
   return {
     ...createNativeAdverts(hasAdverts),
-    async splash({ style }) {
+    async splash({ style, onShow }) {
       if (!hasAdverts()) return { shown: false }
+      onShow?.()
       if (settings.advert === 'ask') await chrome.present(SplashAdvert, { withLogo: String(style) === '1' }, undefined)
       return { shown: true }
     },
