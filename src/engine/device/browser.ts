@@ -23,7 +23,7 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
     /** Where the user has been, the page in sight last; nothing stands for one that didn't say where it is. */
     const visited: (string | undefined)[] = []
     let frame: HTMLIFrameElement
-    /** Until the page has loaded for which we asked; further ones are the user's way. */
+    /** Until the page is there for which we asked; further ones are the user's way. */
     let isOurs = true
     let hasSpoken = false
 
@@ -61,6 +61,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
       if (typeof data?.loaded !== 'string') return reports.message?.(data)
       hasSpoken = true
       if (isOurs) visited.pop()
+      // The user may go on before the last picture is there.
+      isOurs = false
       visited.push(data.loaded)
       reports.page?.({ address: data.loaded, title: String(data.title ?? '') })
     })
