@@ -1,6 +1,7 @@
 export { closeWithBackKey } from './back-key'
 export { useFrameBelow } from './frame-below'
 export { useHeight } from './height'
+export { default as HeaderSwitch } from './HeaderSwitch.vue'
 export { default as HeaderWindow } from './HeaderWindow.vue'
 export { default as PageHeader } from './PageHeader.vue'
 export { default as TabStrip } from './TabStrip.vue'

@@ -44,3 +44,19 @@ it('opens its pages once the tabs have come, and keeps tabs and pages together',
   screen.querySelector<HTMLElement>('nav button')!.click()
   await vi.waitFor(() => expect(turned).toEqual([0]))
 })
+
+it('asks the server for its tabs again when they did not come', async () => {
+  const phone = fakePhone()
+  const groups: FrameGroupOptions[] = []
+  phone.host.openFrameGroup = (options) => void groups.push(options)
+  const answers = [undefined, [{ text: '淘宝', param: { type: 1 } }]]
+  const screen = document.createElement('div')
+  const tabs = () => Promise.resolve(answers.shift())
+  app = createApp(() => h(TabWindow, { title: '收藏夹', group: 'saved', page: 'user/saved-frame', tabs }))
+  app.mount(screen)
+
+  await vi.waitFor(() => expect(screen.textContent).toContain('刷新一下'))
+  expect(groups).toEqual([])
+  screen.querySelector<HTMLElement>('footer button')!.click()
+  await vi.waitFor(() => expect(groups).toMatchObject([{ frames: [{ pageParam: { type: 1 } }] }]))
+})

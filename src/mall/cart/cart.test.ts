@@ -29,11 +29,11 @@ function open(answers: Parameters<typeof fakeServer>[0] = {}) {
 it('ticks lines, stores and everything, and adds up what is ticked', async () => {
   const { cart } = open()
   await vi.waitFor(() => expect(cart.groups).toHaveLength(2))
-  cart.tick(cart.groups[1].lines)
-  expect([cart.ids(), cart.total, cart.isAllTicked]).toEqual(['1,3,', '39.80', false])
-  cart.tick(cart.state.lines)
-  expect([cart.ids(), cart.isAllTicked]).toEqual(['2,1,3,', true])
-  cart.tick(cart.state.lines)
+  cart.selection.toggle(cart.groups[1].lines)
+  expect([cart.ids(), cart.total, cart.selection.isAll]).toEqual(['1,3,', '39.80', false])
+  cart.selection.toggleAll()
+  expect([cart.ids(), cart.selection.isAll]).toEqual(['2,1,3,', true])
+  cart.selection.toggleAll()
   expect([cart.ids(), cart.total]).toEqual(['', '0.00'])
 })
 

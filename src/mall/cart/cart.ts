@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { expose, H, on, parseJson } from '@/engine/page'
 import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents, uid, type Value } from '@/core'
-import { askQuantity, toast, useOnce, type GoodsLine, type PageStand } from '@/kit'
+import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
 export type CartNumber = 1 | 2
@@ -19,7 +19,6 @@ export interface CartLine extends GoodsLine {
   goods_price: Value
   levelName?: string
   commission?: Value
-  isSelected?: boolean
 }
 
 export interface CartStore {
@@ -50,15 +49,17 @@ export const byStore = (lines: CartLine[], stores: CartStore[]) =>
     .map((store) => ({ store, lines: lines.filter((line) => String(line.store_id) === String(store.id)) }))
     .filter(({ lines }) => lines.length > 0)
 
-const isAllTicked = (lines: CartLine[]) => lines.length > 0 && lines.every(({ isSelected }) => isSelected)
-
 /** One of the user's two carts. What is ticked is bought, deleted or saved. */
 export function useCart(cart: CartNumber) {
   const { busy, once } = useOnce<string>()
   const state = reactive({ lines: [] as CartLine[], stores: [] as CartStore[], stand: 'loading' as PageStand })
 
   const groups = computed(() => byStore(state.lines, state.stores))
-  const ticked = computed(() => groups.value.flatMap(({ lines }) => lines.filter(({ isSelected }) => isSelected)))
+  const selection = useSelection(
+    () => state.lines,
+    ({ id }) => id,
+  )
+  const ticked = computed(() => groups.value.flatMap(({ lines }) => lines.filter((line) => selection.has([line]))))
   const total = computed(() =>
     fromCents(ticked.value.reduce((sum, line) => sum + toCents(line.goods_price) * line.total_num, 0)),
   )
@@ -78,19 +79,8 @@ export function useCart(cart: CartNumber) {
     if (steps) return
     if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
-    const kept = new Set(ticked.value.map(({ id }) => String(id)))
-    state.lines = data.map((line) => ({
-      ...line,
-      total_num: Number(line.total_num),
-      isSelected: kept.has(String(line.id)),
-    }))
+    state.lines = data.map((line) => ({ ...line, total_num: Number(line.total_num) }))
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
-  }
-
-  /** All of them, or none when they all are already. */
-  function tick(lines: CartLine[]) {
-    const isSelected = !isAllTicked(lines)
-    for (const line of lines) line.isSelected = isSelected
   }
 
   function setCount(line: CartLine, count: number) {
@@ -137,9 +127,8 @@ export function useCart(cart: CartNumber) {
   void load()
 
   return reactive({
-    ...{ cart, state, groups, ticked, total, busy, ids },
-    isAllTicked: computed(() => isAllTicked(state.lines)),
-    ...{ load, tick, isStoreTicked: isAllTicked, setCount, typeCount, changeVariant, change, settle },
+    ...{ cart, state, groups, selection, ticked, total, busy, ids },
+    ...{ load, setCount, typeCount, changeVariant, change, settle },
   })
 }
 
