@@ -40,7 +40,7 @@ export const ask = async <T>(url: string, fields: Plain = {}): Promise<T | undef
   (await send<T>(url, fields, 'GET'))?.data
 
 /** The same without a word to the user, for what a page does without or tells in its own way. */
-export async function askQuietly<T>(url: string, fields: Plain = {}): Promise<T | undefined> {
-  const reply = await pelDoajaxRequestVux<T>(url, 'GET', fields)
+export async function askQuietly<T>(url: string, fields: Plain = {}, method: Method = 'GET'): Promise<T | undefined> {
+  const reply = await pelDoajaxRequestVux<T>(url, method, fields)
   return reply?.code === 1 ? reply.data : undefined
 }

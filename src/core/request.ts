@@ -35,12 +35,6 @@ const version = '1.0.0'
 const addressOf = (endpoint: string) =>
   `${siteUrl()}index.php?s=${endpoint.startsWith('/') ? '' : '/newapi/'}${endpoint}`
 
-/** The fields of both records in a new one; the second wins. */
-export const pelDoextendVux = <A extends object, B extends object>(first: A, second: B): A & B => ({
-  ...first,
-  ...second,
-})
-
 /** Records, lists and texts that look like them take no part in a signature. */
 function isSigned(value: unknown) {
   if (value === undefined || value === null || value === 'undefined') return false
@@ -67,7 +61,7 @@ function signedRequest(parameter: Plain): SignedRequest {
     terminalType: 'app',
     version,
   }
-  const values = pelDoextendVux(session, parameter)
+  const values = { ...session, ...parameter }
   return { ...values, signToken: pelDosetAuthTokenVux(values) }
 }
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, uid, type CodeFrame, type GoodsRecord, type Value } from '@/core'
+import { noReply, pelDoajaxRequestVux, uid, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */
@@ -80,7 +80,7 @@ export function useMaterial(param: ShareParam) {
       ...more,
     })
     if (reply?.code === 1) return reply.data
-    material.failure = reply?.msg || '网络不给力，请稍后重试'
+    material.failure = reply?.msg || noReply
   }
 
   /** Taobao's pictures are made by a call of their own. */

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { engine } from '@/engine/page'
 import {
   framed,
+  noReply,
   pelDoajaxRequestVux,
   pelDocopyVux,
   pelDoisLoginOpenVux,
@@ -71,7 +72,7 @@ export function useConversion() {
   /** The server may have been out of reach; the text is as good as before. */
   function retryLater() {
     if (status.value === Status.Converting) status.value = Status.Ready
-    toast.fail('网络不给力，请稍后重试')
+    toast.fail(noReply)
   }
 
   function fail() {

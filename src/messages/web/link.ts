@@ -1,5 +1,5 @@
 import { build } from '@config'
-import { isOn, pelDoajaxRequestVux, pelDosetUrlRidVux, topicLink, uid, type Value } from '@/core'
+import { askQuietly, isOn, pelDosetUrlRidVux, topicLink, uid, type Value } from '@/core'
 import { engine, type Plain } from '@/engine/page'
 
 /** What the window of a web page is opened with. */
@@ -22,11 +22,6 @@ export interface WebParam extends Plain {
   ispddDetail?: boolean
 }
 
-const askFor = async (url: string, method: string, fields: Plain) => {
-  const reply = await pelDoajaxRequestVux<string>(url, method, fields)
-  return reply?.code === 1 ? reply.data : undefined
-}
-
 const joined = (link: string, fields: string) => `${link}${link.includes('?') ? '&' : '?'}${fields}`
 
 /** The address that the window shows. Nothing when the server has none. */
@@ -34,10 +29,10 @@ export async function webLink(param: WebParam): Promise<string | undefined> {
   const { url = '', title = '', type = '', urlType } = param
   if (Number(param.moduleName) === 3 && param.param) return withIds(topicLink(url, param.param), title)
   if (urlType === '365zozediv')
-    return askFor('huodong/taoquan', 'POST', { appid: build.serverAppid, uid: uid(), id: url })
+    return askQuietly<string>('huodong/taoquan', { appid: build.serverAppid, uid: uid(), id: url }, 'POST')
   if (isOn(param.isActivities)) {
     const encoded = engine.device.facts.systemType === 'ios' ? encodeURI(url) : encodeURIComponent(url)
-    return askFor('huodong/index', 'GET', {
+    return askQuietly<string>('huodong/index', {
       apitype: type,
       url: encoded,
       uid: uid(),
