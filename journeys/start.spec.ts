@@ -74,7 +74,7 @@ test.describe('a user who comes back', () => {
   test.use({ settings: { permissions: { notification: 'refused' } as Settings['permissions'] } })
 
   test.beforeEach(async ({ page, office }) => {
-    welcome(office).goodsRecommend = '0'
+    Object.assign(welcome(office), { goodsRecommend: '0', goodsAdlayer: '0' })
     await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
   })
 

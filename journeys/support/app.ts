@@ -67,6 +67,8 @@ export const test = base.extend<Options & Fixtures>({
     const phone = new Phone(page, office)
     await use(phone)
 
+    // The next journey in this browser finds the same clipboard.
+    await page.evaluate(() => navigator.clipboard.writeText('').catch(() => undefined))
     failures.push(...(await phone.failures()), ...office.failures)
     expect(failures, 'nothing failed unnoticed').toEqual([])
     expect(office.missing, 'the back office knows every endpoint').toEqual([])
