@@ -6,9 +6,11 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { getCookie } from 'hono/cookie'
+import { cors } from 'hono/cors'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
 import { answerCall, mostBytes } from './calls.ts'
+import { build } from './core/signature.ts'
 import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
 import { goodsMedia, platformPages } from './goods/index.ts'
@@ -64,6 +66,20 @@ const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
   return c.body(null)
 })
 
+/**
+ * Pages of other people can lead their frame to the app's own address. There they find partners, who reach nothing of the
+ * app, and nothing else that can be framed. Under another name partners have an origin of their own, as elsewhere.
+ */
+const keepStrangersOut = createMiddleware(async (c, next) => {
+  await next()
+  if (!/html|svg/.test(c.res.headers.get('content-type') ?? '')) return
+  const { hostname, pathname } = new URL(c.req.url)
+  const isPartner = pathname.startsWith('/partners/')
+  if (isPartner && (hostname === build.partnerHost || hostname.endsWith('.localhost'))) return
+  const rule = isPartner ? 'sandbox allow-scripts allow-forms allow-popups' : "frame-ancestors 'none'"
+  c.header('content-security-policy', rule)
+})
+
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono()
@@ -81,6 +97,9 @@ export function application(office: Office, options: ServerOptions = {}) {
     }
   })
   for (const path of farAway) app.use(path, hangUp)
+  app.use(keepStrangersOut)
+  // Phones save pictures wherever they come from.
+  app.use('/pic/*', cors())
   app.get('/index.php', codes)
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {

@@ -28,6 +28,17 @@ export interface BuildSettings {
   keywordService: string
   /** Names the app to the map app of Tencent; got from its developer site. */
   tencentMapKey: string
+  /** The host name that the phone gives to partners whose pages come from the app's own server. */
+  partnerHost: string
+  /** Whose web pages may ask the app for something: host names, separated by commas. */
+  trustedHosts: string
+  /** The pages of the coupon and of the fast-food partner. */
+  couponPartner: string
+  foodPartner: string
+  /** The mini program that web pages can open. */
+  webMiniProgram: string
+  /** Stands in where a web page names no picture. */
+  samplePicture: string
 }
 
 declare const __BUILD_SETTINGS__: BuildSettings

@@ -31,6 +31,9 @@ const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${in
 
 const letters = (hex: string) => hex.replace(/\d/g, (digit) => 'ghijklmnop'[Number(digit)])
 
+/** Browsers know by themselves that such a name is this machine. */
+const partnerHost = 'partners.localhost'
+
 /** What the build and the back office must agree on. */
 export function buildSettings(): BuildSettings {
   const value = (name: string, otherwise: () => string) => process.env[`APP_${name}`] ?? otherwise()
@@ -47,5 +50,11 @@ export function buildSettings(): BuildSettings {
     captchaImage: value('captchaImage', () => '/image/bg/captcha.webp'),
     keywordService: value('keywordService', () => '/partners/shop'),
     tencentMapKey: value('tencentMapKey', () => ''),
+    partnerHost: value('partnerHost', () => partnerHost),
+    trustedHosts: value('trustedHosts', () => partnerHost),
+    couponPartner: value('couponPartner', () => '/partners/coupons/seller/app/classify'),
+    foodPartner: value('foodPartner', () => '/partners/food/api/classify'),
+    webMiniProgram: value('webMiniProgram', () => 'gh_5f2c1d7a90b3'),
+    samplePicture: value('samplePicture', () => '/image/icon/app.png'),
   }
 }

@@ -18,6 +18,7 @@ test('pages of other people tell where they are, and go back until nothing is le
   const shown = phone.page('web').locator('iframe').contentFrame()
   await shown.getByRole('link').first().click()
   await expect(shown.getByRole('button', { name: '立即购买' })).toBeVisible()
+  await expect.poll(() => page.evaluate(() => window.heard.length)).toBe(2)
 
   expect(await page.evaluate(() => window.goBack())).toBe(true)
   await expect(shown.getByRole('link').nth(1)).toBeVisible()

@@ -20,7 +20,9 @@ const row = (reader: Reader, goods: Goods) =>
   html`<a href="${goodsLink(reader, goods, reader.user)}">
     <section class="row">
       <img src="${pictureAddress(reader, goods.pictures[0])}" alt="" />
-      <div>${goods.title}<br /><b>￥${yuan(finalPrice(goods))}</b></div>
+      <div>
+        ${goods.title}<br /><b>￥${yuan(finalPrice(goods))}</b> ${goods.coupon ? `领券省${yuan(goods.coupon)}元` : ''}
+      </div>
     </section>
   </a>`
 
@@ -88,6 +90,19 @@ export function platformPages(office: Office) {
   app.get('/activity/:id', (c) => {
     const activity = activities.find(({ id }) => id === c.req.param('id'))
     return activity ? c.html(list(readerOf(c), activity.title, catalogue.filter(activity.includes))) : c.notFound()
+  })
+
+  /** Where a platform gives away its coupons. */
+  app.get('/coupons/:type', (c) => {
+    const type = platformOf(c.req.param('type'))
+    const goods = catalogue.filter((one) => one.type === type && one.coupon)
+    return c.html(
+      list(
+        readerOf(c),
+        '领券中心',
+        goods.toSorted((one, other) => other.coupon - one.coupon),
+      ),
+    )
   })
 
   app.get('/:type/:id', (c) => {

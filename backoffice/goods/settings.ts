@@ -20,10 +20,10 @@ appSettings(
     searchType2: 'tb',
     searchChoices: { taobao: 'taobao', pdd: 'pdd', jd: 'jd', suning: 'suning', vip: 'vip', mgj: 'mgj' },
     searchCoupon: 0,
-    /** How goods pages of the platforms are known by their address. */
-    regular: '(?:item\\.(?:taobao|jd)|detail\\.tmall|yangkeduo)\\.com/.*?(?:id=|/)(\\d+)',
+    /** How goods pages of the platforms are known by their address, those that this server plays included. */
+    regular: '(?:(?:item\\.(?:taobao|jd)|detail\\.tmall|yangkeduo)\\.com/.*?(?:id=|/)|/shop/(?:tb|jd|pdd|mgj)/)(\\d+)',
     suningregular: 'suning\\.com/(?:product/)?(\\d+)/(\\d+)\\.html',
-    vipregular: 'vip\\.com/(?:detail|product)-\\d+-(\\d+)\\.html',
+    vipregular: '(?:vip\\.com/(?:detail|product)-\\d+-|/shop/vip/)(\\d+)',
   },
   'base',
 )

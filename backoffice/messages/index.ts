@@ -4,11 +4,13 @@ import { pageWithin } from '../goods/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
 import { declareTasks } from '../core/tasks.ts'
+import './entries.ts'
 import { activityTabs } from './activities.ts'
 import { toldByBooks } from './books.ts'
 import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
 import { newsOf, type News } from './news.ts'
 import { updates } from './updates.ts'
+import { webPages } from './web-pages.ts'
 
 interface Category {
   id: MessageKind
@@ -109,4 +111,4 @@ const messageCentre = endpoints({
 
 declareTasks({ push: { name: '查看消息', score: 5, count: 3 } })
 
-export const messages = [messageCentre, updates]
+export const messages = [messageCentre, updates, webPages]

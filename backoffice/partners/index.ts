@@ -13,6 +13,7 @@ import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type P
 import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
 import type { PhoneEvent } from './phones.ts'
+import { partnerSites } from './sites/index.ts'
 import { store } from './storage.ts'
 import { openChannel, placeTaobaoOrder, userOfChannel } from './taobao.ts'
 
@@ -153,5 +154,6 @@ export function partners(office: Office) {
     return address ? c.json({ url: absolute(siteUrl(c.req.url), address) }) : fail('没有上传权限')
   })
 
+  app.route('/', partnerSites(office))
   return app
 }

@@ -59,6 +59,26 @@ const styles = html`<style>
   button:disabled {
     background: #ccc;
   }
+  h1,
+  h2 {
+    margin: 0;
+    font-size: 17px;
+  }
+  small {
+    color: #999;
+  }
+  .banner {
+    display: flex;
+    align-items: center;
+    justify-content: space-between;
+    color: #fff;
+  }
+  .banner img {
+    width: 84px;
+  }
+  .banner small {
+    color: inherit;
+  }
   footer {
     position: fixed;
     inset: auto 0 0;
@@ -71,14 +91,21 @@ const styles = html`<style>
   }
 </style>`
 
-/** A page of a partner's own. It tells the phone's web view its address, which the phone can't see otherwise. */
+/**
+ * A page of a partner's own. It tells the phone's web view its address, which the phone can't see otherwise. With
+ * `app('copy', { content })` it asks the app for something.
+ */
 export const partnerPage = (title: string, content: Markup) =>
   html`<!doctype html>
     <html lang="zh-CN">
       <meta charset="utf-8" />
       <meta name="viewport" content="width=device-width, viewport-fit=cover" />
       <title>${title}</title>
-      ${styles} ${content}
+      ${styles}
+      <script>
+        const app = (call, fields) => parent.postMessage({ call, fields }, '*')
+      </script>
+      ${content}
       <script>
         parent.postMessage({ loaded: location.href, title: document.title }, '*')
       </script>

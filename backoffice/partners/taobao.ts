@@ -1,12 +1,10 @@
-import { randomInt } from 'node:crypto'
 import { userByUid, type User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
+import { digits } from './digits.ts'
 import { signature } from './keys.ts'
 
 const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string; time?: number }>)
-
-const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')
 
 /** Somebody orders on an item page of the shop. */
 export function placeTaobaoOrder(office: Office, url: string): string {

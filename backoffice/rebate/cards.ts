@@ -1,10 +1,5 @@
-import { appSettings } from '../core/settings.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
-
-/** The operator's accounts at partners. */
-appSettings({ id: '', signature: '' }, 'KFC')
-appSettings({ id: '', signature: '' }, 'sanliuwu')
 
 /** The privilege card: 1 a virtual one is sold, 2 a real one, 3 everybody has its rights. */
 const card = standing('privilegeCard', () => ({

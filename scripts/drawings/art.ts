@@ -3,6 +3,7 @@ import { object, square, type Drawings } from './parts.ts'
 /** Illustrations that screens use as they are, under art/ by their names in the set. */
 const names = [
   'admission-tickets',
+  'airplane',
   'alarm-clock',
   'bell',
   'card-file-box',

@@ -18,14 +18,17 @@ async function activityLink(activeId: string) {
   return reply && reply.code !== 0 ? `${reply.data}&uid=${uid()}` : undefined
 }
 
+/** A link with further fields in its query. */
+export const withQuery = (link: string, fields: string) => `${link}${link.includes('?') ? '&' : '?'}${fields}`
+
 const withIds = (address: string) =>
   ['uid', 'relationId'].reduce((link, name) => {
     const id = stored(name)
-    return id ? `${link}${link.includes('?') ? '&' : '?'}${name}=${id}` : link
+    return id ? withQuery(link, `${name}=${id}`) : link
   }, address)
 
 /** The link of a topic: a web page of the operator's own, which learns who looks at it. */
 export function topicLink(address: string, param: Plain) {
   const topic = { ...param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
-  return `${address}?param=${encodeURIComponent(JSON.stringify(topic))}`
+  return withQuery(address, `param=${encodeURIComponent(JSON.stringify(topic))}`)
 }

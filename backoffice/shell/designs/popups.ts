@@ -1,10 +1,12 @@
 import { design } from '../../core/designs.ts'
 import { row, rows } from './parts.ts'
-import { popup } from './routes.ts'
+import { page, popup } from './routes.ts'
 
 const line = { id: 1, total_num: 2, stock: 12, quota: 5, buyTime: 5 }
 
-/** Popups that only appear on some occasion; the device panel opens this page to show them. */
+const workshop = { url: '/partners/workshop', urlType: 'tengxun', title: '网页能力' }
+
+/** What only appears on some occasion, and what web pages can do; the device panel opens this page to show it. */
 design('popups', () => [
   rows([
     row('支付方式', 'credit-card', popup('chose-pay')),
@@ -21,4 +23,5 @@ design('popups', () => [
       }),
     ),
   ]),
+  rows([row('网页能力', 'electric-plug', page('index/url', 'workshop', workshop))]),
 ])

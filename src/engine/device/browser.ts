@@ -1,6 +1,7 @@
 import { showNoConnection } from '../phone/no-connection'
 import type { Ground } from '../phone/world'
-import type { Browser } from './types'
+import type { Apps, Browser } from './types'
+import { outsideAddress } from './outside'
 
 const look = 'display: block; width: 100%; height: 100%; border: 0; background: #fff'
 
@@ -13,7 +14,7 @@ function showProgress(into: HTMLElement, frame: HTMLIFrameElement) {
   frame.addEventListener('load', () => bar.remove(), { once: true })
 }
 
-export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
+export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): Browser => ({
   open(into, start, reports = {}) {
     const page = into.ownerDocument
     const view = page.createElement('div')
@@ -22,22 +23,28 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
 
     /** Where the user has been, the page in sight last; nothing stands for one that didn't say where it is. */
     const visited: (string | undefined)[] = []
-    let frame: HTMLIFrameElement
-    /** Until the page is there for which we asked; further ones are the user's way. */
+    let frame: HTMLIFrameElement | undefined
+    let origin = ''
+    /** Until the page has come for which we asked; further ones are the user's way. */
     let isOurs = true
     let hasSpoken = false
 
     /** Each wish gets a new element: in the old one it would count as a step in the history of the phone's own browser. */
-    function load(address: string) {
-      visited.push(address)
+    function load(wish: string) {
+      const address = outsideAddress(wish)
+      if (!address) return
+      visited.push(address.href)
       frame = page.createElement('iframe')
       frame.style.cssText = look
       view.replaceChildren(frame)
       if (!online()) return showNoConnection(frame, reload)
 
       isOurs = true
-      frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-popups')
-      Object.assign(frame, { title: '网页', referrerPolicy: 'no-referrer', src: address })
+      origin = address.origin
+      // With an origin of its own a page has its storage, and can be told from others. It must never be the app's.
+      const own = origin === location.origin ? '' : ' allow-same-origin'
+      frame.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own}`)
+      Object.assign(frame, { title: '网页', referrerPolicy: 'no-referrer', src: address.href })
       showProgress(view, frame)
       frame.addEventListener('load', () => {
         if (!isOurs && !hasSpoken) visited.push(undefined)
@@ -56,11 +63,14 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
     const lastKnown = (before = visited.length) => visited.findLastIndex((address, i) => address && i < before)
     const reload = () => void returnTo(lastKnown())
 
-    page.defaultView!.addEventListener('message', ({ source, data }) => {
-      if (source !== frame.contentWindow) return
-      if (typeof data?.loaded !== 'string') return reports.message?.(data)
+    page.defaultView!.addEventListener('message', ({ source, data, origin }) => {
+      if (!frame || source !== frame.contentWindow) return
+      // Links of other apps open these, as they do on every phone.
+      if (typeof data?.open === 'string') return void (!/^https?:/i.test(data.open) && apps.open(data.open))
+      if (typeof data?.loaded !== 'string') return reports.message?.(data, origin)
       hasSpoken = true
-      if (isOurs) visited.pop()
+      const isAgain = visited.at(-1) === data.loaded
+      if (isOurs || isAgain) visited.pop()
       // The user may go on before the last picture is there.
       isOurs = false
       visited.push(data.loaded)
@@ -68,6 +78,13 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>): Browser => ({
     })
     load(start)
 
-    return { load, reload, back: () => returnTo(lastKnown(visited.length - 1)) }
+    return {
+      get origin() {
+        return origin
+      },
+      load,
+      reload,
+      back: () => returnTo(lastKnown(visited.length - 1)),
+    }
   },
 })

@@ -26,6 +26,7 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
   const files = await createFiles(await openDisk())
   const permissions = createPermissions(ground)
   const sounds = createSounds(ground, files)
+  const apps = createApps(ground, files)
   return {
     facts: createFacts(ground),
     files,
@@ -33,14 +34,14 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
     album: createAlbum(files, permissions),
     camera: createCamera(ground, files, permissions),
     clipper: createClipper(files),
-    browser: createBrowser(ground),
+    browser: createBrowser(ground, apps),
     clipboard: createClipboard(ground),
     permissions,
     preferences,
     scanner: createScanner(ground, permissions),
     location: createLocation(ground, permissions),
     notices: createNotices(ground, sounds),
-    apps: createApps(ground, files),
+    apps,
     sounds,
   }
 }

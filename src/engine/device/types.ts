@@ -119,11 +119,14 @@ export interface Browser {
 export interface WebReports {
   /** A page has come, be it the first, one to which a link led, or one to which the user went back. */
   page?(page: { address: string; title: string }): void
-  /** Anything else that the shown page sends. */
-  message?(data: unknown): void
+  /** Anything else that the shown page sends, with its origin: "null" for a page that has none of its own. */
+  message?(data: unknown, origin: string): void
 }
 
 export interface WebView {
+  /** Where the page comes from that was asked for; links may have led elsewhere since. */
+  readonly origin: string
+  /** Shows pages of the web; other addresses lead nowhere. */
   load(address: string): void
   reload(): void
   /** False when there is nothing to go back to. */

@@ -1,49 +1,33 @@
 import { build } from '@config'
-import { askQuietly, isOn, pelDosetUrlRidVux, topicLink, uid, type Value } from '@/core'
-import { engine, type Plain } from '@/engine/page'
+import { askQuietly, isOn, openInJd, pelDosetUrlRidVux, uid, withQuery } from '@/core'
+import { engine, H, type Plain } from '@/engine/page'
+import type { WebParam } from './param'
+import { taskChannelLink } from './task-channel'
+import { isTaskWall, taskWallLink } from './task-wall'
 
-/** What the window of a web page is opened with. */
-export interface WebParam extends Plain {
-  /** The link, or the number of an activity that the server turns into one. */
-  url?: string
-  title?: string
-  urlType?: string
-  /** The platform. */
-  type?: string
-  /** A page design whose header the window takes. */
-  id?: Value
-  /** A topic written as a web page: `moduleName` 3 with `param`. */
-  moduleName?: Value
-  param?: Plain
-  /** 1: an activity of a platform. */
-  isActivities?: Value
-  linkType?: Value
-  /** The window closes when the user returns from the platform's app. */
-  ispddDetail?: boolean
-}
-
-const joined = (link: string, fields: string) => `${link}${link.includes('?') ? '&' : '?'}${fields}`
-
-/** The address that the window shows. Nothing when the server has none. */
+/** The address that a window shows. Nothing when there is none; the user has been told why. */
 export async function webLink(param: WebParam): Promise<string | undefined> {
   const { url = '', title = '', type = '', urlType } = param
-  if (Number(param.moduleName) === 3 && param.param) return withIds(topicLink(url, param.param), title)
+  if (type === 'renwu') return taskChannelLink(url)
+  if (isTaskWall(type)) return taskWallLink(type)
   if (urlType === '365zozediv')
-    return askQuietly<string>('huodong/taoquan', { appid: build.serverAppid, uid: uid(), id: url }, 'POST')
-  if (isOn(param.isActivities)) {
-    const encoded = engine.device.facts.systemType === 'ios' ? encodeURI(url) : encodeURIComponent(url)
-    return askQuietly<string>('huodong/index', {
-      apitype: type,
-      url: encoded,
-      uid: uid(),
-      linkType: param.linkType ?? '',
-      id: url,
-    })
-  }
-  return withIds(url, title)
+    return askFor('huodong/taoquan', { appid: build.serverAppid, uid: uid(), id: url }, 'POST')
+  if (isOn(param.isActivities)) return activityLink(param)
+
+  const link = await pelDosetUrlRidVux(url)
+  return link && withQuery(link, `uid=${uid()}&title=${encodeURIComponent(title)}`)
 }
 
-async function withIds(url: string, title: string) {
-  const link = await pelDosetUrlRidVux(url)
-  return link && joined(link, `uid=${uid()}&title=${encodeURIComponent(title)}`)
+async function askFor(url: string, fields: Plain, method?: 'POST') {
+  const link = await askQuietly<string>(url, fields, method)
+  if (!link) H.toast('获取失败')
+  return link
+}
+
+async function activityLink({ url = '', type = '', linkType = '', id = '' }: WebParam) {
+  const encoded = engine.device.facts.systemType === 'ios' ? encodeURI(url) : encodeURIComponent(url)
+  const link = await askFor('huodong/index', { apitype: type, url: encoded, uid: uid(), linkType, id })
+  // The page is there as well for those who don't have the app.
+  if (link && type === 'jd') void openInJd(link)
+  return link
 }

@@ -7,8 +7,12 @@ test('apps that the user lets in are there from then on, by the name of their pa
   const settings = loadSettings()
   const confirm = vi.fn(async () => 0)
   const chrome = { confirm, present: vi.fn(async () => undefined) }
-  const apps = createApps({ chrome, settings, siteUrl: '', emit: () => undefined } as never, {} as never)
+  let content = ''
+  const files = { remove: vi.fn(), blob: () => new Blob([content]) }
+  const apps = createApps({ chrome, settings, siteUrl: '', emit: () => undefined } as never, files as never)
   const install = async (name: `${string}.${string}`) => {
+    confirm.mockClear()
+    content = JSON.stringify({ id: name })
     apps.install('saved/task.apk', name)
     await vi.waitFor(() => expect(confirm).toHaveReturned())
     await Promise.resolve()

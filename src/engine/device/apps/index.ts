@@ -46,7 +46,10 @@ export function createApps(ground: Ground, files: Files): Apps {
     location.reload()
   }
 
-  async function installOther(packageName: string) {
+  async function installOther(path: string, packageName: string) {
+    const { id } = await readPackage(path)
+    files.remove(path)
+    if (id !== packageName) return chrome.toast({ msg: '安装包与应用不符，未安装' })
     if (!(await mayInstall(appOfPackage(packageName).name))) return
     const name = nameOfPackage(packageName)
     if (name) settings.apps[name] = true
@@ -70,7 +73,7 @@ export function createApps(ground: Ground, files: Files): Apps {
       else await away(ground, () => chrome.present(PhoneCall, { number }, undefined))
     },
     install(path, name) {
-      if (name) void installOther(name)
+      if (name) void installOther(path, name)
       else if (files.exists(path) || isPackage.test(path)) void installPackage(path)
       else void open(path)
     },

@@ -1,0 +1,27 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { ownPage, page, routes } from '../shell/designs/routes.ts'
+
+/** The page of a partner, or of anybody else, within the app. */
+const partner = (type: string, title: string) =>
+  ownPage('activity/win-tuanyou', type, { type, title, urlType: 'tengxun' })
+const web = (name: string, pageParam: Record<string, unknown>) => page('index/url', name, pageParam)
+const coupons = (type: string, title: string) =>
+  web(`coupons-${type}`, { url: `/partners/shop/coupons/${type}`, urlType: 'checkcoupon', type, title })
+
+const taskWall = web('task-wall', { type: 'duoyounew', urlType: 'default', title: '试玩赚钱' })
+
+entries('home', 50, [
+  icon('饿了么', 'takeout-box', routes.takeaway),
+  icon('飞猪旅行', 'airplane', routes.flights),
+  icon('口碑红包', 'red-envelope', routes.localLife),
+  icon('优惠加油', 'fuel-pump', partner('tuanyou', '优惠加油')),
+  icon('卡券折扣', 'admission-tickets', partner('sanliuwu', '卡券折扣')),
+  icon('快餐点餐', 'hamburger', partner('kfc', '快餐点餐')),
+  icon('多多领券', 'ticket', coupons('pdd', '拼多多领券')),
+  icon('京东领券', 'package', coupons('jd', '京东领券')),
+  icon('试玩赚钱', 'joystick', taskWall),
+  icon('任务赚钱', 'coin', web('task-channel', { type: 'renwu', url: '/partners/tasks/channel', title: '任务赚钱' })),
+])
+
+entries('earning', 40, [icon('试玩赚钱', 'joystick', taskWall, { remark: '领积分' })])

@@ -1,0 +1,78 @@
+import { base } from '../core/settings.ts'
+import { absolute, bannerAddress } from '../core/addresses.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { decoded } from '../goods/links.ts'
+import { codeFrame } from '../goods/share.ts'
+import { own } from '../own.ts'
+import { signature } from '../partners/keys.ts'
+import { issuePayment } from '../partners/payment.ts'
+import { couponAccount, signedQuery } from '../partners/sites/accounts.ts'
+import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
+import { taskWall } from '../partners/sites/tasks.ts'
+
+/** Prepares the payment of what a user ordered on a partner's page. The partner's order says what it costs. */
+function payment({ office, fields }: UserCall) {
+  const order = partnerOrder(office, fields.order)
+  if (!order || order.isPaid) return
+  return issuePayment(office, {
+    amountInCents: order.cents,
+    title: order.title,
+    booking: partnerOrderPaid({ id: fields.order }),
+  })
+}
+
+const noOrder = () => refuse('订单不存在或已支付')
+
+const tasks = forUser(({ office, siteUrl, user }) => ok(siteUrl + taskWall(office, user)))
+
+/** The services of Taobao's family, by what the app says of itself when it asks. */
+const promotions = {
+  food: { page: 'eleme', title: '外卖红包', subtitle: '每天都能领', emoji: 'takeout-box', hue: 205 },
+  travel: { page: 'fliggy', title: '说走就走', subtitle: '机票门票都返利', emoji: 'airplane', hue: 38 },
+  mouth: { page: 'koubei', title: '吃喝玩乐', subtitle: '5折起', emoji: 'red-envelope', hue: 8 },
+}
+
+const promotionOf = ({ type, isios }: Record<string, string>) =>
+  own(promotions, type) ?? (isios === undefined ? promotions.travel : promotions.food)
+
+export const webPages = endpoints({
+  'outside_pay/getwxInfo': forUser((call) => {
+    const prepared = payment(call)
+    return prepared ? ok(prepared.wechat) : noOrder()
+  }),
+
+  'outside_pay/getzhiInfo': forUser((call) => {
+    const prepared = payment(call)
+    return prepared ? ok(prepared.alipay) : noOrder()
+  }),
+
+  /** The page of the fuel partner. */
+  tuanyou: forUser(({ siteUrl, user }) => ok(`${siteUrl}partners/fuel?from=${user.uid}`)),
+
+  /** An offer of the coupon partner. */
+  'huodong/taoquan': forUser(({ office, siteUrl, user }) =>
+    ok(`${siteUrl}partners/coupons/seller/app/classify?${signedQuery(couponAccount(office), user.uid, office.now())}`),
+  ),
+
+  /** A campaign of a platform, so that what is bought there counts for the user. */
+  'huodong/index': forUser(({ siteUrl, user, fields }) => {
+    const path = /\/?(partners\/shop\/[\w/]+)/.exec(decoded(fields.url))?.[1]
+    return path ? ok(`${siteUrl}${path}?from=${user.uid}`) : refuse('活动已结束')
+  }),
+
+  'douyou/getUrl': tasks,
+  'douyou/juxiangGetUrl': tasks,
+
+  'alipay_red_packet/index': forUser((call) => {
+    const { office, siteUrl, user, fields } = call
+    const { page, ...poster } = promotionOf(fields)
+    const code = signature(office, `${page}:${user.uid}`).slice(0, 11)
+    return ok({
+      url: `${siteUrl}partners/services/${page}?from=${user.uid}`,
+      taokouling: `￥${code}￥`,
+      ...codeFrame(call),
+      img: absolute(siteUrl, bannerAddress({ ...poster, width: 800, height: 1200 })),
+      appname: base(office).name,
+    })
+  }),
+})

@@ -1,0 +1,29 @@
+import { slice, type Office } from '../../office.ts'
+import { own } from '../../own.ts'
+import { digits } from '../digits.ts'
+import { onPaid, refundPayment } from '../payment.ts'
+
+/** Something that a user orders on a partner's page, and pays through the app. */
+export interface PartnerOrder {
+  service: string
+  title: string
+  cents: number
+  isPaid: boolean
+}
+
+const orders = slice('partner-orders', () => ({}) as Record<string, PartnerOrder>)
+
+export const partnerOrder = (office: Office, id = '') => own(orders(office), id)
+
+export function placePartnerOrder(office: Office, order: Omit<PartnerOrder, 'isPaid'>): string {
+  const id = digits(16)
+  orders(office)[id] = { ...order, isPaid: false }
+  return id
+}
+
+export const partnerOrderPaid = onPaid('partner-order', (office, { id }: { id: string }, payment) => {
+  const order = orders(office)[id]
+  // It can be paid a second time, in a sheet that was opened before the first.
+  if (order.isPaid) refundPayment(office, payment, order.cents)
+  order.isPaid = true
+})

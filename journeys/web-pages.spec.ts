@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test'
+import { userByMobile, points } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+/* Pages of other people within the app, and what they may ask of it. */
+
+const mobile = '13800000001'
+
+test.use({ account: mobile })
+
+const shown = (phone: Phone, window: string) => phone.page(window).locator('iframe').contentFrame()
+
+/** The services stand on the second page of the home icons. */
+async function openFromHome(phone: Phone, text: string) {
+  await phone.started()
+  const icon = phone.frame('root', 'home').locator('.icon-cell', { hasText: text })
+  await expect(async () => {
+    await phone.swipe({ x: 330, y: 320 }, { x: 60, y: 320 })
+    await expect(icon).toBeInViewport({ ratio: 1, timeout: 2000 })
+  }).toPass()
+  await icon.tap()
+}
+
+const openWeb = (phone: Phone, url: string, more = {}) =>
+  phone.open('web', 'pelDoindexVux/pelDourlVux', { url, title: '网页', urlType: 'tengxun', ...more })
+
+test('fuel is ordered on a partner’s page, paid through the app, and the way back leads home', async ({
+  phone,
+  page,
+  office,
+}) => {
+  await openFromHome(phone, '优惠加油')
+  const site = shown(phone, 'tuanyou')
+  await site.getByText('顺路·文三路加油站').tap()
+  await site.getByRole('button', { name: '下单' }).first().tap()
+  await site.getByRole('button', { name: '立即支付' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(site.getByText('已支付')).toBeVisible()
+  expect(office.calls.findLast(({ endpoint }) => endpoint === 'outside_pay/getzhiInfo')).toBeDefined()
+
+  await phone.back()
+  await expect(site.getByRole('button', { name: '下单' }).first()).toBeVisible()
+  await phone.page('tuanyou').getByRole('button', { name: '返回' }).tap()
+  await expect(site.getByText('江南油品')).toBeVisible()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+})
+
+test('goods on a coupon page open in the app, and the coupon page stays behind them', async ({ phone }) => {
+  await openFromHome(phone, '多多领券')
+  const site = shown(phone, 'coupons-pdd')
+  const goods = site.getByRole('link').nth(2)
+  const id = /pdd\/(\d+)/.exec((await goods.getAttribute('href'))!)![1]
+  await goods.tap()
+  await expect(phone.page('goods-details*').getByText('购买省')).toBeVisible()
+  expect(await phone.windows()).toContain(`goods-details${id}`)
+  await phone.back()
+  await expect(site.getByText('领券中心')).toBeVisible()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+})
+
+test('whoever tries an app of the task wall gets points for it', async ({ phone, page, office }) => {
+  const user = userByMobile(office, mobile)!
+  const before = points(office, user)
+  await openFromHome(phone, '试玩赚钱')
+  const site = shown(phone, 'task-wall')
+  await site.getByRole('button', { name: '试玩' }).first().tap()
+  await page.getByRole('button', { name: '安装' }).tap()
+  await site.getByRole('button', { name: '领取' }).tap()
+  await expect(site.getByRole('button', { name: '已完成' })).toBeVisible()
+  expect(points(office, user)).toBe(before + 300)
+})
+
+/** A page that asks the app to copy something as soon as it is there. */
+const asks = (call: string, fields = {}, whom = 'parent') =>
+  `<title>页</title><h1>在</h1><script>${whom}.postMessage(${JSON.stringify({ call, fields })}, '*')</script>`
+
+const serve = (page: Page, path: string, body: string) =>
+  page.route(`**${path}*`, (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body }))
+
+test('only pages that the operator trusts may ask, and only themselves', async ({ phone, page, baseURL }) => {
+  const { port } = new URL(baseURL!)
+  const trusted = `http://partners.localhost:${port}`
+  const stranger = `http://strangers.localhost:${port}`
+  await serve(page, '/asks', asks('copy', { content: '来自网页' }))
+  await serve(page, '/frames', `<h1>在</h1><iframe src="/inner"></iframe>`)
+  await serve(page, '/inner', asks('copy', { content: '来自网页' }, 'parent.parent'))
+  await phone.copyOutside('原来的')
+
+  for (const address of [`${stranger}/asks`, `${trusted}/frames`]) {
+    await openWeb(phone, address)
+    await expect(shown(phone, 'web').getByText('在')).toBeVisible()
+    await page.waitForTimeout(300)
+    expect(await phone.clipboard()).toBe('原来的')
+  }
+  await openWeb(phone, `${trusted}/asks`)
+  await expect.poll(() => phone.clipboard()).toBe('来自网页')
+})
+
+test('a page pays as the user who looks at it, whoever it says it is', async ({ phone, page, office }) => {
+  const other = { uid: 1, token: 'x', loginTime: 5, order: '17' }
+  await serve(page, '/pays', asks('wxpay', other))
+  await openWeb(phone, '/pays')
+  await expect(phone.toast()).toHaveText('支付失败')
+  const call = office.calls.findLast(({ endpoint }) => endpoint === 'outside_pay/getwxInfo')!
+  expect(call.fields).toMatchObject({ uid: String(userByMobile(office, mobile)!.uid), order: '17' })
+})
+
+test('addresses that aren’t of the web lead nowhere', async ({ phone, page }) => {
+  for (const address of ['javascript:parent.isTaken=top.isTaken=1//', 'file:///etc/passwd', 'data:text/html,x']) {
+    await openWeb(phone, address)
+    await expect(phone.page('web').getByText('页面暂时打不开')).toBeVisible()
+    await expect(phone.page('web').locator('iframe')).toHaveCount(0)
+  }
+  expect(await page.evaluate(() => 'isTaken' in window)).toBe(false)
+})

@@ -1,0 +1,28 @@
+import { openPage, pelDogoodsdetailsVux, pelDogologinVux, pelDoopenqVux } from '@/core'
+import { engine, H, parseJson, type Plain } from '@/engine/page'
+import type { WebFunctions } from '../bridge'
+import { isWeb } from '../address'
+import { text } from './fields'
+
+/** Windows and pages. */
+export const pages: WebFunctions = {
+  openNewWin({ name, url, color, title }) {
+    const param = { name: text(name), url: text(url), color: text(color), title: text(title) }
+    openPage('Common/win-outTopic', param, { name: `openNewWin-${param.name}`, background: '#f4f4f4' })
+  },
+  backTo: () => H.closeToWin('win-url'),
+  goodsDetails: ({ type, goodsId, obj }) =>
+    pelDogoodsdetailsVux(text(type), parseJson<Plain>(text(obj)), text(goodsId)),
+  openLogin: pelDogologinVux,
+  openAboutUs: () => openPage('user/about-us', { title: '关于我们' }, { name: 'ruso-aboutus' }),
+  openSectionGoods: () => openPage('special/hotsale2', { title: '实时热销榜' }),
+  openAdcustom: () => openPage('index/custom'),
+  openNews: () => openPage('user/push-log-win', {}, { name: 'pushlog' }),
+  saoyisao: pelDoopenqVux,
+  /** A Taobao page of whoever asks: an order there isn't the user's to report. */
+  webOpenBaichuanUrl({ url }) {
+    const address = text(url)
+    if (isWeb(address))
+      return engine.partners.taobao.showTaokeItemByUrl({ url: address, isvcode: 'app', opentype: 'auto' })
+  },
+}

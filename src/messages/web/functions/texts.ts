@@ -1,0 +1,22 @@
+import { pelDocopyVux, pelDoopenLayerLoadingVux } from '@/core'
+import { engine, H } from '@/engine/page'
+import type { WebFunctions } from '../bridge'
+import { say, text } from './fields'
+
+const closeLoading = () => H.closeFrame('pelDoloadingVux')
+
+/** Messages, and the clipboard. */
+export const texts: WebFunctions = {
+  toastPrompt: ({ title }) => say(text(title, '提示语句')),
+  openLoading({ title, time }) {
+    pelDoopenLayerLoadingVux({ length: 1, type: 'saveImage', title: text(title, '加载中...') })
+    setTimeout(closeLoading, Number(time) || 2000)
+  },
+  closeLoading,
+  /** Not remembered as the app's own: the user may find goods by it. */
+  async copy({ content }) {
+    if (await engine.device.clipboard.set(text(content, '一键复制'))) say('复制成功', 1500)
+    else say('复制失败')
+  },
+  webCopy: () => pelDocopyVux('一键复制'),
+}

@@ -1,0 +1,36 @@
+import { md5 } from 'js-md5'
+import { build } from '@config'
+import { H } from '@/engine/page'
+import { noReply, pelDoajaxRequestVux, setting, uid, withQuery } from '@/core'
+import type { PartnerAccount } from '../app-settings'
+import { decoded } from './address'
+
+/** The server knows the fuel partner's link of each user. */
+async function fuelLink() {
+  const reply = await pelDoajaxRequestVux<string>('tuanyou', 'GET', { uid: uid() })
+  if (reply?.code) return reply.data
+  H.toast(reply?.msg || noReply)
+}
+
+/** The other partners know users by a signed link. The key stays here. */
+function signedLink(page: string, account?: PartnerAccount): string | undefined {
+  if (!account) return undefined
+  const user = { agentId: account.id ?? '', machineCode: uid(), timestamp: Date.now() }
+  const text = Object.entries({ ...user, secretKey: account.signature ?? '' }).map(
+    ([name, value]) => `${name}=${value}`,
+  )
+  const sign = md5(text.join('&')).toUpperCase()
+  const { machineCode, agentId, timestamp } = user
+  return withQuery(page, `machineCode=${machineCode}&agentId=${agentId}&timestamp=${timestamp}&sign=${sign}`)
+}
+
+/** The page of a partner: "tuanyou" sells fuel, "sanliuwu" coupons, any other fast food. */
+export async function partnerLink(type: string): Promise<string | undefined> {
+  if (type === 'tuanyou') return fuelLink()
+  return type === 'sanliuwu'
+    ? signedLink(build.couponPartner, setting().sanliuwu)
+    : signedLink(build.foodPartner, setting().KFC)
+}
+
+/** The page from which the map app takes over. */
+export const leadsToAmap = (address: string) => /amap\.com\/callAPP/.test(decoded(address))

@@ -1,0 +1,31 @@
+import { md5 } from 'js-md5'
+import { openPage, setting, stored, wait, withQuery } from '@/core'
+import { H, on } from '@/engine/page'
+
+const pause = 500
+
+/** The partner pays for tasks to a phone number, and knows by the signature that the number comes from this app. */
+export async function taskChannelLink(address: string): Promise<string | undefined> {
+  const { name, key } = setting().renwuqiang ?? {}
+  if (!name || !key) {
+    H.toast('渠道未申请')
+    return void wait(pause).then(() => H.closeWin())
+  }
+  const mobile = stored('mobile') || (await bindNumber())
+  const time = Math.floor(Date.now() / 1000)
+  return withQuery(address, `phone=${mobile}&channel=${name}&time=${time}&signature=${md5(mobile + name + key)}`)
+}
+
+/** Waits until the account has a number: the window below goes on with it. */
+async function bindNumber(): Promise<string> {
+  await wait(pause)
+  openPage('user/bind-phone', { title: '绑定手机号' }, { swipeBack: false })
+  return new Promise((resolve) => {
+    const stop = on('siteSuccess', () => {
+      const mobile = stored('mobile')
+      if (!mobile) return
+      stop()
+      resolve(mobile)
+    })
+  })
+}

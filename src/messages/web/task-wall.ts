@@ -1,0 +1,65 @@
+import { hasConsent, pelDoajaxRequestVux, pelDoisJurisdictionVux, uid } from '@/core'
+import { engine, type Plain } from '@/engine/page'
+import type { PackageName } from '@/engine/device/types'
+
+export const isTaskWall = (type: string) => type.includes('duoyou')
+
+const newWall = 'duoyounew'
+
+const say = (msg: string, duration = 2000) => engine.toast({ msg, duration, location: 'middle' })
+
+/** By what the wall knows the phone on which tasks are done; nothing when the user keeps that to themselves. */
+async function deviceIds(type: string) {
+  const { facts, permissions } = engine.device
+  if (facts.systemType === 'ios') {
+    const [answer] = await permissions.request('tracking')
+    if (answer?.granted) return { type: 1, ids: facts.deviceId, oaid: '' }
+    return say('请在系统设置中允许跟踪后再试')
+  }
+  if (!hasConsent() || !(await pelDoisJurisdictionVux('phone-r'))) return
+  const isRecent = parseInt(facts.systemVersion) >= 10
+  if (isRecent && type !== newWall) return say('暂不支持安Android版本10及以上', 3000)
+  return { type: 2, ids: facts.deviceId, oaid: isRecent ? facts.deviceId : '' }
+}
+
+export async function taskWallLink(type: string): Promise<string | undefined> {
+  const ids = await deviceIds(type)
+  if (!ids) return
+  const url = type === newWall ? 'douyou/juxiangGetUrl' : 'douyou/getUrl'
+  const reply = await pelDoajaxRequestVux<string>(url, 'POST', { uid: uid(), ...ids })
+  return reply?.code === 1 ? reply.data : undefined
+}
+
+const isPackageName = (name: unknown): name is PackageName => /^\w+(\.\w+)+$/.test(String(name))
+
+/** Nobody on the way can put another package in its place: browsers say so of https, and of this machine. */
+const isSafe = ({ protocol, hostname }: URL) =>
+  protocol === 'https:' || (protocol === 'http:' && /(^|\.)localhost$/.test(hostname))
+
+/** The packages on their way, by address. */
+const running = new Set<string>()
+addEventListener('pagehide', () => running.size && engine.hideProgress())
+
+/** The wall names an app: it opens, or is installed first. */
+export async function startMission({ url: address, packageName }: Plain) {
+  const { apps, facts } = engine.device
+  const url = URL.canParse(String(address)) ? new URL(String(address)) : undefined
+  if (!url || !isSafe(url)) return
+  if (facts.systemType === 'ios') return void apps.open(url.href)
+  if (!isPackageName(packageName) || apps.launch(packageName)) return
+  if (running.has(url.href)) return say('当前任务正在下载，请勿重复下载')
+  if (!(await pelDoisJurisdictionVux('storage'))) return
+  running.add(url.href)
+  await install(url.href, packageName)
+  running.delete(url.href)
+}
+
+async function install(url: string, packageName: PackageName) {
+  const tell = (percent: number) => engine.showProgress({ title: '正在下载', text: `已下载${percent}%`, modal: false })
+  tell(0)
+  const path = `saved/${packageName}.apk`
+  const file = await engine.device.downloads.start({ url, path, onProgress: tell, reuse: true })
+  engine.hideProgress()
+  if (file.state === 1) engine.device.apps.install(path, packageName)
+  else say(file.msg)
+}
