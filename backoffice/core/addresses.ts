@@ -30,3 +30,6 @@ export const uploadAddress = (name: string) => `upload/data/${name}`
 /** For places where the app takes an address as it stands. */
 export const absolute = (siteUrl: string, address: string) =>
   !address || /^https?:/.test(address) ? address : siteUrl + address
+
+/** Where people get the app; whoever comes by it is invited by the owner of the code. */
+export const inviteAddress = (siteUrl: string, inviteCode = '') => `${siteUrl}?${new URLSearchParams({ inviteCode })}`

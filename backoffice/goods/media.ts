@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { Context } from 'hono'
 import { findMallGoods } from '../mall/goods.ts'
+import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
@@ -24,11 +25,21 @@ function part(c: Context, bytes: Buffer, type: string) {
 }
 
 /** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
-function pictureIn(url: string, goods: Goods): Picture {
+function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
   const [, address = ''] = url.split('&image=')
   const [, icon, hue] = /\/pic\/([\w-]+)\/(\d+)/.exec(decoded(address)) ?? []
   return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
 }
+
+/** What a poster says of goods; its code leads to where they are bought. */
+const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
+  title: goods.title,
+  price: String(yuan(finalPrice(goods))),
+  before: goods.coupon ? String(yuan(goods.price)) : undefined,
+  coupon: goods.coupon ? String(yuan(goods.coupon)) : undefined,
+  platform: platforms[goods.letter].name,
+  link: goodsLink({ siteUrl }, goods, promoter ? { uid: promoter } : undefined),
+})
 
 /** Goods of the operator's mall as the sheets describe them. */
 function ownGoods(id: string): Described | undefined {
@@ -40,22 +51,15 @@ function ownGoods(id: string): Described | undefined {
 export const goodsMedia = new Hono()
   .get('/poster/:file', async (c) => {
     const [type, id] = c.req.param('file').replace('.jpg', '').split('-')
-    const goods = findGoods(platformOf(type), id)
+    const siteUrl = new URL('/', c.req.url).href
+    const from = c.req.query('from')
+    const goods = sharedMallGoods(type, id) ?? findGoods(platformOf(type), id)
     if (!goods) return c.notFound()
 
     const { icon, hue } = pictureIn(c.req.url, goods)
     const picture = (await goodsPicture(icon, hue, 750)) ?? (await goodsPicture(goods.pictures[0].icon, hue, 750))
-    const promoter = Number(c.req.query('from'))
-    const drawn = await poster({
-      picture: picture!,
-      title: goods.title,
-      price: String(yuan(finalPrice(goods))),
-      before: goods.coupon ? String(yuan(goods.price)) : undefined,
-      coupon: goods.coupon ? String(yuan(goods.coupon)) : undefined,
-      platform: platforms[goods.letter].name,
-      link: goodsLink({ siteUrl: new URL('/', c.req.url).href }, goods, promoter ? { uid: promoter } : undefined),
-    })
-    return show(c, drawn, 'image/jpeg')
+    const facts = 'store' in goods ? mallPoster(goods, siteUrl, from) : goodsPoster(goods, siteUrl, Number(from))
+    return show(c, await poster({ picture: picture!, ...facts }), 'image/jpeg')
   })
   .get('/sheet/:file', async (c) => {
     const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')

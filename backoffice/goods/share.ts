@@ -2,6 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, type Call, type UserCall } from '../endpoints.ts'
+import { mallMaterial, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
 import { finalPrice, findGoods, goodsNamed, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
@@ -49,6 +50,8 @@ function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
 
 export const sharing = endpoints({
   'goods_share/index': forUser((call) => {
+    const ownGoods = sharedMallGoods(call.fields.type, call.fields.goodsid)
+    if (ownGoods) return ok(mallMaterial(call, ownGoods))
     const goods = goodsNamed(call.fields)
     if (!goods) return notFound()
     return ok({

@@ -1,5 +1,5 @@
 import manifest from '../../config/manifest.json' with { type: 'json' }
-import { absolute, avatarAddress } from '../core/addresses.ts'
+import { absolute, avatarAddress, inviteAddress } from '../core/addresses.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { findGoods, goodsNamed, type Goods } from '../goods/catalogue.ts'
 import { goodsCode, goodsLink } from '../goods/links.ts'
@@ -19,7 +19,7 @@ export const coded = (call: Call, goods: Goods | undefined) =>
 const appCard = ({ siteUrl, user }: Call) => ({
   title: `${manifest.name}：先领券，再购物，还有返利`,
   description: '淘宝、京东、拼多多的隐藏优惠券，复制标题就能查到',
-  url: `${siteUrl}?${new URLSearchParams({ inviteCode: user?.inviteCode ?? '' })}`,
+  url: inviteAddress(siteUrl, user?.inviteCode),
   image: absolute(siteUrl, avatarAddress('deer', 22)),
 })
 

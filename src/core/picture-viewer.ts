@@ -1,5 +1,5 @@
 import { expose, H } from '@/engine/page'
-import { siteUrl } from './addresses'
+import { wholeAddress } from './addresses'
 import { pelDosetKeybackFrameVux } from './back-key'
 import { pelDodownloadImageVux } from './downloads'
 import { openPage } from './open'
@@ -9,14 +9,9 @@ import { pelDoisJurisdictionVux } from './permissions'
 
 const frame = 'frame-openImage-top'
 
-function complete(address: string): string {
-  if (address.includes('http') || address.startsWith('data:') || address.startsWith('blob:')) return address
-  return address.startsWith('//') ? `http:${address}` : siteUrl() + address.replace(/^\//, '')
-}
-
 /** Opens the viewer. `images` is a list of addresses, or a text that holds them separated by ",#;". */
 export function pelDoopenImageVux(images: string[] | string, index?: number) {
-  const list = (typeof images === 'string' ? images.split(',#;') : images).map(complete)
+  const list = (typeof images === 'string' ? images.split(',#;') : images).map(wholeAddress)
   // The back key asks the page that opened the viewer to close it.
   expose({ pelDoimageCloseVux })
   pelDosetKeybackFrameVux(frame)

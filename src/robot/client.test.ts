@@ -41,6 +41,12 @@ it('leads to what is missing, then posts once in five minutes', async () => {
     return { says: pageParam?.content, leadsTo: phone.opened.at(-1)?.name }
   }
 
+  // Without an answer nobody knows what the user has paid for.
+  fakeServer({})
+  await post()
+  expect(phone.opened).toEqual([])
+  expect(phone.toasts.splice(0)).toEqual(['网络不给力，请稍后重试'])
+
   robot({})
   expect(await postAndAgree()).toEqual({ says: '此功能需要付费才能使用, 是否开通', leadsTo: 'robot-chongzhi' })
 

@@ -2,6 +2,7 @@ import { build } from '@config'
 import { frameName, H, storage, textStore, winName } from '@/engine/page'
 import {
   askQuietly,
+  callServer,
   confirm,
   openPage,
   pelDoajaxRequestVux,
@@ -70,9 +71,14 @@ async function ask(title: string, content: string, go: () => void) {
 /** Whether the robot can work for this user; a popup leads to what is missing. */
 async function isReady(): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
-  const paid = pelDoisNullVux(subscription) ? await pelDogetRobotUserVux() : subscription
-  if (pelDoisNullVux(paid)) await ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
-  else if (now() >= Number(paid!.end_time)) await ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+  if (!subscription) {
+    const reply = await callServer<RobotSubscription>('billing_robot/uesr', { uid: uid() }, 'GET')
+    // Nobody who may have paid is told to pay.
+    if (!reply) return false
+    if (reply.code === 1) subscription = reply.data
+  }
+  if (pelDoisNullVux(subscription)) await ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  else if (now() >= Number(subscription!.end_time)) await ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
   else if (!account()) await ask('提示', '当前未登录微信，请先登录微信', goToLogin)
   else if (textStore.get('__robotLoginStatus__') !== '1')
     await ask('提示', '当前微信为离线状态，请先上线微信', goToLogin)

@@ -15,5 +15,9 @@ export const channelLooks: Record<ShareChannel, Look> = {
   qqFriend: { name: 'QQ好友', icon: '\uea77', color: '#2f9be9' },
 }
 
+/** The two places into which the posting robot writes. */
+export const groupLook: Look = { name: '微信群', icon: '\ue961', color: channelLooks.wxFriend.color }
+export const momentsLook: Look = { ...channelLooks.wxCircle, name: '朋友圈' }
+
 export const programLook: Look = { name: '小程序', icon: '\uea71', color: '#4a7bf0' }
 export const albumLook: Look = { name: '保存至相册', icon: '\ue999', color: '#ff7a3d' }

@@ -1,5 +1,5 @@
 import { engine } from '@/engine/page'
-import { pelDoajaxRequestVux, setting, siteUrl, stored, type GoodsRecord } from '@/core'
+import { ask, setting, siteUrl, stored, type GoodsRecord } from '@/core'
 import { isInstalled } from './apps'
 import { thumbnail } from './pictures'
 import { miniProgramAt } from './sdk'
@@ -17,7 +17,8 @@ export async function shareApplet(img: string, title: string, path: string, user
   if (!isInstalled('wechat')) return
   const thumb = await imgTailor(img, 31_001)
   if (!thumb) return
-  const miniProgram = miniProgramAt(userName, `${path}&invtecode=${stored('code')}`)
+  const code = `${path.includes('?') ? '&' : '?'}invtecode=${stored('code')}`
+  const miniProgram = miniProgramAt(userName, path + code)
   await engine.partners.wechat.share('session', { title, thumb, miniProgram })
 }
 
@@ -59,7 +60,7 @@ export async function programWX(path?: string) {
   if (!path) return shareDefaultCard()
   const apitype = Object.entries(markers).find(([, marker]) => path.includes(marker))?.[0] ?? 'tb'
   const goodsid = path.split('goodsId=')[1]
-  const reply = await pelDoajaxRequestVux<{ goods?: CardGoods }>('goods_details', 'GET', { goodsid, apitype })
-  const goods = reply?.data?.goods
+  const details = await ask<{ goods?: CardGoods }>('goods_details', { goodsid, apitype })
+  const goods = details?.goods
   if (goods?.img) await shareApplet(mended(goods.img), goods.title ?? '', path, program().id)
 }

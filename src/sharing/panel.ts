@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import {
   ask,
   askQuietly,
@@ -9,6 +9,7 @@ import {
   setting,
   toast,
   uid,
+  wholeAddress,
   type OpenOptions,
   type Value,
 } from '@/core'
@@ -63,9 +64,15 @@ export interface SharePanelParam {
   isshowimg?: boolean
 }
 
+/** A poster that lies ready. */
+export interface PosterParam {
+  img?: Addresses
+}
+
 declare module '@/core/open' {
   interface PageParams {
     'layer/share': SharePanelParam
+    'layer/special-share': PosterParam
   }
 }
 
@@ -75,45 +82,45 @@ export const openSharePanel = (param: SharePanelParam, options?: OpenOptions) =>
 
 const addresses = (list: Addresses | undefined): string[] => {
   if (pelDoisNullVux(list)) return []
-  return typeof list === 'string' ? list.split(',#;') : list!
+  return (typeof list === 'string' ? list.split(',#;') : list!).map(wholeAddress)
 }
 
 /** How mini-program pages name the platform of goods. */
 const platformQuery: Partial<Record<string, string>> = { pdd: 'pdd=1&style=pdd', jd: 'jd=1&style=jd' }
 
 export function useSharePanel(param: SharePanelParam) {
-  const { content = '', shareText, isshareurl, taskType } = param
+  const { shareText, isshareurl, shareurldata, taskType } = param
+  const text = plainText(param.content ?? '', { keepLines: true })
   const images = shallowRef(addresses(param.images))
-  const imgAll = shallowRef(
-    param.list?.img ?? (addresses(param.imgAll).length ? addresses(param.imgAll) : images.value),
-  )
+  const all = addresses(param.list?.img ?? param.imgAll)
+  const imgAll = shallowRef(all.length ? all : images.value)
   const { busy, once } = useOnce()
 
-  if (param.list) void takePost(param.list)
+  const postTaken = param.list && takePost(param.list)
 
   /** The server adds posters of the goods to the pictures of a post. */
   async function takePost({ sortType, goodsid, id, pid }: Post) {
     if (pelDoisNullVux(param.material)) {
       const fields = { cid: sortType, uid: uid(), goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
       const posters = await askQuietly<{ url: Addresses }>('friend_circle/getImage', fields)
-      if (posters) imgAll.value = [...imgAll.value, ...[posters.url].flat()]
+      if (posters) imgAll.value = [...imgAll.value, ...addresses([posters.url].flat())]
     }
     images.value = imgAll.value
   }
 
   async function sharePictures(channel: ShareChannel) {
+    await postTaken
     const pictures = images.value
-    const text = plainText(content, { keepLines: true })
     const isSingle = pictures.length === 1 && channel !== 'xinLang'
     if (channel === 'wxCircle' && !isSingle) return prepareMoments(pictures, text)
     if (text) await pelDocopyVux(text, '文案')
     if (isSingle) return Share.oneImage(channel, pictures[0], undefined, taskType)
     if (!pictures.length) return toast.fail('请选择图片')
-    return shareTogether(pictures, content, channel, taskType)
+    return shareTogether(pictures, text, channel, taskType)
   }
 
   async function linkCard(): Promise<LinkCard | undefined> {
-    if (!pelDoisNullVux(param.shareurldata)) return param.shareurldata
+    if (!pelDoisNullVux(shareurldata)) return shareurldata
     type AppLink = Omit<LinkCard, 'text' | 'img'> & { description: string; image: string }
     const link = await ask<AppLink>('common/urlShare', { uid: uid() })
     return link && { title: link.title, text: link.description, url: link.url, img: link.image }
@@ -144,9 +151,17 @@ export function useSharePanel(param: SharePanelParam) {
     return Share.programWX(`${setting().xiao?.url}?${platformQuery[type] ?? 'style=tb'}&goodsId=${goodsId}`)
   }
 
+  /** What goes out, as far as it is known before the user chooses where to. */
+  const preview = computed(() => {
+    if (shareText) return { pictures: [], text: shareText }
+    if (isshareurl) return { pictures: addresses(shareurldata?.img), text: shareurldata?.title }
+    return { pictures: images.value, text }
+  })
+
   return {
     busy,
     imgAll,
+    preview,
     /** Whether there are pictures that could be saved. */
     hasPictures: !shareText && !isshareurl,
     pelDoshareImageVux: (channel: ShareChannel) => once(channel, () => share(channel)),

@@ -103,7 +103,7 @@ export async function QQPlus(
     },
     async image() {
       const picture = await file(img)
-      if (picture) await tellOutcome(send({ title, description: text, pictures: [picture] }), () => undefined)
+      if (picture) await tellOutcome(send({ title, description: text, pictures: [picture] }), sayRealFailure)
     },
     async news() {
       await tellOutcome(send({ title, description: text, thumb: img, url }), sayRealFailure)

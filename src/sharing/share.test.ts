@@ -82,5 +82,10 @@ it('names goods by the platform in the path and puts the invitation code behind 
   expect(shared).toMatchObject([
     ['session', { title: '鞋', miniProgram: { path: 'page?jd=1&style=jd&goodsId=77&invtecode=A1B2C3' } }],
   ])
+
+  // The mini program's own page has no other fields.
+  storage.set('setting', { xiao: { url: 'page' } })
+  await Share.programWX()
+  expect(shared[1]).toMatchObject(['session', { miniProgram: { path: 'page?invtecode=A1B2C3' } }])
   vi.unstubAllGlobals()
 })

@@ -31,11 +31,11 @@ const order: { piece: Piece; extra?: Extra }[] = [
 ]
 
 /** The switches below it. */
-export const extras: { extra: Extra; name: string; piece: Piece }[] = [
-  { extra: 'goodsSharecommission', name: '收益', piece: 'earnings' },
-  { extra: 'goodsShareintro', name: '推荐理由', piece: 'reason' },
-  { extra: 'goodsSharelink', name: '下单链接', piece: 'orderLink' },
-  { extra: 'goodsShareInvite', name: '邀请码', piece: 'invitation' },
+export const extras: { part: Extra; name: string; piece: Piece }[] = [
+  { part: 'goodsSharecommission', name: '收益', piece: 'earnings' },
+  { part: 'goodsShareintro', name: '推荐理由', piece: 'reason' },
+  { part: 'goodsSharelink', name: '下单链接', piece: 'orderLink' },
+  { part: 'goodsShareInvite', name: '邀请码', piece: 'invitation' },
 ]
 
 const read = (markup: unknown) =>

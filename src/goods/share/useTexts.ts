@@ -7,7 +7,7 @@ import { extras, shareText, type Extra } from './texts'
 /** The texts of the page as the user has put them together. */
 export function useTexts(material: ShareMaterial) {
   const chosen = reactive(
-    Object.fromEntries(extras.map(({ extra }) => [extra, storage.get(extra) === 'true'])) as Record<Extra, boolean>,
+    Object.fromEntries(extras.map(({ part }) => [part, storage.get(part) === 'true'])) as Record<Extra, boolean>,
   )
   const template = ref<number>()
 

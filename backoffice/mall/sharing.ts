@@ -1,0 +1,49 @@
+import { inviteAddress } from '../core/addresses.ts'
+import { base } from '../core/settings.ts'
+import type { Call, UserCall } from '../endpoints.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { price, yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { findMallGoods, type MallGoods, type ShopLetter } from './goods.ts'
+import { mallCard } from './records.ts'
+
+/** How calls about sharing say where goods are sold. */
+const letters: Record<string, ShopLetter> = { mall: 'Z', zy: 'Z', o2o: 'O' }
+
+/** Goods of the mall or of a local shop, if it is them that are named. */
+export function sharedMallGoods(type: string | undefined, id: string | undefined): MallGoods | undefined {
+  const letter = own(letters, type)
+  return letter && findMallGoods(letter, id)
+}
+
+const names: Record<ShopLetter, string> = { Z: '自营商城', O: '本地生活' }
+
+/** What a poster says of them. They are bought in the app, so its code leads there. */
+export const mallPoster = (goods: MallGoods, siteUrl: string, inviteCode?: string) => ({
+  title: goods.title,
+  price: String(yuan(goods.price)),
+  before: goods.listPrice > goods.price ? String(yuan(goods.listPrice)) : undefined,
+  platform: names[goods.letter],
+  link: inviteAddress(siteUrl, inviteCode),
+})
+
+/** What a user shares of them: buyers who come with the user's code bring in a part of what they pay. */
+export function mallMaterial(call: UserCall, goods: MallGoods) {
+  const { office, user, siteUrl } = call
+  const [banner, ...lunbo] = goods.pictures.map((picture) => pictureAddress(call, picture))
+  const imgurl = posterOf(call, goods)
+  const prices = goods.listPrice > goods.price ? `【原价】${price(goods.listPrice)}元<br>` : ''
+  const name = base(office).name
+  return {
+    goods: mallCard(call, goods),
+    link: { title: goods.title },
+    text: [
+      `${goods.title}<br>${prices}【到手价】${price(goods.price)}元<br>`,
+      `【下载链接】${inviteAddress(siteUrl, user.inviteCode)}<br>【邀请码】${user.inviteCode}，打开${name}，在${names[goods.letter]}就能买到<br>`,
+    ],
+    ...{ images: `${imgurl}&image=${banner}`, banner, lunbo, imgurl },
+  }
+}
+
+const posterOf = ({ siteUrl, user }: Pick<Call, 'siteUrl' | 'user'>, { letter, id }: MallGoods) =>
+  `${siteUrl}pic/goods/poster/${letter === 'Z' ? 'mall' : 'o2o'}-${id}.jpg?from=${user?.inviteCode ?? ''}`

@@ -1,0 +1,34 @@
+import { computed, reactive, type Ref } from 'vue'
+import { pelDoopenImageVux, savePictures } from '@/core'
+import { useSubmit } from '@/kit'
+import { useChoice } from '../choice'
+import type { Material } from './material'
+
+const mostPictures = 6
+
+/** The poster, which always goes along, and the pictures that the user ticks. */
+export function usePictures(material: Ref<Material | undefined>) {
+  const { chosen, rank, choose } = useChoice()
+  const poster = computed(() => (material.value?.images ?? '').replaceAll('"', "'"))
+  const all = computed(() => [poster.value, ...(material.value?.lunbo ?? [])])
+  const choices = computed(() => all.value.slice(1, mostPictures + 1))
+  const ticked = computed(() => chosen.value.map((place) => choices.value[place]))
+  const { isBusy, submit: save } = useSubmit(() => savePictures([...ticked.value, poster.value]))
+
+  return reactive({
+    poster,
+    all,
+    choices,
+    /** What goes out, the poster first. */
+    shared: computed(() => [poster.value, ...ticked.value]),
+    count: computed(() => chosen.value.length),
+    rank,
+    choose,
+    isBusy,
+    save,
+    /** In full size, counted from the poster on. */
+    view: (place: number) => pelDoopenImageVux(all.value, place),
+  })
+}
+
+export type Pictures = ReturnType<typeof usePictures>
