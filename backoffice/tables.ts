@@ -1,4 +1,5 @@
 import { accounts } from './accounts/index.ts'
+import { content } from './content/index.ts'
 import { core } from './core/index.ts'
 import { earnings } from './earnings/index.ts'
 import type { Endpoints } from './endpoints.ts'
@@ -10,7 +11,6 @@ import { orders } from './orders/index.ts'
 import { rebate } from './rebate/index.ts'
 import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
-import './content/index.ts'
 import './marketing/index.ts'
 import './shell/index.ts'
 
@@ -21,6 +21,7 @@ import './shell/index.ts'
 export const tables: Endpoints[] = [
   core,
   accounts,
+  content,
   earnings,
   goods,
   mall,

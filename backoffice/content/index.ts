@@ -1,3 +1,7 @@
 import { declareTasks } from '../core/tasks.ts'
+import { school } from './school.ts'
 
 declareTasks({ sunburn: { name: '晒单', score: 20, count: 1 } })
+
+/** What the operator has for its users to read. */
+export const content = [school]

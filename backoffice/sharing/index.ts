@@ -2,6 +2,7 @@ import { materialCircle } from './circle.ts'
 import { classicCircle } from './classic.ts'
 import { shareCodes } from './codes.ts'
 import './designs.ts'
+import './entries.ts'
 import './settings.ts'
 import './tasks.ts'
 

@@ -154,6 +154,12 @@ design('home', () => [
     dataset: [
       tab('首页', 'home-5', { url: 'index/index', name: 'home', openType: 'frame', headType: 'tbhome' }),
       tab('分类', 'apps-2', { url: 'goods/goods-cate', name: 'goods-cate', openType: 'frame', headType: 0 }),
+      tab('发圈', 'camera-lens', {
+        url: 'activity/circle-new-frame',
+        name: 'circleNewGroup',
+        openType: 'frame',
+        headType: 'circlenew',
+      }),
       tab('视频', 'movie-2', { url: 'goods/douhuo-win', name: 'douhuo', openType: 'frame', headType: 0 }),
       tab('我的', 'user-3', { url: 'index/user', name: 'user', openType: 'frame', headType: 0 }),
     ],

@@ -1,9 +1,10 @@
-import { engine, H } from '@/engine/page'
+import { H } from '@/engine/page'
 import {
   askQuietly,
   CiteBaichuan,
   fromCents,
   isOn,
+  openInJd,
   openPage,
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
@@ -55,20 +56,10 @@ function openWeb({ card }: Wanted, title: string, url: string | undefined, more 
 const openPdd = (wanted: Wanted, link?: PddLink) =>
   openWeb(wanted, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
 
-/** Between the single quotes in which JD's app reads a value. */
-const quoted = (value: string) => `'${value.replaceAll('\\', '%5C').replaceAll("'", '%27')}'`
-
 async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean> {
   if (!url) return false
   await wait(300)
-  const app = 'openapp.jdmobile://virtual'
-  const coupon = { action: 'to', category: 'jump', des: 'getCoupon', url, sourceType: 'showside', sourceValue: 'true' }
-  const params = Object.entries(coupon).map(([name, value]) => `'${name}':${quoted(value)}`)
-  const { apps, facts } = engine.device
-  const { ok } = await (facts.systemType === 'ios'
-    ? apps.open(app, { params: coupon })
-    : apps.open(`${app}?params={${params}}`))
-  return ok || openWeb(wanted, '京东领券', url)
+  return (await openInJd(url)) || openWeb(wanted, '京东领券', url)
 }
 
 /** Opens the goods where they are sold; false when there is no way there. */

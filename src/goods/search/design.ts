@@ -1,12 +1,6 @@
 import { reactive } from 'vue'
 import { pelDodivCacheVux } from '@/core'
-import type { ListStyle } from '@/kit'
-import type { GoodsDetailsDesign } from '../details/design'
-
-type AdvertDesign = Pick<
-  GoodsDetailsDesign,
-  'advert' | 'cardType' | 'radius' | 'imgh' | 'margin_top' | 'margin_bottom' | 'out_background'
->
+import type { AdvertDesign, ListStyle } from '@/kit'
 
 /** How the operator wants the search to look: its adverts by platform, and the cards of its results. */
 export function useSearchDesign() {

@@ -1,3 +1,5 @@
+export { default as AdvertCarousel } from './AdvertCarousel.vue'
+export type { AdvertDesign } from './adverts'
 export { default as Banner, type BannerSettings } from './Banner.vue'
 export { default as Carousel } from './Carousel.vue'
 export { default as SlideMarks } from './SlideMarks.vue'

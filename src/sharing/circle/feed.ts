@@ -1,0 +1,19 @@
+import { createList, uid, type ListOptions } from '@/core'
+import { on } from '@/engine/page'
+import type { CircleItem } from './item'
+import { samples } from './sample'
+
+/** What an empty list of posts says. */
+export const noPosts = { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无素材' }
+
+/** A list of posts, for `<PagedList>` and `<CircleList>`. */
+export function createFeed(url: string, options: ListOptions<CircleItem> = {}) {
+  const posts = createList<CircleItem>({
+    ...{ url, path: 'data', pageSize: 5, list: samples, datastate: noPosts },
+    ...options,
+  })
+  // The codes and links that posts have by then are those of the user before.
+  for (const change of ['loginSuccessEvent', 'loginOutSuccessEvent'])
+    on(change, () => posts.page > 0 && void posts.restart({ uid: uid() }))
+  return posts
+}

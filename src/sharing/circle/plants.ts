@@ -1,0 +1,26 @@
+import { callServer, isOn, pelDoisLoginOpenVux, toast, uid } from '@/core'
+import { H, on } from '@/engine/page'
+import type { CircleItem, Material } from './item'
+
+/* Users plant posts to find them again. */
+
+const changed = 'circlePlant'
+
+type Plant = Pick<Material, 'id' | 'isatt' | 'species_num'>
+
+/** Plants a post, or takes it out again. */
+export async function collection({ id, isatt, species_num }: Material) {
+  if (!(await pelDoisLoginOpenVux())) return
+  const [endpoint, planted, step] = isOn(isatt) ? ['delCollection', 0, -1] : ['circleCollection', 1, 1]
+  const reply = await callServer(`friend_circle_new/${endpoint}`, { id, uid: uid() }, 'GET')
+  if (!reply) return
+  if (reply.code !== 1) return toast.fail(reply.msg, 1000)
+  toast.success(reply.msg, 1000)
+  H.sendEvent(changed, { id, isatt: planted, species_num: Math.max(0, Number(species_num) + Number(step)) })
+}
+
+/** Keeps posts as the user left them on another page. */
+export const followPlants = (posts: () => CircleItem[]) =>
+  on<Plant>(changed, (plant) =>
+    Object.assign(posts().find(({ id, group_id }) => id === plant.id && !group_id) ?? {}, plant),
+  )

@@ -1,0 +1,34 @@
+import { ask, pelDocopyVux, pelDogoodsdetailsVux, pelDoisLoginOpenVux, uid, type Value } from '@/core'
+import { engine } from '@/engine/page'
+import { HTMLDecode, plainText } from '@/kit'
+import { save } from '../circle/saving'
+import { openSharePanel } from '../panel'
+import { typeOf, type ClassicCircleItem } from './item'
+
+/* What can be done with a post of the older circle. `goodsId` stands for its goods, and `sortType` for its tab. */
+
+export const open = (post: ClassicCircleItem, goodsId: Value) => pelDogoodsdetailsVux(typeOf(post), post, goodsId)
+
+/** Saves the pictures of a post, and the posters that the server makes of its goods. */
+export async function pelDodownCodeImageVux({ img, pid: type }: ClassicCircleItem, goodsid: Value, cid: Value) {
+  const fields = { cid, uid: uid(), goodsid, type }
+  const posters = await ask<{ url: string | string[] }>('friend_circle/getImage', fields)
+  if (posters) await save([...img, ...[posters.url].flat().filter(Boolean)])
+}
+
+export const copyText = ({ copywriting }: ClassicCircleItem) =>
+  pelDocopyVux(plainText(copywriting, { keepLines: true }).trim(), '文案')
+
+/** Copies a comment with the code of the goods in it, or the code alone. */
+export async function pelDocopyTaoKouLingVux(id: Value, comment = '') {
+  const type = engine.device.facts.systemType === 'ios' ? 1 : 0
+  const fields = { id, uid: uid(), copywriting: HTMLDecode(comment), type }
+  const text = await ask<string>('friend_circle/taoKeys', fields)
+  if (text) await pelDocopyVux(text, comment ? '推荐语' : '口令')
+}
+
+/** Posts of the second tab tell about the app: the panel adds no posters of goods to them. */
+export async function share(post: ClassicCircleItem, sortType: Value) {
+  if (!(await pelDoisLoginOpenVux())) return
+  openSharePanel({ content: post.copywriting, list: { ...post, sortType }, material: Number(sortType) === 2 })
+}
