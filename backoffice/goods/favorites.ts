@@ -1,7 +1,9 @@
 import type { User } from '../accounts/users.ts'
-import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { anyGoods } from './any-goods.ts'
+import { own } from '../own.ts'
+import { anyCard, anyGoods } from './any-goods.ts'
+import { page } from './paging.ts'
 
 /** Goods that a user saved. */
 export interface Favorite {
@@ -40,7 +42,59 @@ export function saveFavorite(office: Office, user: User, type: string, goodsId: 
   favorites(office).all.push({ uid: user.uid, type, goodsId, time: office.seconds() })
 }
 
+/** The tabs of the saved goods, by the code that calls name them with: their texts, and the letters of what they hold. */
+const kinds: Record<string, [text: string, letters: string]> = {
+  tb: ['淘宝天猫', 'BC'],
+  jd: ['京东', 'J'],
+  pdd: ['拼多多', 'P'],
+  vip: ['唯品会', 'W'],
+  mgj: ['蘑菇街', 'M'],
+  suning: ['苏宁', 'S'],
+  zy: ['自营', 'Z'],
+  o2o: ['本地', 'O'],
+}
+
+/** A call names a kind, or as older screens do a single letter. */
+const lettersOf = (type = '') => own(kinds, type)?.[1] ?? type
+
+const isOf = (letters: string) => (one: Favorite) => letters.includes(one.type)
+
+function savedGoods(call: UserCall) {
+  const { office, user, fields } = call
+  const keyword = (fields.keyword ?? '').trim()
+  const cards = favoritesOf(office, user)
+    .filter(isOf(lettersOf(fields.type)))
+    .flatMap(({ type, goodsId }) => anyCard(call, type, goodsId) ?? [])
+    .filter(({ title }) => title.includes(keyword))
+  return page(cards, fields, 5, (card) => card)
+}
+
 export const favoriteGoods = endpoints({
+  /** Only what the user has something of; everything for those who have nothing yet. */
+  'favorite/appType': forUser(({ office, user }) => {
+    const saved = favoritesOf(office, user)
+    const all = Object.entries(kinds)
+    const used = all.filter(([, [, letters]]) => saved.some(isOf(letters)))
+    const shown = used.length ? used : all
+    return ok({ list: shown.map(([, [text]]) => text), type: shown.map(([code]) => code) })
+  }),
+
+  'favorite/lists': forUser(savedGoods),
+  'favorite/list': forUser(savedGoods),
+
+  /** Those whose ids are named, or with `static` 1 all of a kind, seen or not. */
+  'favorite/removeAll': forUser(({ office, user, fields }) => {
+    const ids = (fields.id ?? '').split('###')
+    const { type } = fields
+    const isMeant = (one: Favorite) =>
+      type
+        ? isOf(lettersOf(type))(one) && (fields.static === '1' || ids.includes(one.goodsId))
+        : ids.includes(one.goodsId)
+    const saved = favorites(office)
+    saved.all = saved.all.filter((one) => one.uid !== user.uid || !isMeant(one))
+    return ok('', '删除成功')
+  }),
+
   'favorite/check': ({ office, user, fields: { type = '', goodsId = '' } }) =>
     isFavorite(office, user, type, goodsId) ? ok(1) : refuse('未收藏', 0, 0),
 

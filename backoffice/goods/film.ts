@@ -48,7 +48,7 @@ async function scene({ icon, hue }: Picture, title: string, boast: string): Prom
 }
 
 /** A short video that shows goods from three sides, drawn when it is first watched. */
-export const film = ({ pictures, shortTitle, intro }: Goods) =>
+export const film = ({ pictures, shortTitle, intro }: Pick<Goods, 'pictures' | 'shortTitle' | 'intro'>) =>
   kept({ film: [width, height], pictures, shortTitle, intro }, async () => {
     const boasts = intro.split('！')[0].split('，')
     const scenes = await Promise.all(boasts.map((boast, place) => scene(pictures[place], shortTitle, boast)))

@@ -7,6 +7,7 @@ import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
 import { film } from './film.ts'
+import { guideFilm, guidePicture } from './guide.ts'
 import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { sheet, type Described } from './sheets.ts'
@@ -66,6 +67,8 @@ export const goodsMedia = new Hono()
     const goods = type === 'mall' ? ownGoods(id) : findGoods(platformOf(type), id)
     return show(c, goods && (await sheet(goods, name)))
   })
+  .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
+  .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
   .get('/video/:type/:file', async (c) => {
     const goods = findGoods(platformOf(c.req.param('type')), c.req.param('file').replace('.webm', ''))
     const video = goods?.hasVideo && (await film(goods))

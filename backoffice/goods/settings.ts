@@ -1,4 +1,6 @@
+import { bannerAddress } from '../core/addresses.ts'
 import { appSettings } from '../core/settings.ts'
+import { couponMembers } from './guide.ts'
 
 /** 1: agents need a Taobao channel authorisation, and with `agentSpecial` 1 a member id too. */
 appSettings({ agentChannel: 1, agentSpecial: 0 })
@@ -11,9 +13,10 @@ appSettings(
     buy_economize: '购买省',
     details_login: 0,
     canshop: 1,
-    getcoupon: '',
-    imgvideo: '',
-    videoPlayer: '',
+    getcoupon: 'pic/goods/static/guide.webp',
+    imgvideo: bannerAddress({ title: '先领券', emoji: 'ticket', hue: 350, width: 960, height: 540 }),
+    videoPlayer: 'pic/goods/static/guide.webm',
+    coupon_members: couponMembers,
     pid: 'mm_26632258_3504122_32538762',
     /** 1: a copied text that names no goods opens the coupon search. */
     searchLayer: '1',

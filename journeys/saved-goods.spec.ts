@@ -1,0 +1,59 @@
+import { userByMobile } from '../backoffice/index.ts'
+import { catalogue } from '../backoffice/goods/catalogue.ts'
+import { favoritesOf, saveFavorite } from '../backoffice/goods/favorites.ts'
+import { footprintsOf } from '../backoffice/goods/footprints.ts'
+import { expect, test } from './support/app'
+
+const mobile = '13800000004'
+test.use({ account: mobile })
+
+const some = (letter: string, count: number) => catalogue.filter((goods) => goods.letter === letter).slice(0, count)
+
+test('saved goods are found again and cleared away, kind by kind', async ({ phone, office }) => {
+  const user = userByMobile(office, mobile)!
+  const saved = () => favoritesOf(office, user).length
+  const wanted = some('J', 1)[0]
+  for (const goods of [...some('P', 7), wanted]) saveFavorite(office, user, goods.letter, goods.id)
+
+  await phone.page('root').getByText('我的').tap()
+  await phone.frame('root', 'user').getByText('收藏', { exact: true }).tap()
+  const window = phone.page('collect')
+  const list = phone.frame('collect', 'collect-edit-frame0')
+  await list.getByText(wanted.title).tap()
+  await expect(phone.page('goods-details*').getByText(wanted.title).first()).toBeVisible()
+  await phone.back()
+
+  await list.getByRole('button', { name: '删除' }).tap()
+  await expect(list.getByText('暂无收藏')).toBeVisible()
+  expect(saved()).toBe(7)
+
+  await window.getByText('拼多多').tap()
+  await window.getByText('管理').tap()
+  const others = phone.frame('collect', 'collect-edit-frame1')
+  await others.getByRole('checkbox').nth(1).tap()
+  await others.getByRole('button', { name: '清理' }).tap()
+  await expect(others.getByText('删除成功')).toBeVisible()
+  await expect.poll(saved).toBe(6)
+  await expect(others.getByRole('checkbox', { name: some('P', 7)[0].title })).toBeVisible()
+  await others.getByRole('checkbox', { name: '全选' }).tap()
+  await others.getByRole('button', { name: '清理' }).tap()
+  await expect(others.getByText('暂无收藏')).toBeVisible()
+  expect(saved()).toBe(0)
+})
+
+test('goods that were looked at stand under their day until they are deleted', async ({ phone, office }) => {
+  const user = userByMobile(office, mobile)!
+  await phone.frame('root', 'home').locator('.goods-card').first().tap()
+  await expect.poll(() => footprintsOf(office, user).length).toBeGreaterThan(0)
+  await phone.back()
+
+  await phone.page('root').getByText('我的').tap()
+  await phone.frame('root', 'user').getByText('足迹', { exact: true }).tap()
+  const footprints = phone.page('foot-print')
+  await expect(footprints.getByRole('heading', { name: /^\d{4}-\d\d-\d\d$/ })).toBeVisible()
+  await footprints.getByText('管理').tap()
+  await footprints.getByRole('checkbox').first().tap()
+  await footprints.getByRole('button', { name: '删除' }).tap()
+  await expect(footprints.getByText('暂无足迹')).toBeVisible()
+  expect(footprintsOf(office, user)).toEqual([])
+})
