@@ -35,7 +35,7 @@ const hotGoods = (day: Day): News => {
   return {
     time: day.at(10),
     record: (call) => ({
-      title: `今日爆款｜${goods.shortTitle} 券后仅${price}元`,
+      title: `${goods.shortTitle} 券后${price}元`,
       intro: `${goods.intro}原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券后到手${price}元，已售${sold}件，分享给好友还能赚佣金`,
       image: pictureAddress(call, goods.pictures[0]),
       goodsType: goods.type,

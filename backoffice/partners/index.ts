@@ -136,7 +136,8 @@ export function partners(office: Office) {
   app.get('/push', (c) =>
     streamSSE(c, async (stream) => {
       const send = ({ name, data }: PhoneEvent) => void stream.writeSSE({ event: name, data: JSON.stringify(data) })
-      const leave = office.phones.listen(c.req.query('alias') ?? '', send)
+      const { alias = '', tags = '' } = c.req.query()
+      const leave = office.phones.listen(alias, send, tags.split(','))
       stream.onAbort(leave)
       // Silence would look like a lost connection to whatever lies between here and the phone.
       while (!stream.aborted) {

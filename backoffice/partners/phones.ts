@@ -18,6 +18,7 @@ export type PhoneEvent = { name: 'push'; data: PushMessage } | { name: 'sms'; da
 
 interface Phone {
   alias: string
+  tags: string[]
   hear: (event: PhoneEvent) => void
 }
 
@@ -32,8 +33,8 @@ export class Phones {
   #waiting = new Map<string, PushMessage[]>()
 
   /** Joins a phone to the push service under an alias, or under none. Returns how to leave. */
-  listen(alias: string, hear: Phone['hear']) {
-    const phone = { alias, hear }
+  listen(alias: string, hear: Phone['hear'], tags: string[] = []) {
+    const phone = { alias, tags, hear }
     this.#phones.add(phone)
     for (const message of this.#waiting.get(alias) ?? []) hear({ name: 'push', data: message })
     this.#waiting.delete(alias)
@@ -52,5 +53,10 @@ export class Phones {
     const phones = [...this.#phones].filter((phone) => phone.alias === alias)
     for (const phone of phones) phone.hear({ name: 'push', data: message })
     if (!phones.length) this.#waiting.set(alias, [...(this.#waiting.get(alias) ?? []), message].slice(-mostWaiting))
+  }
+
+  /** Reaches all phones that are on and have a tag, such as those of one system, whoever uses them. */
+  pushToAll(tag: string, message: PushMessage) {
+    for (const phone of this.#phones) if (phone.tags.includes(tag)) phone.hear({ name: 'push', data: message })
   }
 }

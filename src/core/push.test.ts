@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fakePhone } from '@/engine/testing'
 import type { PushMessage } from '@/engine/partners/types'
 import { pelDoajpushInitVux } from './push'
+import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
 let receive: (message: PushMessage) => void
@@ -13,6 +14,13 @@ beforeEach(() => {
   pelDoajpushInitVux()
 })
 afterEach(() => void vi.useRealTimers())
+
+it('goes on receiving for the user when the server says nothing of the session', async () => {
+  fakeServer({})
+  logIn()
+  pelDoajpushInitVux()
+  await vi.waitFor(() => expect(phone.partners.push.setAlias).toHaveBeenCalledWith('u7'))
+})
 
 it('turns messages into notices, with one sound for those of a kind that come close together', () => {
   const sounds: (string | undefined)[] = []
@@ -33,6 +41,7 @@ it.each([
   [{ type: 3, title: '佣金消息' }, 'new-push-details', { data: { name: '佣金消息', id: 3 } }],
   [{ type: '6' }, 'merchant-pushlog', { type: 1 }],
   [{ type: 8 }, 'official-inform', { type: '' }],
+  [{}, 'login', {}],
 ])('a tap on the notice %o opens %s', (payload, name, pageParam) => {
   phone.tell('noticeclicked', payload)
   expect(phone.opened).toMatchObject([{ name, pageParam }])

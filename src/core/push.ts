@@ -1,9 +1,9 @@
-import { engine, H, on, parseJson } from '@/engine/page'
+import { engine, H, on, parseJson, storage, type Plain } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { askQuietly } from './ask'
-import { uid, type Value } from './globals'
+import { stored, uid, type Value } from './globals'
 import { openPage } from './open'
-import { pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
+import { openForUser, pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
 
 /** What the server attaches to a message. */
 export interface PushPayload {
@@ -29,14 +29,16 @@ export function pelDobindAliasAndTagsVux() {
 /** Starts receiving messages, once it is clear whether anybody is logged in. */
 export function pelDoajpushInitVux() {
   const { push } = engine.partners
-  push.init()
-  void pelDoisLoginOpenTwoVux({
-    success: () => void pelDobindAliasAndTagsVux(),
-    error: () => pelDologinOutVux(false),
-  })
+  const { systemType, systemVersion } = engine.device.facts
+  push.init({ tags: [systemType, systemVersion] })
   push.onMessage(receive)
-  push.onNoticeTap((message) => openNotice(payloadOf(message)))
+  push.onNoticeTap((message) => {
+    void refreshUnread()
+    openNotice(payloadOf(message))
+  })
   on('noticeclicked', openNotice)
+  // A server that doesn't answer says nothing against the session.
+  void pelDoisLoginOpenTwoVux({ error: () => pelDologinOutVux(false) }).then(pelDobindAliasAndTagsVux)
 }
 
 function receive(message: PushMessage) {
@@ -46,34 +48,40 @@ function receive(message: PushMessage) {
   engine.device.notices.show({ title, content: message.content, extra: payload, sound: soundOf(payload) })
 }
 
-/** Kinds of messages that are silent for now: several that come close together make one sound. */
-const quiet = new Set<string>()
+const sounds = `one two three four five six seven eight nine ten
+  eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen`.split(/\s+/)
+
+/** Several messages of a kind that come close together make one sound. */
 const quietTime = 5000
 
-function soundOf({ type, audio = '' }: PushPayload): string {
-  const kind = String(type)
-  const isQuiet = quiet.has(kind)
-  quiet.add(kind)
-  setTimeout(() => quiet.delete(kind), quietTime)
-  return !isQuiet && /^[a-z]+$/.test(audio) ? `res/${audio}.mp3` : ''
+function soundOf({ type = '', audio = '' }: PushPayload): string {
+  const mark = `audio${type}`
+  const isQuiet = Boolean(stored(mark))
+  storage.set(mark, 'true')
+  setTimeout(() => storage.set(mark, ''), quietTime)
+  return !isQuiet && sounds.includes(audio) ? `res/${audio}.mp3` : ''
 }
 
 const openNotice = ({ type = '', txt, title, goodstype }: PushPayload) =>
   pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
 
-/** Opens what a tapped notice is about. */
+/** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
   const kind = Number(type)
-  if (kind === 8) return openPage('user/official-inform-win', { type: goodstype })
-  if (kind > 4) return openPage('mall-user/merchant-push-log-win', { type: kind - 5 }, { name: 'merchant-pushlog' })
-  openPage('user/push-details-win', { data: { name: title, id: type } }, { name: 'new-push-details' })
+  const open = (route: string, param: Plain, name: string) => openPage(route, param, { name, reload: true })
+  if (!kind) return void openForUser('user/push-log-win', {}, { name: 'pushlog' })
+  if (kind === 8) return open('user/official-inform-win', { type: goodstype }, 'official-inform')
+  if (kind > 4) return open('mall-user/merchant-push-log-win', { type: kind - 5 }, 'merchant-pushlog')
+  open('user/push-details-win', { data: { name: title, id: type } }, 'new-push-details')
 }
 
-/** How many messages wait for the user, or for a shop. The number is put on the app's icon; guests have none. */
+/** How many messages wait for the user, or for a shop. The user's number is put on the app's icon; guests have none. */
 export async function pelDogetPushDotVux(shopid: Value = ''): Promise<number | undefined> {
-  const count = uid() ? await askQuietly<Value>('push_log/getPushDot', { uid: uid(), shopid }) : 0
-  if (count === undefined) return
-  engine.device.notices.setBadge(Number(count))
+  const user = uid()
+  const count = user ? await askQuietly<Value>('push_log/getPushDot', { uid: user, shopid }) : 0
+  if (count === undefined || user !== uid()) return
+  // The app's icon is the user's, whatever a merchant looks at.
+  if (!shopid) engine.device.notices.setBadge(Number(count))
   return Number(count)
 }
 

@@ -49,7 +49,7 @@ export const routes = {
   invite: ownPage('marketing/share-banner', 'sharebanner'),
   lives: page('videolive/video-index-win', 'videolive-index', { type: 'live' }),
   localLife: page('activity/kou-bei', 'kou-bei'),
-  messages: page('tongzhi', 'tongzhi'),
+  messages: page('tongzhi', 'tongzhi', {}, { title: '消息' }),
   moneyTree: ownPage('marketing/money-tree', 'money-tree'),
   privileges: page('vipcard/vipcard-index', 'vipcard-index'),
   rebateShops: page('rebate/rebate-index', 'rebate-index'),

@@ -21,12 +21,13 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
   const taps = new PageListeners<PushMessage>()
   let stream: EventSource | undefined
   let alias = ''
+  let tags: string[] = []
   let hasStarted = false
 
   function connect() {
     stream?.close()
     if (settings.connection === 'none') return
-    stream = new EventSource(server.address('push', { alias }))
+    stream = new EventSource(server.address('push', { alias, tags: tags.join() }))
     stream.addEventListener('push', ({ data }) => receive(JSON.parse(data)))
     stream.addEventListener('sms', ({ data }) => showText(JSON.parse(data)))
   }
@@ -55,7 +56,10 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
   watch(() => settings.connection === 'none', connect, { immediate: true })
 
   return {
-    init: () => void (hasStarted = true),
+    init(options) {
+      hasStarted = true
+      tags = options.tags
+    },
     setAlias,
     deleteAlias: () => setAlias(''),
     onMessage: (listener) => messages.add(listener),

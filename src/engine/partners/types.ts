@@ -123,7 +123,8 @@ export interface Carrier {
 }
 
 export interface Push {
-  init(): void
+  /** Starts receiving. By its tags a phone is reached together with others, such as all of one system. */
+  init(options: { tags: string[] }): void
   setAlias(alias: string): Promise<boolean>
   deleteAlias(): Promise<boolean>
   /** A message that arrives, and a tap on its notice. The listener lives as long as the page that set it. */

@@ -1,0 +1,112 @@
+import { binding, notify, userByMobile, type Office } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const account = '13800000004'
+
+test.use({ account, settings: { carrier: '', login: 'agreed' } })
+
+// Nothing is offered on the way to the messages.
+test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
+
+const badge = (phone: Phone) => phone.document.evaluate(() => window.phone.settings.badge)
+
+const withdrawal = { kind: 4, type: 'withdraw', title: '提现到账', audio: 'four' } as const
+
+const pay = (office: Office, mobile: string, yuan: number) =>
+  notify(office, userByMobile(office, mobile)!, { ...withdrawal, content: `${yuan}元已转入您的支付宝账户` })
+
+test('a message is heard, counted, read, and counted no more', async ({ phone, office, page }) => {
+  await phone.started()
+  await expect.poll(() => badge(phone)).toBeGreaterThan(0)
+  const before = await badge(phone)
+  await page.evaluate(() => (localStorage['app:taskNum'] = '1'))
+
+  const sound = page.waitForRequest('**/res/four.mp3')
+  pay(office, account, 12)
+  await sound
+  const bell = phone.page('root').getByRole('button', { name: '消息' })
+  await expect(bell).toHaveText(String(before + 1))
+
+  await page.getByText('12元已转入').tap()
+  const list = phone.frame('new-push-details', 'push-details-two-frame')
+  await expect(list.getByText('12元已转入')).toBeVisible()
+  await expect(list.getByText('+5积分')).toBeVisible()
+  await expect(bell).toHaveText(String(before))
+
+  // The list is open already, and hasn't got the next one.
+  pay(office, account, 34)
+  await page.getByText('34元已转入').tap()
+  await expect(list.getByText('34元已转入')).toBeVisible()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  const ownBell = phone.frame('root', 'user').getByRole('button', { name: '消息' })
+  await expect(ownBell).toContainText(String(before))
+  await ownBell.tap()
+  const centre = phone.frame('pushlog', 'push-log-frame')
+  const news = centre.getByRole('button').filter({ has: page.getByRole('img', { name: '有新消息' }) })
+  await expect(news).not.toHaveCount(0)
+  for (let left = await news.count(); left > 0; left--) {
+    await news.first().tap()
+    await expect(news).toHaveCount(left - 1)
+    await phone.back()
+  }
+  await phone.back()
+  await expect(ownBell).not.toContainText(/\d/)
+  await phone.page('root').getByRole('button', { name: '首页' }).tap()
+  await expect(bell).toHaveText('')
+  expect(await badge(phone)).toBe(0)
+})
+
+test('a message of an activity leads to its tab, and from there to the activity', async ({ phone, office, page }) => {
+  await phone.started()
+  const pushData = JSON.stringify({ type: 8, title: '百亿补贴', goodstype: 'pdd' })
+  // The operator writes to all phones of a system.
+  await expect
+    .poll(() => {
+      office.phones.pushToAll('android', { title: '', content: '手机家电全网低价', extra: { pushData } })
+      return page.getByText('手机家电全网低价').count()
+    })
+    .toBeGreaterThan(0)
+  await page.getByText('手机家电全网低价').first().tap()
+  const activities = phone.page('official-inform')
+  await expect(activities.locator('.on')).toHaveText('拼多多')
+  const list = phone.frame('official-inform', 'official-inform-frame2')
+  await list
+    .getByRole('button', { name: /水果周/ })
+    .first()
+    .tap()
+  await expect.poll(() => phone.windows()).toHaveLength(3)
+  await phone.back()
+  await list.getByText('分享赚').first().tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'official-inform', 'url'])
+})
+
+test('whoever logs in next on the phone finds nothing of the user before', async ({ phone, office, page }) => {
+  const next = '13800000003'
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  const personalCentre = phone.frame('root', 'user')
+  await personalCentre.getByRole('button', { name: '设置' }).tap()
+  await phone.page('usersite').getByText('退出登录').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'login'])
+  await expect.poll(() => badge(phone)).toBe(0)
+  pay(office, account, 12)
+
+  await phone.loginBySms(next)
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await expect(personalCentre.getByText('周可可')).toBeVisible()
+  pay(office, account, 34)
+  notify(office, userByMobile(office, next)!, { kind: 2, title: '您好', content: '周可可的通知' })
+  await expect(page.getByText('周可可的通知')).toBeVisible()
+  await expect(page.getByText('元已转入')).toHaveCount(0)
+
+  await personalCentre.getByRole('button', { name: '消息' }).tap()
+  const centre = phone.frame('pushlog', 'push-log-frame')
+  await centre.getByText('用户消息').tap()
+  const list = phone.frame('new-push-details', 'push-details-two-frame')
+  await expect(list.getByText('欢迎加入小鹿返利')).toBeVisible()
+  await expect(list.getByText('元已转入')).toHaveCount(0)
+})

@@ -1,0 +1,56 @@
+import { watch } from 'vue'
+import { createList, pelDoaddTaskScoreVux, refreshUnread, stored, uid, type Value } from '@/core'
+import { H, parseJson, storage, type Plain } from '@/engine/page'
+
+/** A kind of messages. */
+export interface MessageCategory {
+  /** 1 hot goods, 2 notices, 3 commissions, 4 the user's own matters, 8 the operator's activities. */
+  id: Value
+  name: string
+  img?: string
+  intro?: string
+  hasNew?: 'true' | 'false'
+}
+
+/** What all messages have. Each layout reads more of them. */
+export interface Message {
+  title?: string
+  /** Unix seconds. */
+  create_time?: Value
+}
+
+/** The record in a field that the server sends as text. */
+export function recordIn<T extends object>(text: string | undefined): Partial<T> {
+  const record = parseJson<T>(text)
+  return record && typeof record === 'object' ? record : {}
+}
+
+/** Looking at messages is a task. `taskNum` says how many times it still earns points. */
+async function countTask() {
+  if (Number(stored('taskNum')) <= 0 || !(await pelDoaddTaskScoreVux('push'))) return
+  storage.set('taskNum', Number(stored('taskNum')) - 1)
+}
+
+/**
+ * The messages of a kind. Whoever sees them has read them, so all counts fall.
+ *
+ *     const messages = useMessages<UserMessage>({ type: 4 })
+ */
+export function useMessages<T extends Message>(fields: Plain, list: T[] = []) {
+  const messages = createList<T>({
+    url: 'push_log/getPushLog',
+    path: 'data',
+    parameter: { uid: uid(), ...fields },
+    list,
+    datastate: { nodataTitle: '暂无消息', nodataIcon: '/image/bg/order-none.png' },
+    onFirstReply() {
+      void refreshUnread()
+      if (messages.list.length) void countTask()
+    },
+  })
+  watch(
+    () => messages.isSettled && messages.list.length,
+    () => H.sendEvent('listChange'),
+  )
+  return messages
+}
