@@ -48,8 +48,6 @@ test('chosen pictures are saved, and one that got lost is owned up to', async ({
 
 test('the poster of a campaign goes to a friend in two taps', async ({ phone, page }) => {
   await phone.started()
-  // The browser may still hold a title from another journey, about which the app would ask after the share.
-  await phone.copyOutside('1')
   await phone.open('sale', 'pelDoindexVux/pelDocustomVux', { id: 'sale', title: '年货节' })
   await phone.page('sale').getByText('分享海报').tap()
   const popup = phone.frame('sale', 'layer-share')

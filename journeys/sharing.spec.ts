@@ -37,7 +37,7 @@ test('pictures for Moments wait in the album, and one that got lost is owned up 
   await expect(page.getByText('weixin://')).toBeVisible()
 })
 
-test('what one user shares becomes the text of another', async ({ phone }) => {
+test('what one user shares becomes the text of another, who passes it on', async ({ phone, page }) => {
   const code = /￥\w{11}￥/
   const share = await shareGoods(phone)
   await share.getByRole('button', { name: '复制文案' }).click()
@@ -53,4 +53,16 @@ test('what one user shares becomes the text of another', async ({ phone }) => {
   await tool.getByText('一键复制').click()
   await expect.poll(() => phone.clipboard()).not.toContain(theirs)
   expect(await phone.clipboard()).toMatch(code)
+
+  await tool.getByText('分享好友').tap()
+  const panel = phone.frame('zhuan-lian', 'layer-share')
+  await panel.getByText('微信好友').tap()
+  await page.getByText('让分享失败').tap()
+  await expect(phone.toast().getByText('分享失败')).toBeVisible()
+  await panel.getByText('微信好友').tap()
+  // People read what they send, and find the app as they left it.
+  await page.waitForTimeout(1500)
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(phone.toast().getByText('分享成功')).toBeVisible()
+  await expect(page.locator('iframe[data-frame="layer-share"]')).toHaveCount(0)
 })

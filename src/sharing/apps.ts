@@ -18,9 +18,17 @@ export function isInstalled(app: AppName): boolean {
   return isThere
 }
 
-/** Reports a share to the task centre and closes the popup from which it went out. Nobody waits for the answer. */
+/** Reports a share to the task centre. Nobody waits for the answer. */
+export function reportTask(taskType: TaskKey) {
+  if (!pelDoisNullVux(taskType)) void pelDoaddTaskScoreVux(String(taskType))
+}
+
+/** Closes the popup from which something for a task went out; the others stay for the next share. */
+export function leavePopup(taskType: TaskKey) {
+  if (!pelDoisNullVux(taskType)) setTimeout(() => H.closeFrame(), 1000)
+}
+
 export function shareSuccess(taskType: TaskKey = '') {
-  if (pelDoisNullVux(taskType)) return
-  void pelDoaddTaskScoreVux(String(taskType))
-  setTimeout(() => H.closeFrame(), 1000)
+  reportTask(taskType)
+  leavePopup(taskType)
 }

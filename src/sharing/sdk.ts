@@ -1,7 +1,7 @@
 import { engine } from '@/engine/page'
 import type { SharedThing, ShareResult } from '@/engine/partners/types'
 import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
-import { isInstalled, say, shareSuccess, toastTime, type TaskKey } from './apps'
+import { isInstalled, leavePopup, reportTask, say, shareSuccess, toastTime, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
 type WechatScene = 'session' | 'timeline'
@@ -19,6 +19,12 @@ async function tellOutcome(sharing: Promise<ShareResult>, tellFailure: (refusal:
   if (result.ok) say('分享成功')
   else tellFailure(result)
   return result.ok
+}
+
+/** The same for a share that counts for its task from the start. Its popup stays until the user is back and reads this. */
+async function tellCounted(taskType: TaskKey, ...outcome: Parameters<typeof tellOutcome>) {
+  reportTask(taskType)
+  if (await tellOutcome(...outcome)) leavePopup(taskType)
 }
 
 /** The file of a picture, or nothing when the user keeps the storage closed or it can't be loaded. */
@@ -49,8 +55,7 @@ export async function wechat(
 
   const kinds: Kinds = {
     async text() {
-      shareSuccess(taskType)
-      await tellOutcome(send({ text }), sayFailure())
+      await tellCounted(taskType, send({ text }), sayFailure())
     },
     async image() {
       const picture = await file(img)
@@ -61,13 +66,15 @@ export async function wechat(
     async webPage() {
       const thumb = await cardPicture(img, istbimg)
       if (!thumb) return
-      shareSuccess(taskType)
-      await tellOutcome(send({ title, description: text, thumb, url }), sayRealFailure)
+      await tellCounted(taskType, send({ title, description: text, thumb, url }), sayRealFailure)
     },
     async program() {
-      shareSuccess(taskType)
       const miniProgram = miniProgramAt('', '/pages/home/index')
-      await tellOutcome(send({ title, description: text, thumb: img, miniProgram }, 'session'), sayRealFailure)
+      await tellCounted(
+        taskType,
+        send({ title, description: text, thumb: img, miniProgram }, 'session'),
+        sayRealFailure,
+      )
     },
   }
   await kinds[kind]?.()
@@ -92,21 +99,19 @@ export async function QQPlus(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('qq')) return
-  const send = (thing: SharedThing) => {
-    shareSuccess(taskType)
-    return engine.partners.qq.share(target, thing)
-  }
+  const send = (thing: SharedThing, tellFailure: (refusal: Refusal) => void = sayRealFailure) =>
+    tellCounted(taskType, engine.partners.qq.share(target, thing), tellFailure)
 
   const kinds: Kinds = {
     async text() {
-      await tellOutcome(send({ text }), ({ msg }) => say(msg))
+      await send({ text }, ({ msg }) => say(msg))
     },
     async image() {
       const picture = await file(img)
-      if (picture) await tellOutcome(send({ title, description: text, pictures: [picture] }), sayRealFailure)
+      if (picture) await send({ title, description: text, pictures: [picture] })
     },
     async news() {
-      await tellOutcome(send({ title, description: text, thumb: img, url }), sayRealFailure)
+      await send({ title, description: text, thumb: img, url })
     },
   }
   await kinds[kind]?.()
@@ -123,10 +128,7 @@ export async function weibo(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('weibo')) return
-  const send = async (thing: SharedThing) => {
-    shareSuccess(taskType)
-    await tellOutcome(engine.partners.weibo.share(thing), sayFailure(3000))
-  }
+  const send = (thing: SharedThing) => tellCounted(taskType, engine.partners.weibo.share(thing), sayFailure(3000))
 
   const kinds: Kinds = {
     text: () => send({ text }),
