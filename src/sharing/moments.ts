@@ -11,15 +11,15 @@ const rest = 3000
 export async function prepareMoments(pictures: string[], text = '') {
   if (!engine.partners.wechat.installed()) return toast.fail('未安装微信客户端')
   if (!pictures.length) return toast.fail('请选择图片')
-  if (text) await copy(text)
+  if (text) await copyAlong(text)
   const failures = await savePictures(pictures)
   if (failures === undefined || failures === pictures.length) return
   await wait(rest)
   openMomentsHint(failures ? `${pictures.length - failures}张图片已保存至相册，${failures}张失败` : undefined)
 }
 
-/** Told at the lower edge: the middle belongs to the popup that counts the pictures. */
-async function copy(text: string) {
+/** Told at the lower edge: the middle belongs to what counts the pictures. */
+export async function copyAlong(text: string) {
   const isCopied = await pelDosetClipBoardVux(text)
   engine.toast({ msg: `复制文案${isCopied ? '成功' : '失败'}`, duration: 2000, location: 'bottom' })
 }

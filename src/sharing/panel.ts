@@ -3,7 +3,6 @@ import {
   ask,
   askQuietly,
   openPage,
-  pelDocopyVux,
   pelDoisNullVux,
   savePictures,
   setting,
@@ -16,7 +15,7 @@ import {
 import { plainText, useOnce } from '@/kit'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
-import { prepareMoments } from './moments'
+import { copyAlong, prepareMoments } from './moments'
 import { Share } from './share'
 import { shareTogether } from './together'
 
@@ -113,7 +112,7 @@ export function useSharePanel(param: SharePanelParam) {
     const pictures = images.value
     const isSingle = pictures.length === 1 && channel !== 'xinLang'
     if (channel === 'wxCircle' && !isSingle) return prepareMoments(pictures, text)
-    if (text) await pelDocopyVux(text, '文案')
+    if (text) await copyAlong(text)
     if (isSingle) return Share.oneImage(channel, pictures[0], undefined, taskType)
     if (!pictures.length) return toast.fail('请选择图片')
     return shareTogether(pictures, text, channel, taskType)
