@@ -19,6 +19,7 @@ export function withdraw(
   purse: Purse,
   amount: number,
 ): Withdrawal | undefined {
+  if (amount <= 0) return
   const { withdrawals } = trade(office)
   const id = nextId(withdrawals)
   if (!book(office, user, { purse, amount: -amount, name: names[purse]!, about: { withdrawal: id } })) return

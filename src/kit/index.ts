@@ -1,5 +1,6 @@
 /** What screens are made of. */
 export * from './carousel'
+export * from './charts'
 export * from './countdown'
 export * from './details'
 export * from './filters'

@@ -1,0 +1,98 @@
+import { computed, reactive, ref } from 'vue'
+import {
+  askQuietly,
+  callServer,
+  choose,
+  fromCents,
+  isOn,
+  pelDoisNullVux,
+  refreshUser,
+  stored,
+  toCents,
+  uid,
+  wait,
+  type Value,
+} from '@/core'
+import { H } from '@/engine/page'
+import { toast, usePayPassword, useSubmit, type PageStand } from '@/kit'
+
+interface Rules {
+  user: { money: Value; realname?: string; alipay?: string; avatar?: string }
+  /** Whether the server takes requests now, and why not. */
+  isApplyWithdraw: boolean
+  isApplyWithdrawMsg?: string
+  minWithdrawMoeny?: Value
+  /** The service charge in per cent. */
+  costRate?: Value
+  withdrawNotice?: string
+  rule?: string
+}
+
+/** Some operators pay out only to people whose identity they know. */
+const lacksIdCard = () => isOn(stored('apiIdcardOpen')) && !stored('idCard')
+
+/** Has money of one of the user's purses paid out: 0 the own one, 1 that of the shop. */
+export function useWithdrawal(type: Value) {
+  const stand = ref<PageStand>('loading')
+  const rules = ref<Rules>()
+  const amount = ref('')
+
+  const { keypad, askPassword } = usePayPassword()
+
+  const least = computed(() => Number(rules.value?.minWithdrawMoeny) || 0)
+  const isBound = computed(() => Boolean(rules.value?.user.realname && rules.value.user.alipay))
+  const canAsk = computed(() => {
+    const money = toCents(rules.value?.user.money)
+    return money > 0 && money >= toCents(least.value) && isBound.value && !pelDoisNullVux(amount.value)
+  })
+
+  async function load() {
+    const answer = await askQuietly<Rules>('user_extract/info', { uid: uid(), type })
+    if (answer) rules.value = answer
+    stand.value = rules.value ? 'known' : 'silent'
+  }
+
+  async function bindAlipay() {
+    const window = { name: 'bindAlipayAccount', swipeBack: false }
+    if (!(await choose('user/zfb-bind-win', { callbackName: 'withdrawal' }, window))) return
+    await Promise.all([load(), refreshUser()])
+  }
+
+  async function bindIdCard() {
+    H.toast('请先绑定身份证')
+    await wait(500)
+    void bindAlipay()
+  }
+
+  async function request() {
+    if (lacksIdCard()) return bindIdCard()
+    const { isApplyWithdraw, isApplyWithdrawMsg, costRate } = rules.value!
+    if (!canAsk.value) return
+    if (!isApplyWithdraw) return toast.fail(isApplyWithdrawMsg ?? '')
+    const money = amount.value
+    const verifyToken = await askPassword({ title: '申请提现', money, chargeRate: costRate })
+    if (verifyToken) await send(money, verifyToken)
+  }
+
+  async function send(money: string, verifyToken: string) {
+    const loading = toast.loading('提交中...')
+    const fields = { verifyName: 'withdraw', uid: uid(), type, money, verifyToken }
+    const reply = await callServer('user_extract/index', fields)
+    loading.close()
+    // Without a reply nobody knows whether the money has left: the balance tells.
+    if (!reply) return load()
+    if (reply.code !== 1) return toast.fail(reply.msg)
+    const { user } = rules.value!
+    user.money = fromCents(toCents(user.money) - toCents(money))
+    amount.value = '0'
+    toast.success('申请成功', 1000)
+  }
+
+  const { isBusy, submit } = useSubmit(request)
+
+  if (!uid()) toast.fail('非法请求')
+  if (lacksIdCard()) void bindIdCard()
+  void load()
+
+  return reactive({ stand, rules, amount, least, isBound, canAsk, isBusy, keypad, load, bindAlipay, submit })
+}

@@ -1,0 +1,3 @@
+export { default as ChartLegend } from './ChartLegend.vue'
+export { default as LineChart } from './LineChart.vue'
+export { default as RingChart } from './RingChart.vue'

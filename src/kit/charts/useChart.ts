@@ -1,0 +1,35 @@
+import type { ECharts, EChartsCoreOption } from 'echarts/core'
+import { onBeforeUnmount, onMounted, watch, type ShallowRef } from 'vue'
+import { stopWaiting, whenInView } from '../images'
+
+/** Draws a chart into a box once that comes into view, and again whenever what it shows changes. */
+export function useChart(
+  box: Readonly<ShallowRef<HTMLElement | null>>,
+  option: () => EChartsCoreOption,
+  onDrawn?: (chart: ECharts) => void,
+) {
+  let chart: ECharts | undefined
+  const size = new ResizeObserver(() => chart?.resize())
+
+  function draw() {
+    if (!chart) return
+    chart.setOption(option())
+    onDrawn?.(chart)
+  }
+
+  async function begin() {
+    const { init } = await import('./echarts')
+    if (!box.value) return
+    chart = init(box.value)
+    size.observe(box.value)
+    draw()
+  }
+
+  onMounted(() => whenInView(box.value!, begin))
+  watch(option, draw)
+  onBeforeUnmount(() => {
+    stopWaiting(box.value!)
+    size.disconnect()
+    chart?.dispose()
+  })
+}
