@@ -47,6 +47,10 @@ pictures.get('/static/banner.webp', async (c) => {
   return show(c, await banner({ ...texts, emoji, hue: hueOf(hue), ...size }))
 })
 
+pictures.get('/static/code.png', async (c) =>
+  show(c, await codePicture((c.req.query('text') ?? '').slice(0, longestCode)), 'image/png'),
+)
+
 pictures.get('/static/sign/:name/:color', (c) =>
   show(c, sign(c.req.param('name'), c.req.param('color').replace(/\.svg$/, '')), 'image/svg+xml'),
 )

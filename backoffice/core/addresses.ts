@@ -25,6 +25,9 @@ export const bannerAddress = ({
 }: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
   `pic/static/banner.webp?${new URLSearchParams({ ...banner, hue: String(banner.hue), width: String(width), height: String(height) })}`
 
+/** A QR code with this text. */
+export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`
+
 export const uploadAddress = (name: string) => `upload/data/${name}`
 
 /** For places where the app takes an address as it stands. */

@@ -5,6 +5,7 @@ import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { platforms } from '../goods/platforms.ts'
 import { pictureAddress } from '../goods/records.ts'
+import { naming } from '../mall/settings.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
@@ -73,8 +74,10 @@ function found(call: UserCall): Order[] {
 }
 
 function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
-  const buyer = userByUid(office, order.uid)
-  const incomes = earnedBy(order, user, fields.status === '1')
+  const isTeam = fields.status === '1'
+  // Those who are to stay anonymous aren't named to begin with.
+  const buyer = isTeam && Number(naming(office).site_privacy) === 1 ? undefined : userByUid(office, order.uid)
+  const incomes = earnedBy(order, user, isTeam)
   const { state, since } = order
   return {
     id: order.id,

@@ -1,3 +1,4 @@
+import { codeAddress } from '../core/addresses.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing } from '../office.ts'
@@ -11,8 +12,8 @@ appSettings(
     isjump: 0,
     time: '9:00-21:00',
     serve: '周一至周日',
-    referral: '添加客服微信，随时为您解答',
-    referralCode: 'XIAOLU',
+    referral: codeAddress('https://u.wechat.example/xiaolu_kefu'),
+    referralCode: '添加客服微信，随时为您解答',
     landline: '400-000-1234',
   },
   'kefu',

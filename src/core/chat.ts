@@ -1,4 +1,4 @@
-import { engine } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDoisLoginOpenVux } from './session'
@@ -20,4 +20,17 @@ export async function pelDoinitMeiQiaVux(app_key: string, service_id: Value) {
   if (!(await chat.init(app_key))) return refuse('该店铺暂未设置客服')
   chat.setTitleColor('#333333')
   setTimeout(() => chat.show({ agentId: String(service_id), rule: 'none' }), 1000)
+}
+
+/** A chat with a number in the app of QQ. */
+export async function openQqChat(qq: Value) {
+  // The number goes into a link, where anything else could say more than a number.
+  const number = String(qq).replace(/\D/g, '')
+  const { apps, facts } = engine.device
+  const { ok } = await apps.open(
+    facts.systemType === 'ios'
+      ? `mqq://im/chat?chat_type=wpa&version=1&src_type=web&uin=${number}`
+      : `mqqwpa://im/chat?chat_type=wpa&uin=${number}`,
+  )
+  if (!ok) H.toast('您还未安装QQ')
 }

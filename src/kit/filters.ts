@@ -55,6 +55,15 @@ export function maskedName(name: string): string {
   return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
 }
 
+/**
+ * The name of a buyer for those who earn by them: 林***舟, sun***2024. It tells as much of a Latin name as of a number, so
+ * short ones stay.
+ */
+export function pelDoisLogogramNameVux(name = ''): string {
+  const [first, last] = /[\u4e00-\u9fff]/.test(name) ? [1, 1] : [3, 4]
+  return name.length >= first + last ? `${name.slice(0, first)}***${name.slice(-last)}` : name
+}
+
 /** The whole address of a picture. Those of Taobao and Tmall are taken in the size that lists need. */
 export function ImgPathFormat(address: string | undefined, shopType?: string): string {
   if (!address) return ''

@@ -1,5 +1,5 @@
 import { engine, H, parseJson } from '@/engine/page'
-import { isOn, pelDoinitMeiQiaVux, type Value } from '@/core'
+import { isOn, openQqChat, pelDoinitMeiQiaVux, type Value } from '@/core'
 import type { StoreContacts } from './record'
 
 /** Opens the chat with a store's customer service, or says that it has none. */
@@ -8,18 +8,7 @@ export function chatWithStore({ app_key, service_id }: StoreContacts, refusal = 
   engine.toast({ msg: refusal, duration: 3000, location: 'bottom' })
 }
 
-async function openQq({ qq }: StoreContacts) {
-  // The number goes into a link, where anything else could say more than a number.
-  const number = String(qq ?? '').replace(/\D/g, '')
-  if (!number) return H.toast('该店铺暂未设置QQ客服')
-  const { apps, facts } = engine.device
-  const { ok } = await apps.open(
-    facts.systemType === 'ios'
-      ? `mqq://im/chat?chat_type=wpa&version=1&src_type=web&uin=${number}`
-      : `mqqwpa://im/chat?chat_type=wpa&uin=${number}`,
-  )
-  if (!ok) H.toast('您还未安装QQ')
-}
+const openQq = ({ qq }: StoreContacts) => (Number(qq) ? openQqChat(qq!) : H.toast('该店铺暂未设置QQ客服'))
 
 export interface ContactWay {
   name: string

@@ -1,0 +1,4 @@
+/** What other folders use of the orders: the filter of their lists, and the search that tells when it has ended. */
+export { filterFields, filterIn, noFilter, type OrderFilter } from './filter/filter'
+export { default as OrderFilterPopup } from './filter/OrderFilterPopup.vue'
+export { query } from './filter/query'

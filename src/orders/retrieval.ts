@@ -1,0 +1,47 @@
+import { reactive, ref } from 'vue'
+import { callServer, uid, type ServerReply, type Value } from '@/core'
+import { toast, useOnce } from '@/kit'
+import type { AffiliateOrderRecord } from './affiliate/orders'
+
+/** A part of an order on a platform. It may be nobody's yet. */
+export interface FoundOrder extends AffiliateOrderRecord {
+  id: Value
+  uid?: Value
+  goods_sonorder?: string
+}
+
+/** Finds orders that the server credited to nobody, and gives them to whoever claims them first. */
+export function useRetrieval() {
+  const number = ref('')
+  /** Nothing before the first search that went well. */
+  const found = ref<FoundOrder[]>()
+  const { busy, once } = useOnce<'search' | 'claim'>()
+
+  /** Tells the user what became of a call, and gives its good reply. */
+  async function told<T>(waiting: string, done: string, call: Promise<ServerReply<T> | undefined>) {
+    toast.hide()
+    const loading = toast.loading(waiting)
+    const reply = await call
+    loading.close()
+    if (reply?.code === 1) {
+      toast.success(done, 1000)
+      return reply
+    }
+    if (reply) toast.fail(reply.msg)
+  }
+
+  const search = () =>
+    once('search', async () => {
+      const call = callServer<FoundOrder[]>('retrieve_order/index', { order: number.value }, 'GET')
+      const reply = await told('查询中...', '查找成功', call)
+      if (reply) found.value = Array.isArray(reply.data) ? reply.data : []
+    })
+
+  const claim = (order: FoundOrder) =>
+    once('claim', async () => {
+      const fields = { uid: uid(), order: number.value, sonorder: order.goods_sonorder }
+      if (await told('认领中...', '认领成功', callServer('retrieve_order/retrieve', fields))) order.uid = uid()
+    })
+
+  return reactive({ number, found, busy, search, claim })
+}
