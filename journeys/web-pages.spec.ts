@@ -11,14 +11,13 @@ test.use({ account: mobile })
 
 const shown = (phone: Phone, window: string) => phone.page(window).locator('iframe').contentFrame()
 
-/** The services stand on the second page of the home icons. */
+/** The services stand among the icons of the home page, behind the first ones. */
 async function openFromHome(phone: Phone, text: string) {
   await phone.started()
   const icon = phone.frame('root', 'home').locator('.icon-cell', { hasText: text })
-  await expect(async () => {
-    await phone.swipe({ x: 330, y: 320 }, { x: 60, y: 320 })
-    await expect(icon).toBeInViewport({ ratio: 1, timeout: 2000 })
-  }).toPass()
+  await expect(icon).toBeAttached()
+  // A finger that rests at last leaves no momentum.
+  await phone.swipe({ x: 360, y: 320 }, { x: 30, y: 320 }, 400)
   await icon.tap()
 }
 

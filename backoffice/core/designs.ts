@@ -99,8 +99,9 @@ export const pageDesigns = endpoints({
     return ok({ ...Object.fromEntries(stamps), ...inReview(office) })
   },
 
+  /** Web pages lead to the page of nobody in particular: that is the present campaign. */
   'app_setting/getCustomPageModel': ({ office, fields: { id } }) => {
-    const design = own(designs(office), id)
+    const design = own(designs(office), id || 'sale')
     return design ? ok(design) : refuse('页面不存在')
   },
 })

@@ -6,8 +6,8 @@ import { ownPage, page, routes } from '../shell/designs/routes.ts'
 const partner = (type: string, title: string) =>
   ownPage('activity/win-tuanyou', type, { type, title, urlType: 'tengxun' })
 const web = (name: string, pageParam: Record<string, unknown>) => page('index/url', name, pageParam)
-const coupons = (type: string, title: string) =>
-  web(`coupons-${type}`, { url: `/partners/shop/coupons/${type}`, urlType: 'checkcoupon', type, title })
+const coupons = (type: string, title: string, more: Record<string, unknown>) =>
+  web(`coupons-${type}`, { url: `/partners/shop/coupons/${type}`, type, title, ...more })
 
 const taskWall = web('task-wall', { type: 'duoyounew', urlType: 'default', title: '试玩赚钱' })
 
@@ -18,8 +18,8 @@ entries('home', 50, [
   icon('优惠加油', 'fuel-pump', partner('tuanyou', '优惠加油')),
   icon('卡券折扣', 'admission-tickets', partner('sanliuwu', '卡券折扣')),
   icon('快餐点餐', 'hamburger', partner('kfc', '快餐点餐')),
-  icon('多多领券', 'ticket', coupons('pdd', '拼多多领券')),
-  icon('京东领券', 'package', coupons('jd', '京东领券')),
+  icon('多多领券', 'ticket', coupons('pdd', '拼多多领券', { urlType: 'checkcoupon' })),
+  icon('京东领券', 'package', coupons('jd', '京东领券', { urlType: 'tengxun', isActivities: 1 })),
   icon('试玩赚钱', 'joystick', taskWall),
   icon('任务赚钱', 'coin', web('task-channel', { type: 'renwu', url: '/partners/tasks/channel', title: '任务赚钱' })),
 ])

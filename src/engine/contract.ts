@@ -20,7 +20,7 @@ export interface Rect {
 
 interface PageOptions {
   name: string
-  /** The page's path, such as `pelDogoodsVux/pelDosearchVux`, or an outside https address. */
+  /** The page's path, such as `pelDogoodsVux/pelDosearchVux`. */
   page: string
   pageParam?: Plain
   background?: string

@@ -12,6 +12,7 @@ import { createFiles, type PhoneFiles } from './files'
 import { createLocation } from './location'
 import { createNotices } from './notices'
 import { createPermissions } from './permissions'
+import { createPlayer } from './player'
 import { preferences } from './preferences'
 import { createScanner } from './scanner'
 import { createSounds } from './sounds'
@@ -43,5 +44,6 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
     notices: createNotices(ground, sounds),
     apps,
     sounds,
+    player: createPlayer(ground, files),
   }
 }

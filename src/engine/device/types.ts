@@ -18,6 +18,7 @@ export interface Device {
   notices: Notices
   apps: Apps
   sounds: Sounds
+  player: Player
 }
 
 /** Facts are read afresh each time: a test or the device panel may change them while the app runs. */
@@ -213,4 +214,9 @@ export type AppName =
 export interface Sounds {
   play(file: string): void
   vibrate(ms?: number): void
+}
+
+export interface Player {
+  /** Plays a video over the whole screen: a file of the app, or an address. Settles when the user has seen enough. */
+  play(film: { title: string; video: string }): Promise<void>
 }

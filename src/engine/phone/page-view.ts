@@ -2,8 +2,6 @@ import type { Answer, AnswerListener, Host, PageStart, RunningPage, ScreenWish, 
 import { type Documents, startIn } from './documents'
 import { showNoConnection } from './no-connection'
 
-const isOutside = (page: string) => /^https?:\/\//.test(page)
-
 /** Why a page doesn't start that could be fetched with a connection. */
 export class NoConnection extends Error {}
 
@@ -38,13 +36,13 @@ export class PageView {
   ) {
     this.element = this.#place(parent)
     const closed = new Promise<void>((end) => (this.#end = end))
-    this.shown = isOutside(start.page) ? Promise.resolve() : Promise.race([closed, this.#begin()])
+    this.shown = Promise.race([closed, this.#begin()])
     this.shown.catch(() => undefined)
   }
 
   #place(parent: HTMLElement) {
     const { window, frame, page } = this.start
-    const element = isOutside(page) ? outsidePage(parent, page) : this.documents.place(parent)
+    const element = this.documents.place(parent)
     Object.assign(element.dataset, { window, frame, page })
     return element
   }
@@ -77,7 +75,6 @@ export class PageView {
   async reload() {
     const former = this.element
     const running = this.#running
-    if (isOutside(this.start.page)) return void (former.src = this.start.page)
     const isStarting = this.#former || !(running || this.isWaiting)
     if (isStarting) return
 
@@ -149,14 +146,4 @@ export class PageView {
     if (this.#running) ask(this.#running)
     else if (this.isOpen) this.#waiting.push(ask)
   }
-}
-
-/** Pages of other people run in an origin of their own and reach the app by messages only. */
-function outsidePage(parent: HTMLElement, address: string): HTMLIFrameElement {
-  const element = document.createElement('iframe')
-  element.setAttribute('sandbox', 'allow-scripts allow-forms allow-popups')
-  element.referrerPolicy = 'no-referrer'
-  element.src = address
-  parent.append(element)
-  return element
 }

@@ -1,23 +1,18 @@
-import { pagePath, topicLink, type RouteRecord } from '@/core'
+import { pagePath, type RouteRecord } from '@/core'
 import type { FrameGroupOptions } from '@/engine/page'
 import type { Category } from '../header/header-module'
 
 type Frame = FrameGroupOptions['frames'][number]
 
-/** Some categories are topics. */
-function outsideAddress({ url, pageParam = {} }: RouteRecord): string | undefined {
-  if (url !== 'special/custom-frame' || !pageParam.url || !pageParam.param) return undefined
-  return topicLink(pageParam.url, pageParam.param)
-}
+/** Some categories are topics, written as web pages. */
+const isWebTopic = ({ url, pageParam }: RouteRecord) =>
+  url === 'special/custom-frame' && Boolean(pageParam?.url && pageParam.param)
 
 /** The frame of a header category. */
 export function categoryFrame(name: string, { route }: Category): Frame {
-  return {
-    name,
-    page: outsideAddress(route) ?? pagePath(route.url ?? ''),
-    pageParam: route.pageParam,
-    background: '#fff',
-  }
+  const { url = '', pageParam } = route
+  const page = pagePath(isWebTopic(route) ? 'index/url-frame' : url)
+  return { name, page, pageParam, background: '#fff' }
 }
 
 /** A category of share material. */

@@ -1,0 +1,2 @@
+export { pelDovideoPlayerVux } from './video'
+export { default as WebWindow } from './web/WebWindow.vue'
