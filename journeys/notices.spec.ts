@@ -60,6 +60,21 @@ test('a message is heard, counted, read, and counted no more', async ({ phone, o
   expect(await badge(phone)).toBe(0)
 })
 
+test('a long notice is folded', async ({ phone, office, page }) => {
+  await phone.started()
+  const [title, content] = ['规则调整', '这是一条特别长的通知。'.repeat(30)]
+  notify(office, userByMobile(office, account)!, { kind: 2, title, content })
+  await page.getByText(title).tap()
+  const notice = phone.frame('new-push-details', 'push-details-frame').getByRole('article').first()
+  const height = async () => (await notice.boundingBox())!.height
+  await expect(notice.getByText('展开全部')).toBeVisible()
+  const folded = await height()
+  await notice.getByText('展开全部').tap()
+  await expect.poll(height).toBeGreaterThan(folded)
+  await notice.getByText('收起全部').tap()
+  await expect.poll(height).toBe(folded)
+})
+
 test('a message of an activity leads to its tab, and from there to the activity', async ({ phone, office, page }) => {
   await phone.started()
   const pushData = JSON.stringify({ type: 8, title: '百亿补贴', goodstype: 'pdd' })

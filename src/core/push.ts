@@ -26,7 +26,13 @@ export function pelDobindAliasAndTagsVux() {
   return uid() ? push.setAlias(`u${uid()}`) : push.deleteAlias()
 }
 
-/** Starts receiving messages, once it is clear whether anybody is logged in. */
+/** Receives for whoever is logged in. A server that doesn't answer says nothing against their session. */
+async function pelDoloadAjpushVux() {
+  await pelDoisLoginOpenTwoVux({ error: () => pelDologinOutVux(false) })
+  await pelDobindAliasAndTagsVux()
+}
+
+/** Starts receiving messages. */
 export function pelDoajpushInitVux() {
   const { push } = engine.partners
   const { systemType, systemVersion } = engine.device.facts
@@ -37,8 +43,7 @@ export function pelDoajpushInitVux() {
     openNotice(payloadOf(message))
   })
   on('noticeclicked', openNotice)
-  // A server that doesn't answer says nothing against the session.
-  void pelDoisLoginOpenTwoVux({ error: () => pelDologinOutVux(false) }).then(pelDobindAliasAndTagsVux)
+  void pelDoloadAjpushVux()
 }
 
 function receive(message: PushMessage) {

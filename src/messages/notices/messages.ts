@@ -12,11 +12,24 @@ export interface MessageCategory {
   hasNew?: 'true' | 'false'
 }
 
-/** What all messages have. Each layout reads more of them. */
+/** A message. Each kind has some of this. */
 export interface Message {
   title?: string
   /** Unix seconds. */
   create_time?: Value
+  /** What it is about, such as "withdraw". */
+  type?: string
+  content?: string
+  /** More of it, as the text of a record. */
+  extra?: string
+  /** May hold escaped markup. */
+  intro?: string
+  img?: string
+  image?: string
+  /** Goods: their platform and number. */
+  goodsType?: string
+  pushId?: Value
+  price?: Value
 }
 
 /** The record in a field that the server sends as text. */
@@ -24,6 +37,9 @@ export function recordIn<T extends object>(text: string | undefined): Partial<T>
   const record = parseJson<T>(text)
   return record && typeof record === 'object' ? record : {}
 }
+
+/** Stands for a message until the first ones come. Its lines are empty and have their height. */
+const sample = { title: '\u00a0', intro: '\u00a0', content: '\u00a0' }
 
 /** Looking at messages is a task. `taskNum` says how many times it still earns points. */
 async function countTask() {
@@ -34,14 +50,14 @@ async function countTask() {
 /**
  * The messages of a kind. Whoever sees them has read them, so all counts fall.
  *
- *     const messages = useMessages<UserMessage>({ type: 4 })
+ *     const messages = useMessages({ type: 4 })
  */
-export function useMessages<T extends Message>(fields: Plain, list: T[] = []) {
-  const messages = createList<T>({
+export function useMessages(fields: Plain) {
+  const messages = createList<Message>({
     url: 'push_log/getPushLog',
     path: 'data',
     parameter: { uid: uid(), ...fields },
-    list,
+    list: [sample, sample, sample],
     datastate: { nodataTitle: '暂无消息', nodataIcon: '/image/bg/order-none.png' },
     onFirstReply() {
       void refreshUnread()
