@@ -4,7 +4,7 @@ import { favoritesOf, saveFavorite } from '../backoffice/goods/favorites.ts'
 import { footprintsOf } from '../backoffice/goods/footprints.ts'
 import { expect, test } from './support/app'
 
-const mobile = '13800000004'
+const mobile = '13800000002'
 test.use({ account: mobile })
 
 const some = (letter: string, count: number) => catalogue.filter((goods) => goods.letter === letter).slice(0, count)
