@@ -24,10 +24,22 @@ export interface Circle {
 
 const mostGoods = 400
 
+/** One of each kind, then the next one of each: nobody reads about cookies twice in a row. */
+function inTurn(goods: Goods[]): Goods[] {
+  const shown = new Map<Goods['kind'], number>()
+  const turns = new Map<Goods, number>()
+  for (const one of goods) {
+    const turn = shown.get(one.kind) ?? 0
+    shown.set(one.kind, turn + 1)
+    turns.set(one, turn)
+  }
+  return goods.toSorted((one, other) => turns.get(one)! - turns.get(other)!)
+}
+
 /** Goods that are worth a post, in an order of the shelf's own. */
 function choose(id: number, isWanted: (goods: Goods) => boolean): Goods[] {
   const wanted = catalogue.filter((goods) => isWanted(goods)).slice(0, mostGoods)
-  return dice(`shelf ${id}`).some(wanted, wanted.length)
+  return inTurn(dice(`shelf ${id}`).some(wanted, wanted.length))
 }
 
 /** Posts name the platforms by letters; for others there are none. */

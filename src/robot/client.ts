@@ -7,7 +7,6 @@ import {
   openPage,
   pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
-  pelDoisNullVux,
   pelDorobotNotarizeVux,
   pelDosetImgFormatVux,
   stored,
@@ -27,7 +26,7 @@ interface RobotSetting {
   show_share?: Value
 }
 
-export interface RobotSubscription {
+interface RobotSubscription {
   /** In Unix seconds. */
   end_time: Value
 }
@@ -37,8 +36,6 @@ interface RobotWxAccount {
   wx_id: string
 }
 
-let subscription: RobotSubscription | undefined
-
 const account = () => storage.get<RobotWxAccount>('robotwxuser')
 const now = () => Math.round(Date.now() / 1000)
 
@@ -47,12 +44,6 @@ export async function getRobotAppkey(callback?: () => void) {
   if (!setting) return
   storage.set('robotsetting', setting)
   callback?.()
-}
-
-/** Fetches what the user has paid for. */
-export async function pelDogetRobotUserVux(): Promise<RobotSubscription | undefined> {
-  subscription = (await askQuietly<RobotSubscription>('billing_robot/uesr', { uid: uid() })) ?? subscription
-  return subscription
 }
 
 const goToPayment = () => openPage('robot/robot-chongzhi')
@@ -71,14 +62,13 @@ async function ask(title: string, content: string, go: () => void) {
 /** Whether the robot can work for this user; a popup leads to what is missing. */
 async function isReady(): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
-  if (!subscription) {
-    const reply = await callServer<RobotSubscription>('billing_robot/uesr', { uid: uid() }, 'GET')
-    // Nobody who may have paid is told to pay.
-    if (!reply) return false
-    if (reply.code === 1) subscription = reply.data
-  }
-  if (pelDoisNullVux(subscription)) await ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
-  else if (now() >= Number(subscription!.end_time)) await ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+  // Asked each time: somebody else may use the phone by now, or the user has just paid.
+  const reply = await callServer<RobotSubscription>('billing_robot/uesr', { uid: uid() }, 'GET')
+  // Nobody who may have paid is told to pay.
+  if (!reply) return false
+  const paid = reply.code === 1 ? reply.data : undefined
+  if (!paid) await ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  else if (now() >= Number(paid.end_time)) await ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
   else if (!account()) await ask('提示', '当前未登录微信，请先登录微信', goToLogin)
   else if (textStore.get('__robotLoginStatus__') !== '1')
     await ask('提示', '当前微信为离线状态，请先上线微信', goToLogin)

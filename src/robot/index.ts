@@ -1,8 +1,1 @@
-export {
-  getRobotAppkey,
-  pelDoclickLimitVux,
-  pelDogetRobotStatusAllVux,
-  pelDogetRobotUserVux,
-  pelDorobotshowshareVux,
-  type RobotSubscription,
-} from './client'
+export { getRobotAppkey, pelDoclickLimitVux, pelDogetRobotStatusAllVux, pelDorobotshowshareVux } from './client'

@@ -8,6 +8,7 @@ import {
   uid,
 } from '@/core'
 import { pelDorobotshowshareVux } from '@/robot'
+import { copyAlong } from '../moments'
 import { openSharePanel } from '../panel'
 import {
   pelDocircleGetPosterVux,
@@ -17,7 +18,7 @@ import {
   usualComment,
 } from './codes'
 import { hasCode, typeOf, type Material } from './item'
-import { copyBeside, save } from './saving'
+import { save } from './saving'
 import { asMarkup, cardText, linkLine, postText } from './texts'
 
 /* What can be done with a post about one goods. */
@@ -46,7 +47,7 @@ export const copyComment = async (post: Material) => copy(await comment(post))
 /** Copies the text and puts the pictures into the album. */
 export async function savePost(post: Material) {
   if (!hasCode(post) && !(await way(post))) return
-  await copyBeside(cardText(post))
+  await copyAlong(cardText(post))
   const pictures = await withPosters(post)
   if (pictures) await save(pictures)
 }

@@ -1,19 +1,7 @@
-import { pelDosetClipBoardVux, savePictures, toast } from '@/core'
-import { H } from '@/engine/page'
-import { ImgPathFormat } from '@/kit'
+import { savePictures, toast, wholeAddress } from '@/core'
 
-/** The album takes one in two seconds. */
-const pace = { title: '保存中...', waits: [2000] }
-
+/** Puts the pictures of a post into the album, one in two seconds. */
 export const save = (pictures: string[]) =>
   pictures.length
-    ? savePictures(
-        pictures.map((picture) => ImgPathFormat(picture)),
-        pace,
-      )
+    ? savePictures(pictures.map(wholeAddress), { title: '保存中...', waits: [2000] })
     : toast.fail('暂无图片')
-
-/** Told at the lower edge: the middle belongs to the popup that counts the pictures. */
-export async function copyBeside(text: string) {
-  H.toast((await pelDosetClipBoardVux(text)) ? '复制成功' : '复制失败', 'bottom')
-}

@@ -1,5 +1,5 @@
 import { computed, ref, watch, type Ref } from 'vue'
-import { askQuietly, type ListPageState, type Value } from '@/core'
+import { askQuietly, type DataState, type ListPageState, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /** Posts on one subject. */
@@ -10,27 +10,41 @@ export interface Shelf {
 
 /**
  * The shelves of a category, which the endpoint names, and the posts of the chosen one. `fields` tells what these are asked
- * with. Without shelves they are asked for all the same, so that the list tells how it stands.
+ * with.
  */
 export function useShelves<Kind extends Shelf, Post>(
   posts: ListPageState<Post>,
   endpoint: string,
   category: Plain,
-  fields: (shelf: Kind | undefined) => Plain,
+  fields: (shelf: Kind) => Plain,
 ) {
   const shelves = ref([]) as Ref<Kind[]>
   const index = ref(0)
-  const shelf = computed(() => shelves.value[index.value])
-  const show = () => posts.restart(fields(shelf.value))
+  const shelf = computed<Kind | undefined>(() => shelves.value[index.value])
+  /** The posts of the shelf before are still there. */
+  const isTurning = ref(false)
 
-  void askQuietly<Kind[]>(endpoint, category).then((found) => {
+  const show = async () => shelf.value && posts.restart(fields(shelf.value))
+
+  function standEmpty(state: Partial<DataState>) {
+    Object.assign(posts, { list: [], isSettled: true })
+    Object.assign(posts.datastate, state)
+  }
+
+  async function load() {
+    const found = await askQuietly<Kind[]>(endpoint, category)
     shelves.value = found ?? []
-    return show()
-  })
-  watch(index, () => {
+    if (shelf.value) await show()
+    else standEmpty(found ? { nodata: true } : { network: false })
+  }
+
+  watch(index, async (turnedTo) => {
     scrollTo(0, 0)
-    void show()
+    isTurning.value = true
+    await show()
+    if (turnedTo === index.value) isTurning.value = false
   })
 
-  return { shelves, index, shelf, show }
+  void load()
+  return { shelves, index, shelf, isTurning, show }
 }
