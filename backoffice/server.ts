@@ -67,17 +67,14 @@ const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
 })
 
 /**
- * Pages of other people can lead their frame to the app's own address. There they find partners, who reach nothing of the
- * app, and nothing else that can be framed. Under another name partners have an origin of their own, as elsewhere.
+ * Under a name of their own, partners' pages have an origin of their own, as elsewhere. At the app's address they must not
+ * have that of the app, wherever a link leads its frame.
  */
-const keepStrangersOut = createMiddleware(async (c, next) => {
+const asStrangers = createMiddleware(async (c, next) => {
   await next()
-  if (!/html|svg/.test(c.res.headers.get('content-type') ?? '')) return
-  const { hostname, pathname } = new URL(c.req.url)
-  const isPartner = pathname.startsWith('/partners/')
-  if (isPartner && (hostname === build.partnerHost || hostname.endsWith('.localhost'))) return
-  const rule = isPartner ? 'sandbox allow-scripts allow-forms allow-popups' : "frame-ancestors 'none'"
-  c.header('content-security-policy', rule)
+  const { hostname } = new URL(c.req.url)
+  if (hostname === build.partnerHost || hostname.endsWith('.localhost')) return
+  c.header('content-security-policy', 'sandbox allow-scripts allow-forms allow-popups')
 })
 
 /** The whole server as a function from request to response. */
@@ -97,7 +94,7 @@ export function application(office: Office, options: ServerOptions = {}) {
     }
   })
   for (const path of farAway) app.use(path, hangUp)
-  app.use(keepStrangersOut)
+  app.use('/partners/*', asStrangers)
   // Phones save pictures wherever they come from.
   app.use('/pic/*', cors())
   app.get('/index.php', codes)

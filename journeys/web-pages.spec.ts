@@ -110,7 +110,7 @@ test('a page pays as the user who looks at it, whoever it says it is', async ({ 
 test('addresses that aren’t of the web lead nowhere', async ({ phone, page }) => {
   for (const address of ['javascript:parent.isTaken=top.isTaken=1//', 'file:///etc/passwd', 'data:text/html,x']) {
     await openWeb(phone, address)
-    await expect(phone.page('web').getByText('页面暂时打不开')).toBeVisible()
+    await expect(phone.page('web').getByText('无法打开该网址')).toBeVisible()
     await expect(phone.page('web').locator('iframe')).toHaveCount(0)
   }
   expect(await page.evaluate(() => 'isTaken' in window)).toBe(false)

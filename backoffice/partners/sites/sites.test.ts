@@ -42,10 +42,9 @@ it('lets nobody in whose link the app has not signed', async () => {
   expect((await request('/partners/tasks/channel?phone=13800000001&channel=xiaolu&signature=')).status).toBe(403)
 })
 
-it('keeps what strangers can lead their frames to away from the app', async () => {
+it('gives pages an origin of their own, but never that of the app', async () => {
   const { request } = start()
   const rule = async (address: string) => (await request(address)).headers.get('content-security-policy')
   expect(await rule('http://127.0.0.1:8080/partners/fuel')).toMatch(/^sandbox (?!.*same-origin)/)
   expect(await rule('http://partners.localhost:8080/partners/fuel')).toBeNull()
-  expect(await rule('http://127.0.0.1:8080/office')).toBe("frame-ancestors 'none'")
 })

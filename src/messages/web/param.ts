@@ -24,6 +24,12 @@ export interface WebParam extends Plain {
   styleObject?: Plain
 }
 
+declare module '@/core/open' {
+  interface PageParams {
+    'index/url': WebParam
+  }
+}
+
 /** A topic is an ordinary page as soon as its address says what it is about. */
 export const readParam = (param: WebParam): WebParam =>
   Number(param.moduleName) === 3 && param.param

@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
-import { openPage, setting, stored, wait, withQuery } from '@/core'
-import { H, on } from '@/engine/page'
+import { choose, setting, stored, wait, withQuery } from '@/core'
+import { H } from '@/engine/page'
 
 const pause = 500
 
@@ -12,20 +12,14 @@ export async function taskChannelLink(address: string): Promise<string | undefin
     return void wait(pause).then(() => H.closeWin())
   }
   const mobile = stored('mobile') || (await bindNumber())
+  if (!mobile) return void H.toast('绑定手机号后才能做任务')
   const time = Math.floor(Date.now() / 1000)
   return withQuery(address, `phone=${mobile}&channel=${name}&time=${time}&signature=${md5(mobile + name + key)}`)
 }
 
-/** Waits until the account has a number: the window below goes on with it. */
+/** The number that the account has once the user is back. */
 async function bindNumber(): Promise<string> {
   await wait(pause)
-  openPage('user/bind-phone', { title: '绑定手机号' }, { swipeBack: false })
-  return new Promise((resolve) => {
-    const stop = on('siteSuccess', () => {
-      const mobile = stored('mobile')
-      if (!mobile) return
-      stop()
-      resolve(mobile)
-    })
-  })
+  await choose('user/bind-phone', { title: '绑定手机号' }, { swipeBack: false })
+  return stored('mobile')
 }
