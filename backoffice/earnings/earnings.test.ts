@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { payPassword } from '../accounts/people.ts'
+import { register, userByMobile } from '../accounts/users.ts'
 import { md5 } from '../core/signature.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import { Office } from '../office.ts'
@@ -116,4 +117,35 @@ it('adds up a month of bills to what its lines say', async () => {
   expect((await stranger.get('mall_bill/details', { id: lines[0].id })).data).toEqual({})
   const dear = (await get('mall_bill/index', { type: 0, time, min_price: 100, pageSize: 50 })).data
   expect(dear.every(({ total_money }: { total_money: number }) => total_money >= 100)).toBe(true)
+})
+
+it('counts the same fans on every screen, and a new one at once', async () => {
+  const { office, user, get } = phoneAt(new Office(), '13800000002')
+  const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
+  const levelled = async (level: number) => {
+    const counts = await read('user_fans/index', { level })
+    const type = level + 1
+    const { tongjinum, tongji } = await read('user_fans_detailed/index2', { type })
+    const { ordinary, member, agent, operator } = await read('user_fans_detailed', { type })
+    const activity: number[] = Object.values(await read('user_fans_detailed/fansActive', { type }))
+    const listed = (await read('user_fans/agentList', { level, pageSize: 50 })) as unknown[]
+    const byLevel = tongji.flat().map(({ num }: { num: number }) => num)
+    const all = counts.user.allCount
+    expect([tongjinum, sum(byLevel), ordinary + member + agent + operator, sum(activity), listed.length]).toEqual(
+      Array(5).fill(all),
+    )
+    return all
+  }
+  const before = [await levelled(0), await levelled(1)]
+
+  const fan = userByMobile(office, '13800000003')!
+  register(office, { username: '新来的', inviter: user.uid })
+  register(office, { username: '新来的朋友', inviter: fan.uid })
+  expect([await levelled(0), await levelled(1)]).toEqual(before.map((count) => count + 1))
+  expect(await read('user_fans/agentList', { level: 1, time: 'today', keyword: '朋友' })).toMatchObject([
+    { name: '新来的朋友', fans: 0, unionOrderCount: 0 },
+  ])
+  // Another one has registered on the same invitation today.
+  const invitations = await read('user_fans_list/FansInviteList', { type: 'today' })
+  expect(invitations).toContainEqual(expect.objectContaining({ username: fan.username, num: 2 }))
 })

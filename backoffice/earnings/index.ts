@@ -1,8 +1,9 @@
 import { bills } from './bills.ts'
+import { fans } from './fans.ts'
 import { reports } from './reports.ts'
 import { wallet } from './wallet.ts'
 import './entries.ts'
 import './settings.ts'
 
 /** What users earn, have and take out. */
-export const earnings = [reports, wallet, bills]
+export const earnings = [reports, wallet, bills, fans]

@@ -1,27 +1,14 @@
-import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { yuan } from '../money.ts'
-import type { Office } from '../office.ts'
-import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
 import { expected, incomesOf, isWithin, type Period } from '../trade/earnings.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import type { Income, Order } from '../trade/state.ts'
+import { periodNamed } from './periods.ts'
 
 type Entry = { order: Order; income: Income }
 
-const periodsByName = (office: Office): Record<string, Period> => {
-  const { today, yesterday, month, lastMonth } = periods(office)
-  return {
-    today: { from: today },
-    yesterday: { from: yesterday, to: today },
-    month: { from: month },
-    lastmonth: { from: lastMonth, to: month },
-  }
-}
-
-const named = ({ office, fields }: UserCall): Period =>
-  own(periodsByName(office), fields.time) ?? periodsByName(office).today
+const named = ({ office, fields }: UserCall): Period => periodNamed(office, fields.time || 'today')
 
 const sum = (entries: Entry[]) => yuan(entries.reduce((all, { income }) => all + income.amount, 0))
 
@@ -59,12 +46,12 @@ const byKind = (entries: Entry[], period: Period) => {
 }
 
 const headline = forUser(({ office, user }) => {
-  const { today, month, lastmonth } = periodsByName(office)
+  const [today, month, lastMonth] = ['today', 'month', 'lastmonth'].map((name) => periodNamed(office, name))
   return ok({
     money: yuan(balance(office, user)),
     today_estimate: yuan(expected(office, user, today)),
     month_estimate: yuan(expected(office, user, month)),
-    lastmonth_estimate: yuan(expected(office, user, lastmonth)),
+    lastmonth_estimate: yuan(expected(office, user, lastMonth)),
     today_perLists: byPlatform(incomesOf(office, user).filter(isOwn), today),
     prompt: '确认收货且过了售后期的订单才会结算，结算后收益自动转入余额。',
   })
@@ -75,7 +62,7 @@ const teamHeadline = forUser(({ office, user }) => {
   return ok({
     money: yuan(balance(office, user)),
     ...byKind(team, {}),
-    today_perLists: byPlatform(team, periodsByName(office).today),
+    today_perLists: byPlatform(team, periodNamed(office, 'today')),
   })
 })
 
