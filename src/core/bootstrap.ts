@@ -30,8 +30,8 @@ function rememberWindow() {
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
-  rememberWindow()
   setTimeout(() => {
+    rememberWindow()
     pelDonightModeVux()
     callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
     pelDolayerProblemVux()

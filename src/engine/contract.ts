@@ -128,8 +128,8 @@ export interface Host {
 
   /** Starts the page anew with the parameters it had. */
   reload(): void
-  /** Tells the phone which page is likely to be opened next. */
-  prepare(page: string): void
+  /** Tells the phone on which kind of thing a finger lies. */
+  touch(thing: string): void
   setStatusBar(style: StatusBarStyle): void
   /** What isn't named stays as it was. */
   setScreen(wish: ScreenWish): void

@@ -1,11 +1,11 @@
-import { expose } from '@/engine/page'
+import { engine, expose } from '@/engine/page'
 
 /** How many design pixels a screen is wide; `none` leaves the root's font size as it is. */
 export type Design = 1080 | 750 | 'none'
 
 /**
- * Scales the page: one rem is a hundred pixels of its design. The size is set before the page is drawn, and once more by
- * the page's start with the window's width, which a frame can be narrower than.
+ * Scales the page before it is drawn: one rem is a hundred pixels of its design on the window, which a frame can be
+ * narrower than.
  */
 export function scalePage(design: Design = 1080) {
   const root = document.documentElement
@@ -16,6 +16,6 @@ export function scalePage(design: Design = 1080) {
     const width = winWidth ?? (root.clientWidth || innerWidth)
     root.style.fontSize = `${(width / design) * 100}px`
   }
-  pelDoflexibleVux()
+  pelDoflexibleVux(engine.device.facts.winWidth)
   expose({ pelDoflexibleVux })
 }

@@ -25,7 +25,9 @@ export function handOverDrags() {
   }
 
   addEventListener('pointerdown', (event) => {
-    if (event.isPrimary && event.button === 0) from = event
+    if (!event.isPrimary || event.button !== 0) return
+    from = event
+    engine.touch(kindOf(event.target as Element))
   })
   addEventListener('pointermove', (event) => {
     if (!from || !event.isPrimary) return
@@ -55,6 +57,9 @@ export function handOverDrags() {
   addEventListener('pointerup', release)
   addEventListener('pointercancel', release)
 }
+
+/** Things that look alike lead to the same kind of page. Their words are nobody's business: some are digits of a password. */
+const kindOf = (target: Element) => (target.closest('[data-tap], button, a') ?? target).getAttribute('class') ?? ''
 
 const canScroll = (element: Element, toRight: boolean) => {
   const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft

@@ -20,22 +20,26 @@ const bottomReach = 60
 
 /** Makes this document ready to become any page. */
 export function servePages<Module>(code: PageCode<Module>) {
-  /** Nothing comes when the code can't be fetched. */
-  const fetchCode = (page: string) =>
-    code.load(page)?.catch((failure) => {
+  /** What has been fetched is at hand: asking the browser once more would cost a frame. */
+  const fetched = new Map<string, Module>()
+
+  /** Nothing comes when the code can't be fetched; a page that nobody has written fails. */
+  async function fetchCode(page: string) {
+    try {
+      const module = await code.load(page)
+      if (!module) throw new Error(`There is no page ${page}`)
+      fetched.set(page, module)
+      return module
+    } catch (failure) {
       if (!isOutOfReach(failure)) throw failure
-    })
+    }
+  }
 
   const pages: PageDocument = {
-    async preparePage(page) {
-      const loading = fetchCode(page)
-      return !loading || (await loading) !== undefined
-    },
+    preparePage: (page) => fetchCode(page).then(Boolean, () => true),
     async startPage(start, host) {
       beginPage({ ...start, pageParam: plainCopy(start.pageParam) }, host)
-      const loading = fetchCode(start.page)
-      if (!loading) throw new Error(`There is no page ${start.page}`)
-      const module = await loading
+      const module = fetched.get(start.page) ?? (await fetchCode(start.page))
       if (!module) return undefined
       setUpDocument(start)
       code.show(module)

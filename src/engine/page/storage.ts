@@ -5,6 +5,9 @@ import { parseJson } from '../plain'
  */
 const mark = 'app:'
 
+// A document's first look into the store takes its time: better now, before it is needed, than when a page opens.
+void localStorage.length
+
 export const storage = {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
   get: <T = any>(key: string) => parseJson<T>(localStorage.getItem(mark + key)),

@@ -1,4 +1,5 @@
 import type { Host, PageDocument, PageStart, RunningPage } from '../contract'
+import { Ways } from './ways'
 
 type Runner = HTMLIFrameElement & {
   contentWindow: Window & Partial<PageDocument>
@@ -24,6 +25,7 @@ export class Documents {
   #shelf: HTMLElement
   #html: string
   #refill = 0
+  readonly #ways = new Ways()
 
   /**
    * `shelf` is where spares wait, laid out in the size of a full window. `html` is the document in which every page runs:
@@ -35,8 +37,9 @@ export class Documents {
     this.fill()
   }
 
-  /** An element for a page, placed in `parent`. */
-  place(parent: HTMLElement): HTMLIFrameElement {
+  /** An element for a page, placed in `parent`. `opener` is the page that asked for it. */
+  place(parent: HTMLElement, page: string, opener?: string): HTMLIFrameElement {
+    if (opener) this.#ways.go(opener, page)
     const spare = this.#spares.shift()
     this.#fillSoon()
     if (!spare) return this.#write(parent)
@@ -44,11 +47,13 @@ export class Documents {
     return spare
   }
 
-  /** Lets the next spare load a page's code before it is asked for. */
-  prepare(page: string) {
-    const [spare] = this.#spares
-    // A document remembers what it couldn't fetch, and would never ask for it again.
-    void spare?.contentWindow.preparePage?.(page).then((isThere) => isThere || this.#throwAway(spare))
+  /** Lets the next spares load the code of what is likely to open when a finger lies on something of a page. */
+  prepareFor(page: string, thing: string) {
+    for (const [i, next] of this.#ways.touch(page, thing).entries()) {
+      const spare = this.#spares[i]
+      // A document remembers what it couldn't fetch, and would never ask for it again.
+      void spare?.contentWindow.preparePage?.(next).then((isThere) => isThere || this.#throwAway(spare))
+    }
   }
 
   fill() {

@@ -76,7 +76,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
-    prepare: (path) => phone.prepare(path),
+    touch: (thing) => phone.touch(page, thing),
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
       phone.refreshScreen()

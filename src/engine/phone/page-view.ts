@@ -42,7 +42,7 @@ export class PageView {
 
   #place(parent: HTMLElement) {
     const { window, frame, page } = this.start
-    const element = this.documents.place(parent)
+    const element = this.documents.place(parent, page, this.opener?.start.page)
     Object.assign(element.dataset, { window, frame, page })
     return element
   }
@@ -59,6 +59,8 @@ export class PageView {
 
   async #run() {
     const host = this.hostFor(this)
+    // Whoever opens the page finishes first.
+    await undefined
     try {
       const running = await startIn(this.element, this.start, host)
       if (!this.isOpen) return

@@ -220,8 +220,9 @@ export class Phone {
     page.reload().catch(this.tellNotOpened)
   }
 
-  prepare(page: string) {
-    this.#documents.prepare(page)
+  /** A finger lies on something: what it will open can come while it is lifted. */
+  touch(page: PageView, thing: string) {
+    this.#documents.prepareFor(page.start.page, thing)
   }
 
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */

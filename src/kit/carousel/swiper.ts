@@ -1,6 +1,7 @@
 /** What carousels move with. It is loaded when the first one comes into view, off the drawing of the page. */
 import Swiper from 'swiper'
-import { Autoplay, EffectCoverflow, EffectCube, EffectFade, EffectFlip, FreeMode } from 'swiper/modules'
+import { EffectCoverflow, EffectCube, EffectFade, EffectFlip, FreeMode } from 'swiper/modules'
+import { Autoplay } from './autoplay'
 import 'swiper/css/effect-coverflow'
 import 'swiper/css/effect-cube'
 import 'swiper/css/effect-fade'

@@ -50,6 +50,15 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
+  // Every page that opens asks for it, and would have the whole phone laid out for the answer.
+  let size: ReturnType<Chrome['size']> | undefined
+  new ResizeObserver(() => (size = undefined)).observe(layer)
+
+  function measure() {
+    const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
+    return { width: layer.clientWidth, height: layer.clientHeight, top: inset('top'), bottom: inset('bottom') }
+  }
+
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {
       const id = ++lastId
@@ -110,9 +119,6 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     tremble: (ms) =>
       void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
-    size() {
-      const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
-      return { width: layer.clientWidth, height: layer.clientHeight, top: inset('top'), bottom: inset('bottom') }
-    },
+    size: () => (size ??= measure()),
   }
 }
