@@ -7,6 +7,7 @@ import { own } from '../own.ts'
 import { signature } from '../partners/keys.ts'
 import { issuePayment } from '../partners/payment.ts'
 import { couponAccount, signedQuery } from '../partners/sites/accounts.ts'
+import { services } from '../partners/sites/offers.ts'
 import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
 import { taskWall } from '../partners/sites/tasks.ts'
 
@@ -49,10 +50,13 @@ export const webPages = endpoints({
   /** The page of the fuel partner. */
   tuanyou: forUser(({ siteUrl, user }) => ok(`${siteUrl}partners/fuel?from=${user.uid}`)),
 
-  /** An offer of the coupon partner. */
-  'huodong/taoquan': forUser(({ office, siteUrl, user }) =>
-    ok(`${siteUrl}partners/coupons/seller/app/classify?${signedQuery(couponAccount(office), user.uid, office.now())}`),
-  ),
+  /** An offer of the coupon partner, by its number; all of them where there is none of that number. */
+  'huodong/taoquan': forUser(({ office, siteUrl, user, fields }) => {
+    const place = Number(fields.id) - 1
+    const query = signedQuery(couponAccount(office), user.uid, office.now())
+    const page = services.coupons.offers[place] ? `offers/${place}` : `seller/app/classify?${query}`
+    return ok(`${siteUrl}partners/coupons/${page}`)
+  }),
 
   /** A campaign of a platform, so that what is bought there counts for the user. */
   'huodong/index': forUser(({ siteUrl, user, fields }) => {
