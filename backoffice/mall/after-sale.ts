@@ -46,6 +46,11 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
     goods_attr: one.kind === 'exchange' ? one.wanted : order.choice,
     goods: orderedGoods(call, order),
     ...(one.replacement && { logistics: traceOf(call.office, order)?.events[0] }),
+    ...(one.returnTo && {
+      return_linkman: one.returnTo.name,
+      return_mobile: one.returnTo.mobile,
+      return_address: one.returnTo.address,
+    }),
     create_time: one.time,
     mall_create_time: one.time,
     ...{ title, img, total_num, price, goods_order, goods_sonorder },

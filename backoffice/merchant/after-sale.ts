@@ -8,6 +8,7 @@ import { couriers, receiverOf } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { caseOf, findOrder, isOpen, merchantOf } from '../trade/orders.ts'
+import { takingBack } from '../trade/staff.ts'
 import { trade, type Case } from '../trade/state.ts'
 
 const gone = '售后单不存在'
@@ -48,13 +49,9 @@ const decision = forUser((call) => {
     return answer(step(call.office, one, one.state === 'returned' ? 'refund' : 'agree'), '操作成功')
 
   if (!return_linkman || !return_mobile || !return_address) return refuse('请填写收货地址')
-  const returnTo = { name: return_linkman, mobile: return_mobile, address: return_address }
-  const where = `${return_linkman} ${return_mobile} ${return_address}`
-  const facts: Details['facts'] = [
-    ['退货地址', where],
-    ['备注', fields.return_goods_reason || '无'],
-  ]
-  return answer(step(call.office, one, 'agree', { returnTo, facts }), '操作成功')
+  const back = takingBack({ name: return_linkman, mobile: return_mobile, address: return_address })
+  const facts: Details['facts'] = [...back.facts, ['备注', fields.return_goods_reason || '无']]
+  return answer(step(call.office, one, 'agree', { ...back, facts }), '操作成功')
 })
 
 const details = (id: string) =>

@@ -8,7 +8,8 @@ export function formerPayments(office: Office): Record<string, Payment> {
   const paid = trade(office).orders.flatMap(({ payment, title, sum, state, since }) => {
     if (!payment) return []
     const amountInCents = rest(sum)
-    const refunded = state === 'refunded' ? amountInCents : 0
+    // The first refund of all asks for these payments, and is about to give one of them back.
+    const refunded = state === 'refunded' && since.refunded! < office.seconds() ? amountInCents : 0
     const booking = { name: 'orders', data: null }
     return [[payment, { amountInCents, title, booking, state: 'paid', refunded, time: (since.paid ?? 0) * 1000 }]]
   })

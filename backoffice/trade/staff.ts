@@ -1,7 +1,7 @@
 import { appSettings } from '../core/settings.ts'
 import { findStore } from '../mall/stores.ts'
 import type { Office } from '../office.ts'
-import { step, type StepName } from './cases.ts'
+import { step, type Details, type StepName } from './cases.ts'
 import { findOrder, merchantOf } from './orders.ts'
 import type { Case, CaseState, Parcel, Receiver } from './state.ts'
 
@@ -27,7 +27,8 @@ const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 'refused' 
 export function staffDue(office: Office, one: Case): number | undefined {
   if (isBeingJudged(one)) return office.seconds() + day
   const [duty, after] = duties[one.state] ?? []
-  const isTheirs = duty?.(one) && !merchantOf(office, findOrder(office, one.order)!)
+  // What they have decided they also carry out, should the merchant not do so.
+  const isTheirs = duty?.(one) && (one.isJudged || !merchantOf(office, findOrder(office, one.order)!))
   return isTheirs ? office.seconds() + after! : undefined
 }
 
@@ -37,17 +38,24 @@ export function returnAddress(storeId: string | undefined): Receiver {
   return { name: `${store?.name}售后`, mobile: store?.mobile ?? '', address: store?.address ?? '' }
 }
 
+/** That a shop takes goods back, and where the buyer sends them. */
+export const takingBack = (returnTo: Receiver): Required<Pick<Details, 'returnTo' | 'facts'>> => ({
+  returnTo,
+  facts: [['退货地址', `${returnTo.name} ${returnTo.mobile} ${returnTo.address}`]],
+})
+
 /** A merchant who doesn't answer customer service is in the wrong. */
 function judge(office: Office, one: Case) {
   const isRight = Boolean(one.answer)
-  one.isJudged = true
-  one.due = undefined
-  if (!isRight) {
-    one.state = one.parcel ? 'returned' : 'agreed'
-    one.returnTo ??= returnAddress(findOrder(office, one.order)!.store)
-  }
+  const isToSend = !isRight && one.kind !== 'refund' && !one.parcel
+  const { facts = [], ...changes }: Details = isToSend
+    ? takingBack(returnAddress(findOrder(office, one.order)!.store))
+    : {}
+  Object.assign(one, changes, { isJudged: true })
+  if (!isRight) one.state = one.parcel ? 'returned' : 'agreed'
+  one.due = staffDue(office, one)
   const title = isRight ? '平台客服维持了商家的决定' : '平台客服支持买家的申请'
-  one.steps.push({ by: 'service', title, facts: [], pictures: [], time: office.seconds() })
+  one.steps.push({ by: 'service', title, facts, pictures: [], time: office.seconds() })
 }
 
 /** Does what is due in a case. */
@@ -57,10 +65,11 @@ export function staffMoves(office: Office, one: Case) {
   one.due = undefined
   if (!name) return
   const { store, id } = findOrder(office, one.order)!
-  const returnTo = name === 'agree' && one.kind !== 'refund' ? returnAddress(store) : one.returnTo
-  const replacement: Parcel | undefined =
-    name === 'resend' ? { courier: '顺丰速运', number: `SF2${id}00${one.id}`, sent: office.seconds() } : one.replacement
-  step(office, one, name, { returnTo, replacement })
+  const sent: Parcel = { courier: '顺丰速运', number: `SF2${id}00${one.id}`, sent: office.seconds() }
+  step(office, one, name, {
+    ...(name === 'agree' && one.kind !== 'refund' && takingBack(returnAddress(store))),
+    ...(name === 'resend' && { replacement: sent }),
+  })
 }
 
 /** Asks customer service to look into a refused case. Returns why not when it won't. */

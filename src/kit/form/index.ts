@@ -1,5 +1,7 @@
+export { default as ChoiceRow } from './ChoiceRow.vue'
 export { default as FieldRow } from './FieldRow.vue'
 export { default as FormPage } from './FormPage.vue'
+export { default as FormPart } from './FormPart.vue'
 export { default as LinkRow } from './LinkRow.vue'
 export { default as MainButton } from './MainButton.vue'
 export { default as RowCard } from './RowCard.vue'

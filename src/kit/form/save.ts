@@ -3,6 +3,7 @@ import { H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 
 interface Saving<T> {
+  method?: 'GET' | 'POST'
   /** What a good reply changes elsewhere. A form for which it wasn't good enough gives `false`, and stays open. */
   done?: (reply: ServerReply<T>) => unknown
   /** What the user does here, in a word, for an answer that has no text of its own. */
@@ -24,10 +25,10 @@ interface Saving<T> {
 export function useSave<T = unknown>(
   url: string,
   fields: () => Plain,
-  { done, what = '保存', stay = 1000, close = () => H.closeWin() }: Saving<T> = {},
+  { method, done, what = '保存', stay = 1000, close = () => H.closeWin() }: Saving<T> = {},
 ) {
   const { isBusy, submit: save } = useSubmit(async () => {
-    const reply = await callServer<T>(url, fields())
+    const reply = await callServer<T>(url, fields(), method)
     if (!reply) return
     const isGood = reply.code === 1
     H.toast(reply.msg || what + (isGood ? '成功' : '失败'))

@@ -38,7 +38,7 @@ export interface MallOrderRecord {
   price: Value
   /** What the buyer earns by it. */
   expected: Value
-  goods: GoodsRecord
+  goods: GoodsRecord & { id?: Value }
 
   store_id: Value
   shop_name: string

@@ -1,0 +1,71 @@
+import { fromCents, toCents, type GoodsRecord, type Value } from '@/core'
+import type { StoreContacts } from '../stores/record'
+
+/** What a buyer asks for: 0 the money, 1 the money for goods that go back, 2 other goods in place of them. */
+export type CaseKind = 0 | 1 | 2
+
+/** An after-sale case, as the buyer reads it. */
+export interface AfterSaleCase {
+  id: Value
+  order_id: Value
+  /** How it stands, in words: each kind has a field of its own. */
+  refund_status: string
+  refunds_status: string
+  exchange_status: string
+  reasons_refund: string
+  /** What comes back of the money that was paid, of the balance and of the points, in yuan. */
+  refund_balance: Value
+  refund_amount: Value
+  refund_points: Value
+  refund_num: Value
+  /** The variant that the buyer wants instead. */
+  goods_attr: string
+  goods: GoodsRecord & StoreContacts & { attr?: string }
+  /** The last news of what was sent instead. */
+  logistics?: { status: string; time: string }
+  /** Where the goods go back to, once the shop has agreed. */
+  return_linkman?: string
+  return_mobile?: string
+  return_address?: string
+  create_time: Value
+  goods_order: string
+  /** 1: customer service is looking into it. */
+  is_intervention: Value
+  /** How often it was called. */
+  intervention_num: Value
+}
+
+/** The word for each kind, and the title of the form that asks for it. */
+export const kindTexts: Record<CaseKind, { word: string; title: string }> = {
+  0: { word: '退款', title: '退款售后' },
+  1: { word: '退货', title: '退货退款售后' },
+  2: { word: '换货', title: '申请换货' },
+}
+
+export const stateOf = (kind: CaseKind, one: AfterSaleCase) =>
+  [one.refund_status, one.refunds_status, one.exchange_status][kind]
+
+const refused = '可在协商历史中查看商家的理由'
+
+/** What a state means for the buyer: what comes next, and whose turn it is. */
+export const outlooks: Partial<Record<string, string>> = {
+  申请退款中: '等待商家处理，同意后款项原路退回',
+  '同意退款,待退款': '商家已同意，款项将原路退回',
+  拒绝退款: refused,
+  退款成功: '款项已原路退回',
+  申请退货退款中: '等待商家处理，同意后请寄回商品',
+  '同意退货,等待买家发货': '请寄回商品并填写发货信息，商家收到后退款',
+  '买家已发货,待商家收货': '商家收到商品后为您退款',
+  '商家确认收货,待退款': '商家已收到商品，款项将原路退回',
+  拒绝退货: refused,
+  申请换货中: '等待商家处理，同意后请寄回商品',
+  '同意换货,等待买家发货': '请寄回商品并填写发货信息，商家收到后重新发货',
+  '商家确认收货,等待重新发货': '商家已收到商品，将为您寄出新的商品',
+  '已成功发货,等待买家收货': '新的商品已寄出，收到后请确认收货',
+  '买家成功收货,换货完成': '换货已完成',
+  拒绝换货: refused,
+}
+
+/** How much comes back in all, in yuan: the money that was paid, the balance and the points. */
+export const sumBack = (...parts: (Value | undefined)[]) =>
+  fromCents(parts.reduce<number>((sum, part) => sum + toCents(part), 0))
