@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { chunks } from './config/chunks.ts'
 import { icons } from './config/icons.mjs'
 import { pages } from './config/pages.ts'
 import { buildSettings } from './config/settings.ts'
@@ -11,11 +12,17 @@ export default defineConfig({
   plugins: [vue({ template: { transformAssetUrls: false } }), pages(), icons()],
   publicDir: 'assets',
   resolve: { alias: { '@config': path('./config/index.ts'), '@': path('./src') } },
-  define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()) },
+  define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()), __VUE_OPTIONS_API__: 'false' },
   build: {
     target: 'es2023',
     assetsDir: 'code',
     assetsInlineLimit: 0,
-    rolldownOptions: { input: { phone: path('./index.html'), page: path('./page.html') } },
+    modulePreload: { polyfill: false },
+    // The library for charts, which comes when the first one is shown.
+    chunkSizeWarningLimit: 600,
+    rolldownOptions: {
+      input: { phone: path('./index.html'), page: path('./page.html') },
+      output: { codeSplitting: { groups: chunks } },
+    },
   },
 })

@@ -1,4 +1,4 @@
-import { userByMobile } from '../backoffice/index.ts'
+import { binding, userByMobile } from '../backoffice/index.ts'
 import { catalogue } from '../backoffice/goods/catalogue.ts'
 import { favoritesOf, saveFavorite } from '../backoffice/goods/favorites.ts'
 import { footprintsOf } from '../backoffice/goods/footprints.ts'
@@ -6,6 +6,9 @@ import { expect, test } from './support/app'
 
 const mobile = '13800000002'
 test.use({ account: mobile })
+
+// Nothing is offered on the way to the personal centre's tools.
+test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 const some = (letter: string, count: number) => catalogue.filter((goods) => goods.letter === letter).slice(0, count)
 

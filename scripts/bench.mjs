@@ -16,13 +16,8 @@ const runs = Number(process.env.RUNS ?? 15)
 /** Adds the pages of the bench, which the app itself is built without. */
 const benchPages = {
   name: 'bench-pages',
-  enforce: 'pre',
-  transform(code, id) {
-    if (!id.endsWith('/src/page.ts')) return
-    const pages = "'/src/*/pages/*/*.vue'"
-    if (!code.includes(pages)) throw new Error('src/page.ts finds its pages in another way now')
-    return code.replace(pages, `[${pages}, '/scripts/bench/pages/*/*.vue']`)
-  },
+  configResolved: ({ plugins }) =>
+    void plugins.find(({ name }) => name === 'pages').api.folders.push('scripts/bench/pages'),
 }
 
 console.log('Building the app with the pages of the bench …')

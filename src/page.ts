@@ -11,14 +11,31 @@ interface PageModule {
   design?: Design
 }
 
-const pages = import.meta.glob<PageModule>('/src/*/pages/*/*.vue')
+/** The script and the styles of each page, by route. The build writes this table into the phone's document. */
+const { pages } = parent as unknown as { pages: Record<string, string[]> }
 
-const byRoute = new Map(
-  Object.entries(pages).map(([file, load]) => [file.split('/pages/')[1].replace('.vue', ''), load]),
-)
+function addStyles(href: string) {
+  const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href })
+  document.head.append(link)
+  return new Promise((resolve, reject) => {
+    link.onload = resolve
+    link.onerror = () => reject(new Error(`Unable to preload CSS for ${href}`))
+  })
+}
+
+async function load([script, ...styles]: string[]): Promise<PageModule> {
+  const [module] = await Promise.all([import(/* @vite-ignore */ script), ...styles.map(addStyles)])
+  return module
+}
+
+const loading = new Map<string, Promise<PageModule>>()
 
 servePages<PageModule>({
-  load: (page) => byRoute.get(routeOf(page))?.(),
+  load(page) {
+    const route = routeOf(page)
+    if (!loading.has(route) && pages[route]) loading.set(route, load(pages[route]))
+    return loading.get(route)
+  },
   show({ default: page, design }) {
     scalePage(design)
     const app = createApp(page)

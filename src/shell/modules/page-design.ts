@@ -1,5 +1,5 @@
 import { reactive, shallowRef } from 'vue'
-import { pelDodivCacheVux, type PageModule } from '@/core'
+import { keptDesign, pelDodivCacheVux, type PageModule } from '@/core'
 import { H, winName } from '@/engine/page'
 
 /** The design that a home window shows: its own name's, and `home` in window `root`. */
@@ -21,4 +21,11 @@ export function usePageDesign(name = designName(), fields?: Parameters<typeof pe
   }
 
   return { design, state, loaded: load() }
+}
+
+/** The design of a home window, for the pages that it opens: it has just seen to it that the kept one is up to date. */
+export function useWindowDesign(): ReturnType<typeof usePageDesign> {
+  const kept = keptDesign(designName())
+  if (!kept) return usePageDesign()
+  return { design: shallowRef(kept), state: reactive({ network: true }), loaded: Promise.resolve() }
 }
