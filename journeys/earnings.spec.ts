@@ -1,10 +1,14 @@
-import { payPassword, userByMobile } from '../backoffice/index.ts'
+import { binding, bookOrder, goodsOn, move, payAtCounter, payPassword, userByMobile } from '../backoffice/index.ts'
+import type { Locator } from '@playwright/test'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
 const account = '13800000001'
 
 test.use({ account })
+
+// Nothing is offered on the way.
+test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 async function personalCentre(phone: Phone) {
   await phone.started()
@@ -37,6 +41,7 @@ test.describe('a withdrawal', () => {
     await expect(phone.page('withdraw-details').getByText('-30.1')).toBeVisible()
     for (let i = 0; i < 3; i++) await phone.back()
 
+    await expect(centre.getByText(left)).toBeVisible()
     await centre.getByText('可提现金额').tap()
     const wallet = phone.page('my-wallet')
     await expect(wallet.getByText(left)).toBeVisible()
@@ -78,4 +83,119 @@ test.describe('a withdrawal', () => {
     await expect(page.getByText('可提现金额：')).toHaveText('可提现金额：￥0')
     await expect(page.getByText('申请成功')).toHaveCount(0)
   })
+})
+
+test.describe('figures', () => {
+  test.use({ account: '13800000002' })
+
+  /** What stands above or beside a word, as an amount. */
+  const amountAt = async (place: Locator) => Number((await place.textContent())!.replace(/[^\d.]/g, ''))
+
+  test('agree to the cent wherever the same money is told of', async ({ phone, office }) => {
+    const fan = userByMobile(office, '13800000003')!
+    bookOrder(office, fan, goodsOn('jd')[0], '88001')
+    const centre = await personalCentre(phone)
+    const cash = centre.locator('section', { hasText: '可提现金额' }).last()
+    await expect(cash.getByText('今日预估')).toBeVisible()
+    const money = await amountAt(cash.locator('strong'))
+    const today = await amountAt(cash.locator('dd').first())
+    expect(today).toBeGreaterThan(0)
+
+    await centre.getByText('业绩报表').tap()
+    const report = phone.page('earnings-statement')
+    await expect(report.locator('.balance-card strong')).toHaveText(String(money))
+    await expect(report.locator('.balance-card dd').first()).toHaveText(`￥${today}`)
+    const estimates = report.getByRole('button', { name: '预估收入' }).locator('strong')
+    await expect(estimates.first()).not.toHaveText('计算中')
+    const [own, team] = [await amountAt(estimates.first()), await amountAt(estimates.last())]
+    expect(Math.round((own + team) * 100)).toBe(Math.round(today * 100))
+    await phone.back()
+
+    await centre.getByText('我的收益').tap()
+    const income = phone.page('my-income')
+    for (const [place, tab, sum] of [
+      [0, '我的收益', own],
+      [1, '团队收益', team],
+    ] as const) {
+      await income.getByText(tab).tap()
+      const frame = phone.frame('my-income', `my-income-frame${place}`)
+      await expect(frame.locator('.balance-card strong')).toHaveText(String(money))
+      await expect(frame.getByRole('button', { name: '预估收益' }).first()).toContainText(`￥${sum}`)
+    }
+    await phone.back()
+
+    await centre.getByText('可提现金额').tap()
+    await expect(phone.page('my-wallet').getByText(`￥${money}`)).toBeVisible()
+  })
+
+  test('of a period that cannot be fetched are not taken for those of another', async ({ phone, office }) => {
+    await (await personalCentre(phone)).getByText('业绩报表').tap()
+    const report = phone.page('earnings-statement')
+    const counts = report.getByRole('button', { name: '付款笔数' }).first()
+    await expect(counts).not.toContainText('计算中')
+    office.faults.refuse('performance/incomeStatement')
+    await report.getByText('上月', { exact: true }).tap()
+    await expect(phone.toast()).toHaveText('服务器繁忙，请稍后再试')
+    await expect(report.locator('.tab.on')).toHaveText('今天')
+  })
+})
+
+test.describe('bills', () => {
+  test.use({ account: '13800000005' })
+
+  test('add up to the chart, narrow down, and turn to another month together', async ({ phone, office }) => {
+    const [user, merchant] = ['13800000005', '13800000006'].map((mobile) => userByMobile(office, mobile)!)
+    // No notice of the payments lies over the screen.
+    user.push = ''
+    for (const [price, means] of [
+      [1234, 'alipay'],
+      [560, 'wechat'],
+    ] as const) {
+      const order = payAtCounter(office, user, merchant, { price })!
+      move(office, order, 'pay', 'buyer')
+      order.means = means
+    }
+    await (await personalCentre(phone)).getByText('账单', { exact: true }).tap()
+    const page = phone.page('user-bill')
+    await expect(page.getByRole('listitem')).toHaveText(['微信￥5.6', '支付宝￥12.34', '余额抵扣￥0', '积分抵扣￥0'])
+    const lines = page.getByText('线下支付 - ')
+    await expect(lines).toHaveCount(2)
+
+    await page.getByText('筛选').tap()
+    await page.getByRole('button', { name: '支付宝', exact: true }).tap()
+    await page.getByPlaceholder('最低金额').fill('1.2')
+    await expect(page.getByPlaceholder('最低金额')).toHaveValue('12')
+    await page.getByText('确定').tap()
+    await expect(lines).toHaveCount(1)
+
+    await lines.tap()
+    await phone.page('bill-details').getByText('查看来往记录').tap()
+    const dealings = phone.page('bill-contact')
+    await expect(dealings.getByText('线下支付 - ')).toHaveCount(2)
+    const next = new Date().getFullYear() + 1
+    await dealings.getByText('月账单').tap()
+    const wheels = phone.frame('bill-contact', 'userBill')
+    await wheels.locator('.wheel').first().hover()
+    await phone.document.mouse.wheel(0, 100)
+    await wheels.getByText('确定').tap()
+    await expect(dealings.getByText('暂无账单记录')).toBeVisible()
+    await phone.back()
+    await phone.back()
+    await expect(page.getByText(`${next}-`)).toBeVisible()
+    await expect(page.getByText('暂无账单记录')).toBeVisible()
+  })
+})
+
+test('a team is searched, and its levels are turned between', async ({ phone, office }) => {
+  await (await personalCentre(phone)).getByText('我的团队').tap()
+  const team = phone.page('my-team')
+  const fans = team.locator('article')
+  await expect(fans.first()).toContainText('江澄')
+  office.faults.delay('user_fans/agentList', 300)
+  await team.getByPlaceholder('请输入搜索内容').fill('苏')
+  await team.getByText('搜索', { exact: true }).tap()
+  await expect(fans).toHaveCount(1)
+  await expect(fans).toContainText('苏晚晴')
+  await team.getByText('非直推粉丝').tap()
+  await expect(fans.filter({ hasText: '周可可' })).toHaveCount(1)
 })

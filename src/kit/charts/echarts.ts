@@ -1,9 +1,9 @@
 /** The parts of the chart library that the app draws with. They come in a chunk of their own, with the first chart. */
 import { LineChart, PieChart } from 'echarts/charts'
-import { DataZoomComponent, GridComponent, TooltipComponent } from 'echarts/components'
+import { GridComponent, TooltipComponent } from 'echarts/components'
 import { init, use } from 'echarts/core'
 import { CanvasRenderer } from 'echarts/renderers'
 
-use([LineChart, PieChart, DataZoomComponent, GridComponent, TooltipComponent, CanvasRenderer])
+use([LineChart, PieChart, GridComponent, TooltipComponent, CanvasRenderer])
 
 export { init }

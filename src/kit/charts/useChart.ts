@@ -2,11 +2,17 @@ import type { ECharts, EChartsCoreOption } from 'echarts/core'
 import { onBeforeUnmount, onMounted, watch, type ShallowRef } from 'vue'
 import { stopWaiting, whenInView } from '../images'
 
+interface Extras {
+  /** Fetches what other charts do without. */
+  prepare?: () => unknown
+  onDrawn?: (chart: ECharts) => void
+}
+
 /** Draws a chart into a box once that comes into view, and again whenever what it shows changes. */
 export function useChart(
   box: Readonly<ShallowRef<HTMLElement | null>>,
   option: () => EChartsCoreOption,
-  onDrawn?: (chart: ECharts) => void,
+  { prepare, onDrawn }: Extras = {},
 ) {
   let chart: ECharts | undefined
   const size = new ResizeObserver(() => chart?.resize())
@@ -18,7 +24,7 @@ export function useChart(
   }
 
   async function begin() {
-    const { init } = await import('./echarts')
+    const [{ init }] = await Promise.all([import('./echarts'), prepare?.()])
     if (!box.value) return
     chart = init(box.value)
     size.observe(box.value)
