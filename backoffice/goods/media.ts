@@ -3,6 +3,7 @@ import type { Context } from 'hono'
 import { findMallGoods } from '../mall/goods.ts'
 import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
+import { findPointsGoods } from '../orders/points-goods.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
@@ -43,10 +44,13 @@ const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
 })
 
 /** Goods of the operator's mall as the sheets describe them. */
-function ownGoods(id: string): Described | undefined {
+function mallGoods(id: string): Described | undefined {
   const { sort, pictures, store: shop } = findMallGoods('Z', id) ?? {}
   return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.kind.boasts[0]}${sort.kind.name}` }
 }
+
+/** What the sheets and the videos tell of, by the names that their addresses begin with. */
+const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id))
 
 /** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
 export const goodsMedia = new Hono()
@@ -64,13 +68,13 @@ export const goodsMedia = new Hono()
   })
   .get('/sheet/:file', async (c) => {
     const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
-    const goods = type === 'mall' ? ownGoods(id) : findGoods(platformOf(type), id)
+    const goods = type === 'mall' ? mallGoods(id) : told(type, id)
     return show(c, goods && (await sheet(goods, name)))
   })
   .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
   .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
   .get('/video/:type/:file', async (c) => {
-    const goods = findGoods(platformOf(c.req.param('type')), c.req.param('file').replace('.webm', ''))
+    const goods = told(c.req.param('type'), c.req.param('file').replace('.webm', ''))
     const video = goods?.hasVideo && (await film(goods))
     return video ? part(c, video, 'video/webm') : c.notFound()
   })

@@ -7,7 +7,7 @@ import { caseOf, merchantOf, ordersOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
 import { buyerRecord, orderRecord } from './order-records.ts'
-import { parcelOf, receiverOf, traceOf } from './parcels.ts'
+import { parcelOf, parcelRecord, receiverOf } from './parcels.ts'
 import { findStore } from './stores.ts'
 
 const gone = '订单不存在'
@@ -78,21 +78,12 @@ export const orderMoves = endpoints({
   'mall_order/logistics': forUser((call) => {
     const order = ownOrder(call, call.fields.orderid)
     if (!order) return refuse(gone)
-    const parcel = parcelOf(call.office, order)
-    const { events = [], progress = -1 } = traceOf(call.office, order) ?? {}
-    const store = findStore(order.store)
-    const receiver = receiverOf(call.office, order)
+    const { city = '', chat } = findStore(order.store) ?? {}
+    const [parcel, receiver] = [parcelOf(call.office, order), receiverOf(call.office, order)]
     return ok({
-      number: parcel?.number ?? '',
-      expName: parcel?.courier ?? '',
-      address: receiver?.address,
-      address_name: receiver?.name,
-      address_mobile: receiver?.mobile,
-      app_key: store?.chat.key ?? '',
-      service_id: store?.chat.agent ?? '',
-      wuliu: parcel
-        ? { result: { number: parcel.number, expName: parcel.courier, deliverystatus: progress, list: events } }
-        : '',
+      ...parcelRecord(call.office, parcel, city, receiver),
+      app_key: chat?.key ?? '',
+      service_id: chat?.agent ?? '',
     })
   }),
 

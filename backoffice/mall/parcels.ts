@@ -37,11 +37,9 @@ export const parcelOf = (office: Office, order: Order): Parcel | undefined =>
 export const receiverOf = (office: Office, order: Order): Receiver | undefined =>
   caseOf(office, order)?.receiver ?? order.receiver
 
-/** Where a parcel has been, the latest first, and how far it has come; nothing before the courier has it. */
-export function traceOf(office: Office, order: Order) {
-  const parcel = parcelOf(office, order)
-  if (!parcel) return
-  const [from, to] = [findStore(order.store)?.city ?? '', cityIn(receiverOf(office, order)?.address ?? '')]
+/** Where a parcel has been, the latest first, and how far it has come. */
+function trace(office: Office, parcel: Parcel, from: string, { address = '' }: Partial<Receiver>) {
+  const to = cityIn(address)
   const passed = stations.filter(([hours]) => parcel.sent + hours * hour <= office.seconds())
   return {
     ...parcel,
@@ -49,5 +47,26 @@ export function traceOf(office: Office, order: Order) {
     events: passed
       .map(([hours, , text]) => ({ time: timeText(parcel.sent + hours * hour), status: text(from, to) }))
       .reverse(),
+  }
+}
+
+/** The same for the parcel of an order; nothing before the courier has it. */
+export function traceOf(office: Office, order: Order) {
+  const parcel = parcelOf(office, order)
+  return parcel && trace(office, parcel, findStore(order.store)?.city ?? '', receiverOf(office, order) ?? {})
+}
+
+/** A parcel as the pages read that follow it. Until it is on its way there is only the address. */
+export function parcelRecord(
+  office: Office,
+  parcel: Parcel | undefined,
+  from: string,
+  receiver: Partial<Receiver> = {},
+) {
+  const { number = '', courier: expName = '' } = parcel ?? {}
+  const { events: list = [], progress: deliverystatus = -1 } = parcel ? trace(office, parcel, from, receiver) : {}
+  return {
+    ...{ number, expName, address: receiver.address, address_name: receiver.name, address_mobile: receiver.mobile },
+    wuliu: parcel ? { result: { number, expName, deliverystatus, list } } : '',
   }
 }

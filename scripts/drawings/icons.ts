@@ -30,6 +30,15 @@ const messages: [icon: string, colors: readonly [string, string]][] = [
   ['error-warning-fill', red],
 ]
 
+/** What points come and go for. */
+const points: Record<string, [icon: string, colors: readonly [string, string]]> = {
+  day: ['calendar-check-fill', gold],
+  share: ['share-forward-fill', violet],
+  browse: ['eye-fill', blue],
+  buy: ['shopping-bag-3-fill', warm],
+  order: ['user-add-fill', green],
+}
+
 /** The entries of the order hub. */
 const orderStates: Record<string, string[]> = {
   'fanli-dingdan': ['clipboard', 'credit-card', 'yen-banknote', 'no-entry', 'hourglass-not-done'],
@@ -106,6 +115,8 @@ export async function icons(): Promise<Drawings> {
   messages.forEach(([icon, tones], index) => {
     drawings[`icon/user-push-icon-${index + 1}.png`] = disc(icon, ...tones)
   })
+  for (const [name, [icon, tones]] of Object.entries(points))
+    drawings[`icon/icon-signin-${name}.png`] = disc(icon, ...tones)
   places.forEach((tones, index) => {
     drawings[`icon/icon-rank-${index + 1}.png`] = ribbon(tones, placeText(index + 1))
     if (index < 4) drawings[`icon/rank-${index + 1}.png`] = ribbon(tones)

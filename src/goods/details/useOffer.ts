@@ -1,11 +1,10 @@
 import { reactive } from 'vue'
 import { engine, H, on } from '@/engine/page'
 import { isOn, pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
-import { useOnce, type PageStand } from '@/kit'
+import { pauseVideo, useOnce, type PageStand } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
 import * as ways from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
-import { pauseVideo } from './video'
 
 interface Reply {
   goods?: GoodsDetails

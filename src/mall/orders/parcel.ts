@@ -3,6 +3,8 @@ import type { StoreContacts } from '../stores/record'
 
 /** What the courier tells: how far the parcel has come, and where it was, the latest first. */
 interface Trace {
+  number?: string
+  expName?: string
   deliverystatus?: Value
   list?: { time: string; status: string }[]
 }

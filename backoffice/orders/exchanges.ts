@@ -1,0 +1,114 @@
+import type { User } from '../accounts/users.ts'
+import { periods } from '../core/periods.ts'
+import type { Picture } from '../goods/catalogue.ts'
+import { slice, type Office } from '../office.ts'
+import { book } from '../trade/books.ts'
+import { nextId, type Parcel, type Receiver } from '../trade/state.ts'
+import { findPointsGoods, type PointsGoods } from './points-goods.ts'
+
+/** Points that were given for goods. */
+export interface Exchange {
+  id: number
+  number: string
+  /** The mark of the call that asked for it. A phone that got no answer calls again with the same one. */
+  mark?: string
+  uid: number
+  goodsId: string
+  title: string
+  picture: Picture
+  count: number
+  /** Points for all pieces. */
+  score: number
+  receiver: Receiver
+  /** Seconds: when it was asked for and, if the operator refused it, when the points went back. */
+  time: number
+  returned?: number
+}
+
+export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
+
+const hour = 60 * 60
+
+/** The states that follow each other by themselves, and how long after the exchange each begins. */
+const course = [
+  { status: 'asked', after: 0 },
+  { status: 'approved', after: hour / 2 },
+  { status: 'sent', after: 3 * hour },
+  { status: 'received', after: 5 * 24 * hour },
+] as const
+
+const [, , { after: untilSent }] = course
+
+export type ExchangeStatus = (typeof course)[number]['status'] | 'returned'
+
+export function statusOf(office: Office, { time, returned }: Exchange): ExchangeStatus {
+  if (returned) return 'returned'
+  const age = office.seconds() - time
+  return course.findLast(({ after }) => age >= after)?.status ?? 'asked'
+}
+
+/** The parcel, once it is on its way. */
+export const parcelOf = (office: Office, { number, time }: Exchange): Parcel | undefined =>
+  office.seconds() < time + untilSent
+    ? undefined
+    : { courier: '中通快递', number: `ZT${number.slice(-12)}`, sent: time + untilSent }
+
+/** A user's exchanges, the newest first. */
+export const exchangesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
+  exchanges(office)
+    .all.filter((exchange) => exchange.uid === uid)
+    .reverse()
+
+/** How many pieces are left. Those of refused exchanges are there again. */
+export const stockOf = (office: Office, { id, count, gone }: PointsGoods) =>
+  exchanges(office)
+    .all.filter(({ goodsId, returned }) => goodsId === id && !returned)
+    .reduce((left, taken) => left - taken.count, count - gone)
+
+/** From when until when something is offered, in seconds: this month, or the rest of the day from its hour on. */
+export function timeFor(office: Office, { from }: PointsGoods): { start: number; end: number } {
+  const { today, month, nextMonth } = periods(office)
+  return from === undefined
+    ? { start: month, end: nextMonth - 1 }
+    : { start: today + from * hour, end: today + 24 * hour - 1 }
+}
+
+interface Wish {
+  goodsId: string | undefined
+  count: number
+  receiver: Receiver
+  mark?: string
+}
+
+/** Gives a user goods for their points. Returns why not when it can't be, and then nothing has changed. */
+export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | string {
+  const { goodsId, count, receiver, mark } = wish
+  const { all } = exchanges(office)
+  const before = mark && all.find((one) => one.uid === uid && one.mark === mark)
+  if (before) return before
+
+  const goods = findPointsGoods(goodsId)
+  if (!goods || !Number.isSafeInteger(count) || count < 1) return '商品不存在'
+  if (count > stockOf(office, goods)) return '商品库存不足'
+  const now = office.seconds()
+  if (now < timeFor(office, goods).start) return '商品兑换时间未开始'
+
+  const id = nextId(all)
+  const score = goods.score * count
+  if (!book(office, { uid }, { purse: 'points', amount: -score, name: '兑换', about: { exchange: id } }))
+    return '您的积分不足'
+  const made: Exchange = {
+    ...{ id, number: `J${now}${String(id).padStart(6, '0')}`, mark, uid, count, score, receiver, time: now },
+    ...{ goodsId: goods.id, title: goods.title, picture: goods.pictures[0] },
+  }
+  all.push(made)
+  return made
+}
+
+/** The operator refuses an exchange and gives the points back. Returns why not when it is too late for that. */
+export function refuseExchange(office: Office, exchange: Exchange): string | undefined {
+  if (!['asked', 'approved'].includes(statusOf(office, exchange))) return '该订单已发放'
+  const { id, uid, score } = exchange
+  exchange.returned = office.seconds()
+  book(office, { uid }, { purse: 'points', amount: score, name: '积分退还', about: { exchange: id } })
+}

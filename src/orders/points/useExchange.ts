@@ -1,0 +1,91 @@
+import { computed, reactive } from 'vue'
+import { H } from '@/engine/page'
+import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, uid, type Value } from '@/core'
+import { toast, useSecondsLeft, useSubmit, type PageStand } from '@/kit'
+import { useAddressBook, type AddressRecord } from '@/accounts'
+import type { Means, ScoreGoodsDetails } from './goods'
+
+export type Exchange = ReturnType<typeof useExchange>
+
+/** Goods that are to be had for points, and what the user wants of them. */
+export function useExchange(goodsId: Value) {
+  const state = reactive({
+    goods: undefined as ScoreGoodsDetails | undefined,
+    stand: 'loading' as PageStand,
+    address: undefined as AddressRecord | undefined,
+    num: 1,
+    isAsking: false,
+  })
+
+  const untilStart = useSecondsLeft(() => state.goods?.start_time)
+  const untilEnd = useSecondsLeft(() => state.goods?.end_time)
+  const phase = computed(() => {
+    if (untilStart.value) return 'before'
+    return untilEnd.value ? 'open' : 'ended'
+  })
+
+  const means = computed((): Means => {
+    const { score = 0, stock = 0, user_score: balance = 0 } = state.goods ?? {}
+    return { score: Number(score), stock: Number(stock), balance: Number(balance) }
+  })
+  const total = computed(() => means.value.score * state.num)
+
+  async function load() {
+    const reply = await pelDoajaxRequestVux<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
+      'score_goods/scoreDetail',
+      'POST',
+      { uid: uid(), id: goodsId },
+    )
+    if (reply?.code !== 1) {
+      // What is known already stays.
+      if (!state.goods) state.stand = reply ? 'missing' : 'silent'
+      return
+    }
+    const { score: goods, address } = reply.data
+    Object.assign(state, { goods, stand: 'known', num: 1, address: state.address ?? (address || undefined) })
+  }
+
+  const chooseAddress = useAddressBook((address) => (state.address = address), 'scoreGoodsDetails')
+
+  const fail = (reason: string) => toast.fail(reason, 2000)
+
+  function ask() {
+    if (means.value.stock <= 0) return fail('商品没货了')
+    if (phase.value === 'before') return fail('商品兑换时间未开始')
+    if (phase.value === 'ended') return fail('商品兑换时间已结束')
+    state.isAsking = !state.isAsking
+  }
+
+  /** Stays the same until there is an answer: whatever was asked for before isn't given twice. */
+  let orderMark = Date.now()
+
+  const { isBusy, submit: exchange } = useSubmit(async () => {
+    if (means.value.balance < total.value) return fail('您的积分不足')
+    if (phase.value === 'ended') return fail('商品兑换时间已结束')
+    if (pelDoisNullVux(state.address)) return fail('请选择收货地址')
+    const wish = { goodsNum: state.num, goodsId, addressId: state.address!.id, scoreNum: total.value }
+    const reply = await callServer('score_goods/duiYes', { uid: uid(), ...wish, orderMark })
+    if (!reply) return
+    orderMark = Date.now()
+    if (reply.code !== 1) return fail('兑换失败')
+    // The phone shows it, because another window covers this page at once.
+    H.toast('兑换成功')
+    H.sendEvent('scoreGoodsExchanged')
+    openPage('user/score-exchange-win', {}, { name: 'score-exchange-win', reload: true })
+    state.isAsking = false
+    await load()
+  })
+
+  return reactive({
+    state,
+    means,
+    phase,
+    untilEnd,
+    total,
+    isBusy,
+    load,
+    ask,
+    exchange,
+    chooseAddress: () => chooseAddress(state.address),
+  })
+}
