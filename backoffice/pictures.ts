@@ -5,6 +5,7 @@ import { svg } from './drawing/svg.ts'
 
 export { banner } from './drawing/banner.ts'
 export { codePicture, invitation, poster } from './drawing/posters.ts'
+export { shopPoster, type ShopPoster } from './drawing/shop-poster.ts'
 export { lettering, sign } from './drawing/signs.ts'
 
 const within = (value: number, least: number, most: number, otherwise: number) =>

@@ -14,6 +14,7 @@ import { build } from './core/signature.ts'
 import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
 import { goodsMedia, platformPages } from './goods/index.ts'
+import { shopPosterPictures } from './mall/shop-posters.ts'
 import { appPackage, packagePath } from './messages/app-package.ts'
 import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
@@ -123,6 +124,7 @@ export function application(office: Office, options: ServerOptions = {}) {
 
   app.route('/pic', pictures)
   app.route('/pic/goods', goodsMedia)
+  app.route('/pic/small-shop', shopPosterPictures(office))
   app.route('/office', webOffice(office))
   if (options.partners ?? true) {
     app.route('/partners', partners(office))

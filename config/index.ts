@@ -37,6 +37,8 @@ export interface BuildSettings {
   foodPartner: string
   /** The mini program that web pages can open. */
   webMiniProgram: string
+  /** The folder in which the mall's mini program has its pages of goods. */
+  miniProgramGoods: string
   /** Stands in where a web page names no picture. */
   samplePicture: string
 }

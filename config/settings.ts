@@ -55,6 +55,7 @@ export function buildSettings(): BuildSettings {
     couponPartner: value('couponPartner', () => '/partners/coupons/seller/app/classify'),
     foodPartner: value('foodPartner', () => '/partners/food/api/classify'),
     webMiniProgram: value('webMiniProgram', () => 'gh_5f2c1d7a90b3'),
+    miniProgramGoods: value('miniProgramGoods', () => 'goods'),
     samplePicture: value('samplePicture', () => '/image/icon/app.png'),
   }
 }

@@ -1,16 +1,16 @@
 import type { FrameLocator } from '@playwright/test'
+import { goodsOf } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
 import type { Phone } from './support/phone'
 
 test.use({ account: '13800000001' })
 
-/** Goes from the home page to where goods of the mall are shared. */
+/** Opens the page that makes a post of goods of the mall, as page designs do. */
 async function shareMallGoods(phone: Phone): Promise<FrameLocator> {
   await phone.started()
-  await phone.frame('root', 'home').getByText('自营商城').first().tap()
-  await phone.frame('mall', 'mall').locator('.goods-card').first().tap()
-  await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).tap()
+  const param = { id: goodsOf('Z')[0].id, type: 'mall', commission: 5.6 }
+  await phone.open('goods-share', 'pelDoo2o-mallVux/pelDogoods-shareVux', param)
   return phone.page('goods-share')
 }
 

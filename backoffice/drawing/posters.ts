@@ -8,7 +8,7 @@ const width = 750
 const red = '#ff454d'
 
 /** A QR code in a white field of `size` pixels. */
-function qrCode(content: string, x: number, y: number, size: number) {
+export function qrCode(content: string, x: number, y: number, size: number) {
   const code = encode(content, { ecc: 'M', border: 0 })
   const margin = size * 0.08
   const scale = (size - 2 * margin) / code.size

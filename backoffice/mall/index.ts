@@ -10,6 +10,7 @@ import { orderMoves } from './order-moves.ts'
 import { payments } from './payment.ts'
 import { reviewing } from './reviews.ts'
 import { settlements } from './settlement.ts'
+import { shopPosters } from './shop-posters.ts'
 import { reselling } from './small-shops.ts'
 import { storefronts } from './storefronts.ts'
 import './designs.ts'
@@ -31,5 +32,6 @@ export const mall = [
   anchorGoods,
   reviewing,
   reselling,
+  shopPosters,
   storefronts,
 ]

@@ -15,6 +15,7 @@ import { couponsFor } from './coupons.ts'
 import { choiceIn, choiceText, findMallGoods, isChoice, type ShopLetter } from './goods.ts'
 import type { Postage } from './postage.ts'
 import { storeRecord } from './records.ts'
+import { resaleOf } from './small-shops.ts'
 import { stockOf } from './stock.ts'
 
 const chosenLines = ({ office, user, fields }: UserCall, letter: ShopLetter): CartLine[] => {
@@ -32,7 +33,9 @@ function wishesIn(call: UserCall, letter: ShopLetter): Wish[] {
     })
   const goods = findMallGoods(letter, fields.listId)
   const attr = textsIn(fields, 'listAttr')
-  return goods && isChoice(goods, attr) ? [{ goods, attr, count: Math.max(Number(fields.listNumber) || 1, 1) }] : []
+  if (!goods || !isChoice(goods, attr)) return []
+  const resale = resaleOf(call.office, fields.shareuid, goods)
+  return [{ goods, attr, count: Math.max(Number(fields.listNumber) || 1, 1), resale }]
 }
 
 /** How the app recomputes postage when the buyer changes the number. */
@@ -104,7 +107,7 @@ const settlement = (letter: ShopLetter) =>
   })
 
 /** What the buyer ordered. Prices, postage and deductions that come along are the page's own reckoning. */
-function orderedIn({ fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
+function orderedIn({ office, fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
   const wishes = recordsIn(fields, 'orderData').map(
     ({ good_id, goods_attr = '', good_num, remark, holdid, isgoshop }) => {
       const goods = findMallGoods(letter, good_id)
@@ -117,6 +120,8 @@ function orderedIn({ fields }: UserCall, letter: ShopLetter, live?: Live): Wish[
           holding: Number(holdid) || undefined,
           pickUp: isgoshop === '1',
           live,
+          // The mini program says through whose small shop its buyers came.
+          resale: resaleOf(office, fields.shareuid, goods),
         }
       )
     },

@@ -1,4 +1,4 @@
-import type { User } from '../accounts/users.ts'
+import { userByUid, type User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
 import { uploadAddress, absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
@@ -35,11 +35,22 @@ interface SmallShop {
 /** Whether there are small shops, from which level on, and their highest markup in per cent. */
 const terms = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
 
-const smallShops = slice('small-shops', () => ({
-  shops: {} as Record<number, SmallShop>,
-  goods: [] as Resold[],
-  lastId: 0,
-}))
+/** What was sold through small shops before the first day stands in them, at the price of then. */
+function soldBefore(office: Office): Resold[] {
+  const sales = trade(office).orders.flatMap(({ source, goodsId = '', sum, since, incomes }) => {
+    const income = incomes.find(({ kind }) => kind === 'shop')
+    if (!income || !findMallGoods(source as ShopLetter, goodsId)) return []
+    const markup = Math.round((100 * income.amount) / (sum.goods - income.amount))
+    return { uid: income.uid, letter: source as ShopLetter, goodsId, markup, isOnSale: true, time: since.open! }
+  })
+  const first = new Map(sales.reverse().map((one) => [`${one.uid} ${one.letter} ${one.goodsId}`, one]))
+  return [...first.values()].reverse().map((one, place) => ({ id: place + 1, ...one }))
+}
+
+const smallShops = slice('small-shops', (office) => {
+  const goods = soldBefore(office)
+  return { shops: {} as Record<number, SmallShop>, goods, lastId: goods.length }
+})
 
 const resoldBy = (office: Office, { uid }: User) => smallShops(office).goods.filter((one) => one.uid === uid)
 
@@ -53,7 +64,25 @@ export function markupOf(office: Office, user: User | undefined, goods: MallGood
   return entry?.isOnSale ? percent(goods.price, entry.markup) : undefined
 }
 
-const shopOf = (office: Office, { uid, username, avatar }: User): SmallShop =>
+/** What a user has on sale, the latest first. */
+export const goodsOnSale = (office: Office, user: User): MallGoods[] =>
+  resoldBy(office, user)
+    .filter((one) => one.isOnSale)
+    .reverse()
+    .flatMap(({ letter, goodsId }) => findMallGoods(letter, goodsId) ?? [])
+
+/** What goods cost in a user's shop. */
+export const priceIn = (office: Office, user: User, goods: MallGoods) =>
+  goods.price + (markupOf(office, user, goods) ?? 0)
+
+/** The member in whose shop a buyer found some goods, as the share named them, and what they add to the price. */
+export function resaleOf(office: Office, uid: number | string | undefined, goods: MallGoods) {
+  const seller = userByUid(office, Number(uid))
+  const entry = entryOf(office, seller, goods)
+  return seller && entry?.isOnSale ? { seller, markup: entry.markup } : undefined
+}
+
+export const shopOf = (office: Office, { uid, username, avatar }: User): SmallShop =>
   smallShops(office).shops[uid] ?? { name: `${username}的小店`, notice: '', picture: avatar }
 
 const letterOf = (type: string | undefined): ShopLetter => (type === 'o2o' ? 'O' : 'Z')
@@ -66,7 +95,7 @@ function objection({ office, user }: UserCall): string | undefined {
 }
 
 /** An endpoint for those who may have a small shop. */
-const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
+export const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
   forUser((call) => {
     const problem = objection(call)
     return problem ? refuse(problem) : answer(call)

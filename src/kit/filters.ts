@@ -64,6 +64,9 @@ export function pelDoisLogogramNameVux(name = ''): string {
   return name.length >= first + last ? `${name.slice(0, first)}***${name.slice(-last)}` : name
 }
 
+/** A buyer's name, as far as the cards of orders have room for it. */
+export const shortName = (name: string) => (name.length > 11 ? `${name.slice(0, 11)}...` : name)
+
 /** The whole address of a picture. Those of Taobao and Tmall are taken in the size that lists need. */
 export function ImgPathFormat(address: string | undefined, shopType?: string): string {
   if (!address) return ''

@@ -4,13 +4,12 @@ import {
   choose,
   confirm,
   isOn,
+  maySellOn,
   openPage,
   pelDoajaxRequestVux,
   pelDoisNullVux,
   pelDowriteFootprintsVux,
   send,
-  setting,
-  stored,
   uid,
   type Value,
 } from '@/core'
@@ -112,13 +111,12 @@ export function useMallGoods(card: MallGoodsCard) {
   }
 
   async function toggleMyShop() {
-    const level = Number(setting().xiaodian?.level) || 0
-    if (Number(stored('agentLevel')) < level) return H.toast('当前等级没有权限,请升级')
+    if (!maySellOn()) return
     if (!page.isMyShop)
       return openPage(
         'my-store/add-mystore-frame',
         { ...page.goods, type: 'mall' },
-        { name: 'add-mystore', isPopup: true },
+        { name: 'add-mystore', isPopup: true, reload: true },
       )
 
     const content = '确认下架该商品吗?<br><small>下架后顾客将无法查看和购买该商品</small>'

@@ -1,5 +1,5 @@
 import { pelDogoodsdetailsVux, platforms, type Value } from '@/core'
-import { ImgPathFormat, pelDoisLogogramNameVux } from '@/kit'
+import { ImgPathFormat, pelDoisLogogramNameVux, shortName } from '@/kit'
 
 /** An order that a shopping platform reported. */
 export interface AffiliateOrderRecord {
@@ -61,7 +61,6 @@ export function endOf({ order_status, earning_time, rightsrefund_earning_time }:
 }
 
 const stranger = '/image/icon/user.png'
-const longestName = 11
 
 /** Who bought. Of a team's buyers the operator decides how much is shown: 1 nothing, 2 a part of the name. */
 export function buyerOf({ user }: AffiliateOrderRecord, privacy?: number): { name: string; avatar: string } {
@@ -69,7 +68,7 @@ export function buyerOf({ user }: AffiliateOrderRecord, privacy?: number): { nam
   if (!username || privacy === 1) return { name: '匿名', avatar: stranger }
   const name = privacy === 2 ? pelDoisLogogramNameVux(username) : username
   return {
-    name: name.length > longestName ? `${name.slice(0, longestName)}...` : name,
+    name: shortName(name),
     avatar: privacy === 2 ? stranger : ImgPathFormat(avatar) || stranger,
   }
 }

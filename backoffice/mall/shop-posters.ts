@@ -1,0 +1,64 @@
+import { Hono } from 'hono'
+import { userByUid, type User } from '../accounts/users.ts'
+import { inviteAddress, uploadAddress } from '../core/addresses.ts'
+import { endpoints, ok } from '../endpoints.ts'
+import { price } from '../money.ts'
+import type { Office } from '../office.ts'
+import { show } from '../picture-routes.ts'
+import { avatar, goodsPicture, shopPoster } from '../pictures.ts'
+import { forShopkeeper, goodsOnSale, priceIn, shopOf } from './small-shops.ts'
+import type { MallGoods } from './goods.ts'
+
+const mostPosters = 3
+const hues = [350, 24, 262]
+
+/** What stands on each poster of a shop: four goods, or as many as look well when there are fewer. */
+export function onPosters(goods: MallGoods[]): MallGoods[][] {
+  if (goods.length < 4) return [goods.slice(0, goods.length === 3 ? 2 : goods.length)]
+  const count = Math.min(Math.floor(goods.length / 4), mostPosters)
+  return Array.from({ length: count }, (_, place) => goods.slice(place * 4, place * 4 + 4))
+}
+
+export const shopPosters = endpoints({
+  'my_shop/dianSharePosterel': forShopkeeper(({ office, user, siteUrl }) =>
+    ok({
+      // What is on sale changes, so each call names pictures of its own.
+      custom: onPosters(goodsOnSale(office, user)).map(
+        (_, place) => `${siteUrl}pic/small-shop/poster/${user.uid}-${place}.jpg?at=${office.seconds()}`,
+      ),
+    }),
+  ),
+})
+
+/** The picture of a shop: one that its owner has uploaded, or the avatar that the office drew for them. */
+async function pictureOf(office: Office, user: User) {
+  const { picture } = shopOf(office, user)
+  if (picture.startsWith(uploadAddress(''))) return office.files.read(picture.slice(uploadAddress('').length))
+  const [, name = '', hue] = /avatar\/([\w-]+)\/(\d+)/.exec(picture) ?? []
+  return avatar(name, Number(hue))
+}
+
+export const shopPosterPictures = (office: Office) =>
+  new Hono().get('/poster/:file', async (c) => {
+    const [, uid, place] = /^(\d+)-(\d)\.jpg$/.exec(c.req.param('file')) ?? []
+    const user = userByUid(office, Number(uid))
+    const chosen = user && onPosters(goodsOnSale(office, user))[Number(place)]
+    if (!chosen) return c.notFound()
+
+    const { name, notice } = shopOf(office, user)
+    const goods = chosen.map(async (one) => {
+      const [{ icon, hue }] = one.pictures
+      return {
+        picture: (await goodsPicture(icon, hue, 750))!,
+        title: one.title,
+        price: price(priceIn(office, user, one)),
+      }
+    })
+    const drawing = await shopPoster({
+      ...{ name, notice, hue: hues[Number(place)] },
+      avatar: (await pictureOf(office, user)) ?? (await avatar('convenience-store', 30))!,
+      goods: await Promise.all(goods),
+      link: inviteAddress(new URL('/', c.req.url).href, user.inviteCode),
+    })
+    return show(c, drawing, 'image/jpeg')
+  })
