@@ -7,8 +7,9 @@ export interface MallGoods extends GoodsRecord {
   /** One line about the goods. */
   info?: string
   score?: Value
-  /** 1: the shop has a coupon for it. */
+  /** 1: the shop has a coupon for it, which takes so much off. */
   coupon?: Value
+  offset_price?: Value
   address?: string
   /** In metres. */
   distance?: Value

@@ -60,6 +60,8 @@ export interface MallGoods extends GoodsRecord {
   /** Markup, written as entities. */
   describe?: string
   isFavorite?: Value
+  /** 1: the user sells them in a live room. */
+  isAnchor?: Value
 }
 
 /** What the variant picker tells of a choice. */

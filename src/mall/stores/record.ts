@@ -14,6 +14,12 @@ export interface StoreRecord extends StoreContacts {
   id?: Value
   shop_name?: string
   shop_logo?: string
+  /** The picture behind it all. */
+  shop_bg?: string
+  score?: Value
+  /** How many goods it has sold. */
+  volume?: Value
+  announcement?: string
   /** The promises that it makes, as JSON text. */
   standard?: string
 }
