@@ -28,6 +28,8 @@ export interface Merchant {
   o2oStoreId: string
   /** Whether goods may be put on sale. */
   maySell: boolean
+  /** How customers know and reach the merchant, where that isn't as in their own account. */
+  account?: Partial<Pick<User, 'username' | 'avatar' | 'mobile'>>
   rules: { mall: StoreRules; o2o: StoreRules }
 }
 

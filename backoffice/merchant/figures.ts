@@ -12,6 +12,7 @@ import { isWithin, type Period } from '../trade/earnings.ts'
 import { takingsOf } from '../trade/moves.ts'
 import { caseOf, isOpen, isValid, merchantOf, rest, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
+import { merchantAccount } from './account.ts'
 
 const hour = 60 * 60
 const day = 24 * hour
@@ -49,7 +50,7 @@ function dashboard(call: UserCall) {
     shop_name: store?.name ?? '',
     adminuser: {
       id: user.merchant?.shopId,
-      username: user.username,
+      username: merchantAccount(user).username,
       money: yuan(balance(office, user, 'shop')).toFixed(2),
     },
     agentName: levels[user.grade].name,

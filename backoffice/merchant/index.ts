@@ -1,6 +1,7 @@
+import { merchantAccounts } from './account.ts'
 import { merchantCases } from './after-sale.ts'
 import { merchantFigures } from './figures.ts'
 import { merchantOrders } from './orders.ts'
 
 /** What those do who have a shop: they read and move the orders that others placed there. */
-export const merchants = [merchantOrders, merchantCases, merchantFigures]
+export const merchants = [merchantAccounts, merchantOrders, merchantCases, merchantFigures]

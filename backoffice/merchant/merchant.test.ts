@@ -87,3 +87,20 @@ it('adds the sales of a week up to what its days say', async () => {
   expect(data.ycountData).toEqual(chart.barchart.order_payment_price)
   expect(data.yycountData.at(-1)).toBeGreaterThan(0)
 })
+
+it('keeps the number of a shop apart from that of its owner', async () => {
+  const { office, post, get, user } = phoneAt(new Office(), '13800000006')
+  const codeFor = async (mobile: string) => {
+    await get('mobile_verify_code/index', { mobile })
+    return office.sms.find((text) => text.mobile === mobile)!.code
+  }
+  const list = '13900000099'
+  const change = async (id = '501') =>
+    post('Mall_Merchant_Order/storeEdit', { shoptype: 'shop', id, type: 'mobile', list, code: await codeFor(list) })
+  expect(await change()).toMatchObject({ code: 0, msg: '请先验证原手机号' })
+  await get('mobile_verify_code/checkCode', { mobile: user.mobile, code: await codeFor(user.mobile) })
+  expect(await change('502')).toMatchObject({ code: 0 })
+  expect(await change()).toMatchObject({ code: 1 })
+  expect(await get('Mall_Merchant_Order/store', { shoptype: 'shop' })).toMatchObject({ data: { mobile: list } })
+  expect(user.mobile).toBe('13800000006')
+})

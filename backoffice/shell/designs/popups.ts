@@ -1,6 +1,6 @@
 import { design } from '../../core/designs.ts'
 import { row, rows } from './parts.ts'
-import { page, popup } from './routes.ts'
+import { ownPage, page, popup } from './routes.ts'
 
 const line = { id: 1, total_num: 2, stock: 12, quota: 5, buyTime: 5 }
 
@@ -22,6 +22,14 @@ design('popups', () => [
         btn: ['取消', '确认'],
       }),
     ),
+  ]),
+  rows([
+    row(
+      '注册账号',
+      'waving-hand',
+      popup('comfirm', { content: '您还没有账号，是否立即注册？', btn: ['取消', '去注册'], type: 'isRegister' }),
+    ),
+    row('绑定微信帐号', 'speech-balloon', ownPage('user/wx-bind', 'bindWechatAccount')),
   ]),
   rows([row('网页能力', 'electric-plug', page('index/url', 'workshop', workshop))]),
 ])

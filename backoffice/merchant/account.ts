@@ -1,0 +1,54 @@
+import { nicknames } from '../accounts/editing.ts'
+import { hasProved, isMobile, takeCode, wrongCode } from '../accounts/sms.ts'
+import type { Merchant, User } from '../accounts/users.ts'
+import { absolute } from '../core/addresses.ts'
+import { isUpload } from '../core/uploads.ts'
+import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { own } from '../own.ts'
+
+/** A merchant appears as the person who applied, until they choose to do otherwise. */
+export const merchantAccount = ({ username, avatar, mobile, idCard, merchant }: User) => ({
+  id: merchant?.shopId ?? '',
+  username,
+  avatar,
+  mobile,
+  cardid: idCard,
+  ...merchant?.account,
+})
+
+/** Why the number at which customers reach the shop can't be changed to this one. */
+function wrongNumber({ office, user, fields: { list: mobile, code } }: UserCall): string {
+  const former = merchantAccount(user).mobile
+  if (!isMobile(mobile)) return '请输入正确的手机号码'
+  if (former && !hasProved(office, former)) return '请先验证原手机号'
+  return takeCode(office, mobile, code) ? '' : wrongCode
+}
+
+const refused = '输入内容不符合要求'
+
+/** What merchants change about themselves, and what is wrong with a value. */
+const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) => string> = {
+  username: ({ fields: { list = '' } }) => (nicknames.test(list) ? '' : refused),
+  avatar: ({ fields: { list } }) => (isUpload(list) ? '' : refused),
+  mobile: wrongNumber,
+}
+
+export const merchantAccounts = endpoints({
+  'mall_merchant_order/store': forUser(({ user, siteUrl, fields: { shoptype } }) => {
+    if (!user.merchant || shoptype !== 'shop') return refuse('店铺不存在')
+    const account = merchantAccount(user)
+    return ok({ ...account, avatar: absolute(siteUrl, account.avatar) })
+  }),
+
+  'mall_merchant_order/storeEdit': confidential(
+    forUser((call) => {
+      const { merchant } = call.user
+      const { shoptype, id, type = '', list } = call.fields
+      if (!merchant || shoptype !== 'shop' || id !== merchant.shopId) return refuse('店铺不存在')
+      const problem = own(problems, type)?.(call) ?? refused
+      if (problem) return refuse(problem)
+      merchant.account = { ...merchant.account, [type]: list }
+      return ok('', '保存成功')
+    }),
+  ),
+})
