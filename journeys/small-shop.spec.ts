@@ -33,6 +33,7 @@ function buyInShop(office: Office, goodsId: string) {
 async function openShop(phone: Phone) {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'layer-bind').getByRole('button', { name: '我再想想' }).tap()
   const centre = phone.frame('root', 'user')
   await centre.getByText('常用工具').scrollIntoViewIfNeeded()
   await centre.locator(`[src*="${encodeURIComponent('开一家小店')}"]`).tap()
@@ -81,6 +82,7 @@ test('goods in the shop get another price, leave the shelf and the shop', async 
   await shop.getByText('商品管理').tap()
   const list = phone.frame('goodsmanage', 'mystore-goods-manage-frame-mall')
   const card = list.locator('article').first()
+  await expect(card).toContainText(/赚:￥\d/)
   const title = await card.locator('h3').textContent()
   await card.getByRole('button', { name: '编辑商品' }).tap()
   const editor = phone.page('goodsSetting')
@@ -128,7 +130,9 @@ test('the shop presents itself as its owner wants, also on its poster', async ({
 
 test('a search in promotion orders reaches each list that is open', async ({ phone }) => {
   await phone.started()
-  await phone.open('mall-generalize-order', 'pelDoo2o-mallVux/pelDogeneralize-order-winVux', { type: 'mall' })
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'layer-bind').getByRole('button', { name: '我再想想' }).tap()
+  await phone.frame('root', 'user').getByText('商城推广').tap()
   const orders = phone.frame('mall-generalize-order', 'generalize-order-frame0').locator('article')
   await expect(orders.nth(1)).toContainText('订单号')
   const number = /\d{6,}/.exec((await orders.first().textContent())!)![0]

@@ -13,3 +13,10 @@ entries('orders', 20, [
 ])
 
 entries('tools', 50, [icon('自营商城', 'department-store', home('mall'))])
+
+const promoted = (type: string) => ownPage('o2o-mall/generalize-order-win', 'mall-generalize-order', { type })
+
+entries('earning', 60, [
+  icon('商城推广', 'package', promoted('mall'), { remark: '好友的订单' }),
+  icon('本地推广', 'bento-box', promoted('o2o'), { remark: '好友的订单' }),
+])

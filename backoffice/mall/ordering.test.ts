@@ -144,3 +144,18 @@ it('charges for bringing what a local shop sells, not for what one fetches', asy
   const [fetched] = (await get('mall_order', { type: 'o2o', orderStatus: 'payment' })).data
   expect(fetched).toMatchObject({ is_goshop: 1, total_postage: 0, status: 1 })
 })
+
+it('takes the markup of a small shop from its guests, and from nobody else', async () => {
+  const { office, settle } = shopping()
+  const seller = phoneAt(office, '13800000001')
+  const price = async (shareuid: number) => (await settle({ shareuid })).data.lists[0].goods_price * 100
+  const add = (premium_bai: number) =>
+    seller.get('my_shop/shopAddGoods', { goods_id: tea.id, type: 'mall', premium_bai })
+
+  expect(await add(-20)).toMatchObject({ code: 0 })
+  expect(await add(31)).toMatchObject({ code: 0 })
+  expect(await price(seller.user.uid)).toBeCloseTo(variant.price)
+  expect(await add(20)).toMatchObject({ code: 1 })
+  expect(await price(seller.user.uid)).toBeCloseTo(Math.round(variant.price * 1.2))
+  expect(await price(1)).toBeCloseTo(variant.price)
+})
