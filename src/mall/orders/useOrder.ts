@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { H, pageParam } from '@/engine/page'
+import { expose, H, pageParam } from '@/engine/page'
 import { confirm, openPage, pelDoajaxRequestVux, send, uid } from '@/core'
 import { useOnce, usePayment, type PageStand } from '@/kit'
 import { orderCalls, showResult } from './payment'
@@ -75,6 +75,8 @@ export function useOrder() {
     }
   }
 
+  // A case may have gone on while the buyer looked at it.
+  expose({ pelDoviewappearEventListenerVux: load })
   void load()
   return reactive({
     ...{ state, busy, keypad: payment.keypad, isPaying: payment.isPaying },
