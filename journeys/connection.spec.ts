@@ -20,10 +20,10 @@ test('without a network pages start anew as often as they like, and go on once t
 
   await context.setOffline(true)
   for (let i = 0; i < 3; i++) await pullDown()
-  await page.screenshot({ path: '/tmp/offline-home.png' })
 
+  // The goods come by themselves. The browser forgets to tell about the connection once a finger was simulated.
   await context.setOffline(false)
-  await pullDown()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(cards(home).first()).toBeVisible()
   for (const name of ['one', 'two', 'three']) {
     await phone.open(name, search)

@@ -48,10 +48,12 @@ test('a search without a connection goes on where it was', async ({ phone, offic
   await search.getByRole('searchbox').press('Enter')
   await expect(search.getByText('当前无网络，稍后刷新重试')).toBeVisible()
 
-  await phone.settings({ connection: 'wifi' })
+  // The search goes on by itself, and is overtaken by another one.
   office.faults.delay('goods_list', 400)
   const late = phone.document.waitForResponse(/goods_list.*apitype=tb/)
-  await search.getByText('刷新一下').tap()
+  const asked = phone.document.waitForRequest(/goods_list.*apitype=tb/)
+  await phone.settings({ connection: 'wifi' })
+  await asked
   office.faults.clear()
   await search.getByText('京东', { exact: true }).tap()
   await expect(cards(search).first()).toContainText('京东自营')
