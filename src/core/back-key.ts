@@ -40,7 +40,7 @@ export function leaveByDoubleBack(isTaken = () => false) {
       return engine.closeApp()
     }
     firstPress = performance.now()
-    engine.toast({ msg: `再按一次退出${engine.device.facts.appName}`, duration: pressTime, location: 'bottom' })
+    H.toast(`再按一次退出${engine.device.facts.appName}`, 'bottom', pressTime)
   })
 }
 

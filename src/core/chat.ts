@@ -3,21 +3,19 @@ import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDoisLoginOpenVux } from './session'
 
-const refuse = (msg: string) => engine.toast({ msg, duration: 2000, location: 'middle' })
-
 /** The platform's own customer service. */
 export async function pelDomaster_serviesVux() {
   if (!uid()) return void pelDoisLoginOpenVux()
   const reply = await pelDoajaxRequestVux<{ appkey: string; service_id: Value }>('services/index', 'GET')
   if (!reply) return
-  if (reply.code === 0) return refuse('客服功能暂未开启')
+  if (reply.code === 0) return H.toast('客服功能暂未开启')
   await pelDoinitMeiQiaVux(reply.data.appkey, reply.data.service_id)
 }
 
 /** The customer service of a shop. */
 export async function pelDoinitMeiQiaVux(app_key: string, service_id: Value) {
   const { chat } = engine.partners
-  if (!(await chat.init(app_key))) return refuse('该店铺暂未设置客服')
+  if (!(await chat.init(app_key))) return H.toast('该店铺暂未设置客服')
   chat.setTitleColor('#333333')
   setTimeout(() => chat.show({ agentId: String(service_id), rule: 'none' }), 1000)
 }

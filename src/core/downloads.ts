@@ -8,8 +8,8 @@ export function pelDogetFileNameVux(fileName: string): string {
   return /jpg|png|jpeg|mp4/.test(fileName) ? fileName.slice(fileName.lastIndexOf('.') + 1).split('&')[0] : ''
 }
 
-const say = (msg: string) => engine.toast({ msg, duration: 2000, location: 'bottom' })
-const sayFailure = (msg: string) => engine.toast({ msg, duration: 3000, location: 'middle' })
+const say = (msg: string) => H.toast(msg, 'bottom')
+const sayFailure = (msg: string) => H.toast(msg, 'middle', 3000)
 
 /** A step reaches the popup that counts them half a second later: a small file is there before the popup is. */
 const tellStep = (index: number, msg: string) => void setTimeout(() => H.sendEvent('saveImages', { index, msg }), 500)

@@ -17,7 +17,7 @@ export async function openMomentsHint(pictures = '图片已保存至手机相册
   }
   if (!(await offer(question, { name }))) return
   const { ok } = await engine.device.apps.open('weixin://')
-  if (!ok) engine.toast({ msg: '未安装微信客户端', duration: 3000, location: 'middle' })
+  if (!ok) H.toast('未安装微信客户端', 'middle', 3000)
 }
 
 /** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
@@ -53,7 +53,7 @@ export function closeStartLayer() {
 export async function pelDoupdateOrderVux(order: string) {
   const fields = { uid: uid(), goods_order: order, terminal_type: 'app' }
   const reply = await pelDoajaxRequestVux('order_log_get_request/addOrder', 'POST', fields)
-  if (reply?.code === 1) engine.toast({ msg: reply.msg, duration: 2000, location: 'bottom' })
+  if (reply?.code === 1) H.toast(reply.msg, 'bottom')
 }
 
 /** Remembers that the user looked at these goods. `type` is the letter of their platform. */

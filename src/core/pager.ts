@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
-import { engine, on, type Plain } from '@/engine/page'
+import { engine, H, on, type Plain } from '@/engine/page'
 import { pelDoisNullVux } from './format'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 
@@ -66,7 +66,7 @@ export interface ListOptions<T> extends Partial<
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false }
 
-const tellOffline = () => engine.toast({ msg: '当前无网络，请稍后重试', duration: 3000, location: 'bottom' })
+const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
 
 const lists: ListPageState[] = []
 

@@ -42,7 +42,7 @@ function refuse(msg: string) {
   void pelDopermissionReloadVux('location')
   storage.set('lng', '')
   storage.set('lat', '')
-  engine.toast({ msg, duration: 2000, location: 'bottom' })
+  H.toast(msg, 'bottom')
 }
 
 /** Offers the located city when it isn't the chosen one. */

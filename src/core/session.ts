@@ -1,4 +1,4 @@
-import { engine, H, storage, type Plain } from '@/engine/page'
+import { H, storage, type Plain } from '@/engine/page'
 import { isOn, stored, uid, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
@@ -59,7 +59,7 @@ async function isConfirmed(): Promise<boolean> {
   }
   if (check) {
     pelDologinOutVux()
-    engine.toast({ msg: '登录已失效', duration: 3000, location: 'middle' })
+    H.toast('登录已失效', 'middle', 3000)
   } else if (reply) {
     H.toast(reply.msg)
   }

@@ -29,7 +29,7 @@ export const CiteBaichuan = {
   async showDetail(goodsid: string) {
     const fields = { goodsid, uid: uid(), apitype: 'tb' }
     const url = await askQuietly<string>('goods_details/getBuyLink', fields)
-    if (!url) return engine.toast({ msg: '获取转链失败', duration: 2000, location: 'bottom' })
+    if (!url) return H.toast('获取转链失败', 'bottom')
 
     // The store's reviewers get the web page: the SDK would send them to another app.
     const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)
@@ -59,14 +59,14 @@ export const CiteBaichuan = {
 
   async getUserInfo() {
     const user = await engine.partners.taobao.getUserInfo()
-    if (!user) engine.toast({ msg: '获取用户信息失败，请重试', duration: 3000, location: 'middle' })
+    if (!user) H.toast('获取用户信息失败，请重试', 'middle', 3000)
     return user
   },
 
   async logout(): Promise<boolean> {
     const isDone = await engine.partners.taobao.logout()
     if (isDone) ['isShowLogin', 'baichuanShowLogin'].forEach(storage.remove)
-    engine.toast({ msg: isDone ? '退出授权成功' : '退出授权失败，请重试', duration: 3000, location: 'middle' })
+    H.toast(isDone ? '退出授权成功' : '退出授权失败，请重试', 'middle', 3000)
     return isDone
   },
 }

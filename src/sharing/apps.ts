@@ -7,7 +7,7 @@ export type TaskKey = string | number
 
 export const toastTime = 1500
 
-export const say = (msg: string, duration = toastTime) => engine.toast({ msg, duration, location: 'middle' })
+export const say = (msg: string, duration = toastTime) => H.toast(msg, 'middle', duration)
 
 const names: Partial<Record<AppName, string>> = { wechat: '微信', qq: 'QQ', qzone: 'QQ空间', weibo: '微博' }
 

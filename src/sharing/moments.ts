@@ -1,4 +1,4 @@
-import { engine } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, wait } from '@/core'
 
 /** So long after the last picture the user is led on: by then the popup that counts them has gone. */
@@ -21,5 +21,5 @@ export async function prepareMoments(pictures: string[], text = '') {
 /** Told at the lower edge: the middle belongs to what counts the pictures. */
 export async function copyAlong(text: string) {
   const isCopied = await pelDosetClipBoardVux(text)
-  engine.toast({ msg: `复制文案${isCopied ? '成功' : '失败'}`, duration: 2000, location: 'bottom' })
+  H.toast(`复制文案${isCopied ? '成功' : '失败'}`, 'bottom')
 }

@@ -1,4 +1,4 @@
-import { engine } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import { pelDoisJurisdictionVux } from '@/core'
 
 let count = 0
@@ -47,5 +47,5 @@ export async function thumbnail(url: string, width: number, size = 0): Promise<s
   const path = await localPicture(url)
   const bytes = Math.max(size, (path && engine.device.files.blob(path)?.size) || 0)
   if (path && (bytes <= mostBytes || (await compress(path, width)))) return path
-  engine.toast({ msg: '图片压缩失败', duration: 3000, location: 'middle' })
+  H.toast('图片压缩失败', 'middle', 3000)
 }

@@ -12,8 +12,8 @@ export const H = {
   sendEvent: (name: string, payload?: unknown) => engine.sendEvent(name, payload),
   /** An answer for the page that opened this one. */
   answer: (name: string, payload?: unknown) => engine.answer(name, payload),
-  toast: (msg: string, location: 'top' | 'middle' | 'bottom' = 'middle') =>
-    engine.toast({ msg: String(msg), location, duration: 2000 }),
+  toast: (msg: string, location: 'top' | 'middle' | 'bottom' = 'middle', duration = 2000) =>
+    engine.toast({ msg: String(msg), location, duration }),
   removeLaunchView: (fade?: number) => engine.removeLaunchView(fade),
   hideframe: (name: string) => engine.setFrame(name, { hidden: true }),
   showframe: (name: string) => engine.setFrame(name, { hidden: false }),

@@ -4,12 +4,12 @@ import {
   CiteBaichuan,
   fromCents,
   isOn,
+  openForUser,
   openInJd,
   openPage,
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
   pelDolayerGotaobaoVux,
-  pelDorouteVux,
   toCents,
   uid,
   wait,
@@ -48,7 +48,7 @@ const pddLink = (wanted: Wanted) => {
 function openWeb({ card }: Wanted, title: string, url: string | undefined, more = {}): boolean {
   if (!url) return false
   const pageParam = { url, urlType: 'default', type: card.type, title, ...more }
-  pelDorouteVux({ url: 'index/url', name: 'url', openType: 'win', pageParam })
+  void openForUser('index/url', pageParam)
   return true
 }
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { engine } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import {
   framed,
   noReply,
@@ -77,7 +77,7 @@ export function useConversion() {
 
   function fail() {
     status.value = Status.Failed
-    engine.toast({ msg: '转换失败,请联系客服', duration: 2000, location: 'middle' })
+    H.toast('转换失败,请联系客服')
   }
 
   const copy = () => pelDocopyVux(framed(content.value, goods.value!))

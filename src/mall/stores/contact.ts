@@ -1,11 +1,11 @@
-import { engine, H, parseJson } from '@/engine/page'
+import { H, parseJson } from '@/engine/page'
 import { isOn, openQqChat, pelDoinitMeiQiaVux, type Value } from '@/core'
 import type { StoreContacts } from './record'
 
 /** Opens the chat with a store's customer service, or says that it has none. */
 export function chatWithStore({ app_key, service_id }: StoreContacts, refusal = '该店铺暂未设置客服') {
   if (app_key && service_id) return void pelDoinitMeiQiaVux(app_key, service_id)
-  engine.toast({ msg: refusal, duration: 3000, location: 'bottom' })
+  H.toast(refusal, 'bottom', 3000)
 }
 
 const openQq = ({ qq }: StoreContacts) => (Number(qq) ? openQqChat(qq!) : H.toast('该店铺暂未设置QQ客服'))

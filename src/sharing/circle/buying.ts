@@ -1,11 +1,11 @@
 import {
   ask,
   CiteBaichuan,
+  openForUser,
   openInJd,
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
   pelDolayerGotaobaoVux,
-  pelDorouteVux,
   uid,
   wait,
   type Value,
@@ -22,7 +22,7 @@ async function buyLink(apitype: string, goodsid: Value, supplierid: Value) {
 
 function openWeb(type: string, url: string) {
   const pageParam = { url, urlType: 'default', type, title: '购买商品' }
-  pelDorouteVux({ url: 'index/url', name: 'url', openType: 'win', pageParam })
+  void openForUser('index/url', pageParam)
 }
 
 async function openElsewhere(type: string, id: Value, supplierId: Value): Promise<boolean> {

@@ -7,7 +7,7 @@ import type { Material } from './material'
 const mostPictures = 6
 
 /** The poster, which always goes along, and the pictures that the user ticks. */
-export function usePictures(material: Ref<Material | undefined>) {
+export function useSharedPictures(material: Ref<Material | undefined>) {
   const { chosen, rank, choose } = useChoice()
   const poster = computed(() => (material.value?.images ?? '').replaceAll('"', "'"))
   const all = computed(() => [poster.value, ...(material.value?.lunbo ?? [])])
@@ -31,4 +31,4 @@ export function usePictures(material: Ref<Material | undefined>) {
   })
 }
 
-export type Pictures = ReturnType<typeof usePictures>
+export type Pictures = ReturnType<typeof useSharedPictures>

@@ -12,13 +12,13 @@ import {
   shanYanInit,
   uid,
 } from '@/core'
-import { engine, on, storage, winName } from '@/engine/page'
+import { engine, H, on, storage, winName } from '@/engine/page'
 import { pelDohomeintVux, type LayerQueue } from './start-popups'
 
 async function startTaobao() {
   const isOffline = engine.device.facts.connectionType === 'none'
   if (isOffline || (await engine.partners.taobao.init())) return
-  engine.toast({ msg: '百川初始化失败', duration: 3000, location: 'middle' })
+  H.toast('百川初始化失败', 'middle', 3000)
 }
 
 function askForPermission() {
