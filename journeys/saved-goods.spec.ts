@@ -3,6 +3,7 @@ import { catalogue } from '../backoffice/goods/catalogue.ts'
 import { favoritesOf, saveFavorite } from '../backoffice/goods/favorites.ts'
 import { footprintsOf } from '../backoffice/goods/footprints.ts'
 import { expect, test } from './support/app'
+import { openGoods } from './support/goods'
 
 const mobile = '13800000002'
 test.use({ account: mobile })
@@ -46,7 +47,7 @@ test('saved goods are found again and cleared away, kind by kind', async ({ phon
 
 test('goods that were looked at stand under their day until they are deleted', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
-  await phone.frame('root', 'home').locator('.goods-card').first().tap()
+  await openGoods(phone)
   await expect.poll(() => footprintsOf(office, user).length).toBeGreaterThan(0)
   await phone.back()
 
