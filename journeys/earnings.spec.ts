@@ -1,5 +1,14 @@
-import { binding, bookOrder, goodsOn, move, payAtCounter, payPassword, userByMobile } from '../backoffice/index.ts'
 import type { Locator } from '@playwright/test'
+import {
+  allUsers,
+  binding,
+  bookOrder,
+  goodsOn,
+  move,
+  payAtCounter,
+  payPassword,
+  userByMobile,
+} from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -7,8 +16,11 @@ const account = '13800000001'
 
 test.use({ account })
 
-// Nothing is offered on the way.
-test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
+// No offer and no notice lies over the screens.
+test.beforeEach(({ office }) => {
+  binding(office).phone_wx = 0
+  for (const user of allUsers(office)) user.push = ''
+})
 
 async function personalCentre(phone: Phone) {
   await phone.started()
@@ -138,6 +150,29 @@ test.describe('figures', () => {
     await expect(phone.toast()).toHaveText('服务器繁忙，请稍后再试')
     await expect(report.locator('.tab.on')).toHaveText('今天')
   })
+
+  test('that were left while they loaded say nothing more, and come once there is a connection', async ({
+    phone,
+    office,
+  }) => {
+    const centre = await personalCentre(phone)
+    const report = phone.page('earnings-statement')
+    office.faults.delay('performance/incomeStatement', 5000)
+    await centre.getByText('业绩报表').tap()
+    await expect(report.getByText('计算中').first()).toBeVisible()
+    await phone.back()
+    await expect(phone.document.locator('[data-window=earnings-statement]')).toHaveCount(0)
+    await expect(phone.toast()).toHaveCount(0)
+
+    office.faults.clear()
+    // An icon takes a second tap for a mistake at first.
+    await phone.document.waitForTimeout(2000)
+    await phone.settings({ connection: 'none' })
+    await centre.getByText('业绩报表').tap()
+    await expect(report.getByText('计算中').first()).toBeVisible()
+    await phone.settings({ connection: 'wifi' })
+    await expect(report.getByText('计算中')).toHaveCount(0)
+  })
 })
 
 test.describe('bills', () => {
@@ -145,8 +180,6 @@ test.describe('bills', () => {
 
   test('add up to the chart, narrow down, and turn to another month together', async ({ phone, office }) => {
     const [user, merchant] = ['13800000005', '13800000006'].map((mobile) => userByMobile(office, mobile)!)
-    // No notice of the payments lies over the screen.
-    user.push = ''
     for (const [price, means] of [
       [1234, 'alipay'],
       [560, 'wechat'],

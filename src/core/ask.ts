@@ -16,7 +16,9 @@ export async function callServer<T = unknown>(
   method: Method = 'POST',
 ): Promise<ServerReply<T> | undefined> {
   const reply = await pelDoajaxRequestVux<T>(url, method, fields)
-  if (!reply) H.toast(noReply)
+  // A page that is closed takes its calls along; nobody waits for them any more.
+  const isClosed = !window.parent
+  if (!reply && !isClosed) H.toast(noReply)
   return reply
 }
 

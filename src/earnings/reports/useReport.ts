@@ -1,3 +1,4 @@
+import { engine, on } from '@/engine/page'
 import { ref, shallowRef, type Ref } from 'vue'
 
 /**
@@ -20,6 +21,9 @@ export function useReport<Choice, Figures>(first: Choice, load: (choice: Choice)
       shown = wanted
     } else choice.value = shown
   }
+
+  // Whoever opened the page without a connection gets all of it once there is one.
+  on('online', () => figures.value || engine.reload())
 
   return { choice, figures, choose }
 }
