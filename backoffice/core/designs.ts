@@ -30,6 +30,8 @@ export interface ModuleItem {
 /** A part of a page. Sizes are hundredths of the root unit. */
 export interface PageModule {
   moduleName: string
+  /** In the first one: the header of the page, whoever opens it. */
+  page_info?: { title: string; headbgColor: string; headfontColor: string }
   public?: Record<string, unknown>
   /** The settings of its kind. */
   private?: Record<string, unknown>

@@ -122,19 +122,22 @@ const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!
 
 /** The sale before the New Year. */
 design('sale', () => [
-  banner(
-    [
-      {
-        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', emoji: 'wrapped-gift', hue: 18 },
-        route: category('食品', 9),
-      },
-      {
-        ...{ title: '团圆饭', subtitle: '生鲜礼盒次日达', emoji: 'pot-of-food', hue: 8 },
-        route: category('生鲜', 902),
-      },
-    ],
-    { cardType: 0 },
-  ),
+  {
+    page_info: { title: '年货节', headbgColor: '#ffffff', headfontColor: '#333333' },
+    ...banner(
+      [
+        {
+          ...{ title: '年货节', subtitle: '满300减50 返利翻倍', emoji: 'wrapped-gift', hue: 18 },
+          route: category('食品', 9),
+        },
+        {
+          ...{ title: '团圆饭', subtitle: '生鲜礼盒次日达', emoji: 'pot-of-food', hue: 8 },
+          route: category('生鲜', 902),
+        },
+      ],
+      { cardType: 0 },
+    ),
+  },
   {
     moduleName: 'Tongzhi',
     public: { in_background: '#fff4ec' },

@@ -23,7 +23,7 @@ export const sharing: WebFunctions = {
     pelDoopenImageVux(list, Math.min(1, list.length - 1))
   },
   webShareImg: ({ type, img }) => Share.oneImage(text(type), text(img)),
-  ShareFriend: ({ img }) => openSharePanel({ content: 'url-share', images: pictures(img) }, layer),
+  ShareFriend: ({ img }) => openSharePanel({ images: pictures(img) }, layer),
   pullShare({ promptext, ...card }) {
     const { title, text: about, url, img } = card
     const shareurldata = { title: text(title), text: text(about), url: text(url), img: text(img) }
