@@ -47,7 +47,7 @@ async function fetchPosters({ type, apitype, goodsid }: ShopShareParam): Promise
 
 export function useShopShare(param: ShopShareParam) {
   const { busy, once } = useOnce<'album' | 'wxFriend' | 'wxCircle'>()
-  const fetched = fetchPosters(param)
+  let fetched = fetchPosters(param)
 
   /** Leads to WeChat, with a word while that takes a moment. */
   async function jump(share: () => Promise<unknown> | undefined) {
@@ -57,8 +57,9 @@ export function useShopShare(param: ShopShareParam) {
     hint.close()
   }
 
-  /** Runs with the posters as soon as they have come. */
+  /** Runs with the posters as soon as they have come. Those that got lost on their way are asked for again. */
   const withPosters = (run: (posters: string[]) => unknown) => async () => {
+    if (!(await fetched).length) fetched = fetchPosters(param)
     const posters = await fetched
     if (posters.length) await run(posters)
     else toast.fail('请选择图片')
