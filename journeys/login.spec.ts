@@ -55,6 +55,35 @@ test('a new user registers with the code of whoever invited them', async ({ phon
   expect(userByUid(office, userByMobile(office, mobile)!.inviter)?.username).toBe('周可可')
 })
 
+test('somebody chooses a name and a password when the operator asks them to register', async ({ phone, office }) => {
+  await phone.started()
+  await phone.open('popups', 'pelDoindexVux/pelDocustomVux', { id: 'popups', title: '弹窗' })
+  await phone.page('popups').getByText('注册账号').tap()
+  await phone.frame('popups', 'layer-comfirm').getByText('去注册').tap()
+
+  const form = phone.page('login-phone')
+  await form.getByPlaceholder('请输入您的手机号码').fill('13800000004')
+  await form.getByPlaceholder('请输入用户名').fill('新人小周')
+  await form.getByPlaceholder('请输入您的密码').fill('abc')
+  await form.getByText('立即注册').tap()
+  await expect(phone.toast()).toHaveText('密码为6-32位数字或数字字母组合')
+  await form.getByPlaceholder('请输入您的密码').fill('abc12345')
+  await form.getByText('立即注册').tap()
+  await expect(phone.toast()).toHaveText('该手机号已被使用')
+  await phone.back()
+
+  const mobile = '13912345678'
+  await form.getByPlaceholder('请输入您的手机号码').fill(mobile)
+  await form.getByText('立即注册').dblclick()
+  await phone
+    .page('code')
+    .getByLabel('验证码')
+    .fill(await phone.smsCode(mobile))
+  await phone.page('user-invitation').getByText('跳过这一步').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'popups'])
+  expect(userByMobile(office, mobile)).toMatchObject({ username: '新人小周', password: expect.stringMatching(/./) })
+})
+
 test('a WeChat account is bound to the account that a number has', async ({ phone, office }) => {
   const mobile = '13800000005'
   const login = await openLogin(phone)
