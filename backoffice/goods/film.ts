@@ -23,7 +23,7 @@ const ground = (hue: number, title: string, boast: string) =>
   )
 
 /** The goods swing to and fro and come a little closer. */
-async function scene({ icon, hue }: Picture, title: string, boast: string): Promise<Buffer[]> {
+async function scene({ icon, hue }: Picture, title: string, boast: string, frames = framesPerScene): Promise<Buffer[]> {
   const object = await cutOut(icon, 275)
   if (!object) return []
   const back = await sharp(Buffer.from(ground(hue, title, boast)))
@@ -31,7 +31,7 @@ async function scene({ icon, hue }: Picture, title: string, boast: string): Prom
     .raw()
     .toBuffer()
   return Promise.all(
-    Array.from({ length: framesPerScene }, async (_, place) => {
+    Array.from({ length: frames }, async (_, place) => {
       const turn = (place / framesPerScene) * 2 * Math.PI
       const moved = await sharp(object.picture)
         .resize(Math.round(object.width * (1 + 0.1 * Math.sin(turn / 2))))
@@ -47,10 +47,25 @@ async function scene({ icon, hue }: Picture, title: string, boast: string): Prom
   )
 }
 
+type Shown = Pick<Goods, 'pictures' | 'shortTitle' | 'intro'>
+
+const boastsOf = ({ intro }: Shown) => intro.split('！')[0].split('，')
+
+/** What a video shows first, for those who don't play it yet. */
+export const firstFrame = (goods: Shown) =>
+  kept(
+    { frame: [width, height], pictures: goods.pictures[0], title: goods.shortTitle, intro: goods.intro },
+    async () => {
+      const [frame] = await scene(goods.pictures[0], goods.shortTitle, boastsOf(goods)[0], 1)
+      return frame
+    },
+  )
+
 /** A short video that shows goods from three sides, drawn when it is first watched. */
-export const film = ({ pictures, shortTitle, intro }: Pick<Goods, 'pictures' | 'shortTitle' | 'intro'>) =>
-  kept({ film: [width, height], pictures, shortTitle, intro }, async () => {
-    const boasts = intro.split('！')[0].split('，')
-    const scenes = await Promise.all(boasts.map((boast, place) => scene(pictures[place], shortTitle, boast)))
+export const film = (goods: Shown) => {
+  const { pictures, shortTitle, intro } = goods
+  return kept({ film: [width, height], pictures, shortTitle, intro }, async () => {
+    const scenes = await Promise.all(boastsOf(goods).map((boast, place) => scene(pictures[place], shortTitle, boast)))
     return webm(scenes.flat(), { width, height, every })
   })
+}

@@ -7,7 +7,7 @@ import { findPointsGoods } from '../orders/points-goods.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
-import { film } from './film.ts'
+import { film, firstFrame } from './film.ts'
 import { guideFilm, guidePicture } from './guide.ts'
 import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
@@ -74,7 +74,9 @@ export const goodsMedia = new Hono()
   .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
   .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
   .get('/video/:type/:file', async (c) => {
-    const goods = told(c.req.param('type'), c.req.param('file').replace('.webm', ''))
+    const [id, ending] = c.req.param('file').split('.')
+    const goods = told(c.req.param('type'), id)
+    if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
     const video = goods?.hasVideo && (await film(goods))
     return video ? part(c, video, 'video/webm') : c.notFound()
   })

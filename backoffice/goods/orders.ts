@@ -5,7 +5,7 @@ import { slice, type Office } from '../office.ts'
 import { taobaoOrder } from '../partners/taobao.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { trade } from '../trade/state.ts'
-import type { Goods } from './catalogue.ts'
+import { findGoods, type Goods } from './catalogue.ts'
 import { goodsAt } from './links.ts'
 import { own } from '../own.ts'
 import { platforms, type Letter } from './platforms.ts'
@@ -77,7 +77,9 @@ export const affiliateOrders = endpoints({
         const user = userByUid(office, event.uid)
         if (!user) return []
         const { type, letter: shop_type, goodsId: goods_id } = event
-        const what = { type, shop_type, goods_id }
+        const platform = own(platforms, shop_type)
+        const title = platform && findGoods(platform.type, goods_id)?.shortTitle
+        const what = { type, shop_type, goods_id, title }
         return [
           {
             name: masked(user.username),

@@ -13,15 +13,15 @@ export function videoGoods(tab: string | undefined): Goods[] {
   return categories.length ? withVideo.filter((goods) => categories.some((id) => isIn(goods, id))) : withVideo
 }
 
-export const videoAddress = ({ siteUrl }: Pick<Reader, 'siteUrl'>, { type, id }: Goods) =>
-  `${siteUrl}pic/goods/video/${type}/${id}.webm`
+export const videoAddress = ({ siteUrl }: Pick<Reader, 'siteUrl'>, { type, id }: Goods, ending = 'webm') =>
+  `${siteUrl}pic/goods/video/${type}/${id}.${ending}`
 
 /** Goods as the short-video player and its channel show them. */
 export const videoCard = (reader: Reader, goods: Goods) => ({
   ...card(reader, goods),
   id: goods.id,
   video_title: `${goods.intro.split('！')[0]}，${goods.kind.name}真的可以`,
-  first_frame: pictureAddress(reader, goods.pictures[0]),
+  first_frame: videoAddress(reader, goods, 'webp'),
   images: pictureAddress(reader, goods.pictures[1]),
   video: videoAddress(reader, goods),
   dy_video_url: videoAddress(reader, goods),

@@ -5,7 +5,7 @@ import { wait } from './wait'
 
 /** The file type that an address names, or the empty text. */
 export function pelDogetFileNameVux(fileName: string): string {
-  return /jpg|png|jpeg|mp4/.test(fileName) ? fileName.slice(fileName.lastIndexOf('.') + 1).split('&')[0] : ''
+  return /jpg|png|jpeg|mp4|webm/.test(fileName) ? fileName.slice(fileName.lastIndexOf('.') + 1).split('&')[0] : ''
 }
 
 const say = (msg: string) => H.toast(msg, 'bottom')

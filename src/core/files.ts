@@ -5,7 +5,7 @@ export function safeName(name: string): string {
   return encodeURIComponent(name).replace(/^\.+$/, (dots) => '%2E'.repeat(dots.length))
 }
 
-const fileTypes = ['jpg', 'jpeg', 'png', 'mp4']
+const fileTypes = ['jpg', 'jpeg', 'png', 'mp4', 'webm']
 
 /** The file type of an address, as far as the app keeps such files; anything else is taken for a picture. */
 export function fileType(address: string): string {

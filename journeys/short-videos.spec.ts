@@ -1,0 +1,65 @@
+import type { Locator } from '@playwright/test'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+test.use({ account: '13800000004' })
+
+const isPlaying = (video: Locator) =>
+  expect.poll(() => video.evaluate((video: HTMLVideoElement) => !video.paused && video.currentTime)).toBeGreaterThan(0)
+
+/** A finger turns to the next video. */
+const turn = (phone: Phone) => phone.swipe({ x: 150, y: 600 }, { x: 150, y: 350 })
+
+test('short videos play one after the other, and their goods are a tap away', async ({ phone }) => {
+  await phone.started()
+  await phone.page('root').getByText('视频', { exact: true }).tap()
+  const cards = phone.frame('root', 'douhuo').getByRole('article')
+  const name = cards.nth(1).locator('.goods .ellipsis')
+  await expect(name).toHaveText(/\S+/)
+  const wanted = await name.textContent()
+  await cards.first().tap()
+
+  const player = phone.page('dou-detail')
+  await isPlaying(player.locator('video'))
+  await turn(phone)
+  await expect(player.getByRole('heading')).toHaveText(wanted!)
+  await isPlaying(player.locator('video'))
+
+  const like = player.getByRole('button', { name: '点赞' })
+  await like.tap()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await player.getByRole('button', { name: '收藏' }).tap()
+  await expect(player.getByRole('button', { name: '已收藏' })).toBeVisible()
+  await player.getByRole('button', { name: '去购买' }).tap()
+  await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
+  await phone.back()
+  await expect(player.getByRole('button', { name: '播放' })).toBeVisible()
+
+  await phone.back()
+  await expect(phone.document.locator('.window.gone')).toHaveCount(0)
+  await cards.nth(1).tap()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  await expect(player.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
+test('a video fills the turned screen, and the back key turns it upright first', async ({ phone }) => {
+  await phone.started()
+  await phone.open('find-coupons', 'pelDouserVux/pelDofind-couponsVux')
+  await phone.page('find-coupons').getByRole('button', { name: '播放' }).tap()
+
+  const player = phone.page('video-player')
+  const video = player.locator('video')
+  await isPlaying(video)
+  await player.getByRole('button', { name: '横屏' }).tap()
+  await expect(phone.document.locator('.screen.lying')).toBeVisible()
+  await phone.back()
+  await expect(phone.document.locator('.screen.lying')).toHaveCount(0)
+
+  await video.tap({ position: { x: 100, y: 200 } })
+  await expect(player.getByRole('main')).toHaveClass(/hidden/)
+  await phone.back()
+  await expect.poll(() => phone.windows()).not.toContain('video-player')
+})

@@ -1,0 +1,57 @@
+import { expect, it, vi } from 'vitest'
+import { fakeServer } from '@/core/testing'
+import { fakePhone } from '@/engine/testing'
+import { useFeed, type ShortGoods } from './feed'
+
+const videos = (from: number, count: number): ShortGoods[] =>
+  Array.from({ length: count }, (_, place) => ({ goods_id: from + place }))
+
+const ids = (list: ShortGoods[]) => list.map(({ goods_id }) => goods_id)
+
+/** The list behind the feed has six videos a page, and ends with the third. */
+function start(param: Parameters<typeof useFeed>[0]) {
+  const phone = fakePhone()
+  const lost: string[] = []
+  const calls = fakeServer({
+    'tao_bao_special/index': ({ page }) => {
+      if (lost.includes(page)) return void lost.splice(0)
+      const number = Number(page)
+      return number > 3 ? { code: 0, msg: '没有更多了', data: '' } : { code: 1, data: videos(number * 6 - 5, 6) }
+    },
+  })
+  return { phone, lost, feed: useFeed(param), pages: () => calls.map(({ fields }) => fields.page) }
+}
+
+it('goes on where its opener stood, without showing a video twice', async () => {
+  const { feed, pages } = start({ list: videos(1, 6), index: 4, page: 1 })
+  feed.turn(1)
+  await vi.waitFor(() => expect(ids(feed.list)).toEqual(ids(videos(1, 12))))
+  expect([pages(), feed.index]).toEqual([['1', '2'], 5])
+})
+
+it('stays at its last video while a page is missing, and asks for that page again', async () => {
+  const { feed, lost, pages } = start({ list: videos(1, 6), index: 5 })
+  lost.push('2')
+  feed.turn(1)
+  feed.turn(1)
+  await vi.waitFor(() => expect(lost).toEqual([]))
+  expect([feed.index, feed.list.length]).toEqual([5, 6])
+  await vi.waitFor(() => {
+    feed.turn(0)
+    expect(feed.list.length).toBe(12)
+  })
+  expect(pages().slice(0, 2)).toEqual(['2', '2'])
+})
+
+it('tells where it begins and ends, and starts the video there anew', async () => {
+  const { feed, phone } = start({ page: 4 })
+  await vi.waitFor(() => expect(feed.stand).toBe('known'))
+  feed.turn(-1)
+  expect([feed.index, feed.round, phone.toasts]).toEqual([0, 1, ['到顶了']])
+  for (let turns = 0; turns < 5; turns++) feed.turn(1)
+  await vi.waitFor(() => {
+    feed.turn(1)
+    expect(phone.toasts).toContain('没有更多了')
+  })
+  expect(feed.index).toBe(5)
+})
