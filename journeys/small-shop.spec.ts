@@ -42,6 +42,7 @@ async function openShop(phone: Phone) {
 
 test('goods stand in the shop for more than they cost, a friend buys them, and the owner earns the rest', async ({
   phone,
+  page,
   office,
 }) => {
   await phone.started()
@@ -54,12 +55,16 @@ test('goods stand in the shop for more than they cost, a friend buys them, and t
   const earning = (await adding.locator('.earning > b').textContent())!
   await adding.getByRole('button', { name: '添加到我的小店' }).tap()
   await expect(phone.toast()).toHaveText('上架商品成功')
+  await expect(page.locator('iframe[data-frame="add-mystore"]')).toHaveCount(0)
   await expect(goods.getByRole('button', { name: '下架' })).toBeVisible()
   await expect(goods.getByRole('button', { name: '分享赚' })).toContainText(earning)
 
   const id = (await phone.windows()).at(-1)!.replace('goods-details', '')
   const order = buyInShop(office, id)
-  await phone.restart()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'mall'])
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
   const shop = await openShop(phone)
   await expect(shop.locator('dl').first()).toContainText(earning.replace('￥', ''))
   await shop.getByText('小铺订单').tap()
