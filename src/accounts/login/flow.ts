@@ -115,13 +115,16 @@ export async function pelDouploadWxUserInfoVux(record: OutsideRecord): Entered {
 const isTaken = 4
 const hasNobody = 1
 
-const taken = {
-  title: '公共提示弹窗',
-  url: 'layer/hint',
-  name: 'hint',
-  openType: 'frame',
-  pageParam: { title: '绑定失败', rule: '该微信已经绑定!' },
-}
+const partners = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
+
+const tellTaken = ({ type }: OutsideRecord) =>
+  pelDorouteVux({
+    title: '公共提示弹窗',
+    url: 'layer/hint',
+    name: 'hint',
+    openType: 'frame',
+    pageParam: { title: '绑定失败', rule: `该${partners[type]}已经绑定!` },
+  })
 
 /** Binds an outside account to whoever is logged in, or logs in whoever has it. */
 export async function pelDouploadUserVux(record: OutsideRecord): Entered {
@@ -133,7 +136,7 @@ export async function pelDouploadUserVux(record: OutsideRecord): Entered {
   const isTask = msg === '绑定成功' && record.type === 'wechat'
   if (isTask) void pelDoaddTaskScoreVux('wechat')
   if (Number(data) === isTaken) {
-    pelDorouteVux(taken)
+    tellTaken(record)
     return false
   }
   // The points that the task brings show in the middle.
