@@ -1,6 +1,6 @@
 import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
-import { category, custom, home, ownPage, routes } from '../shell/designs/routes.ts'
+import { category, custom, home, ownPage, page, routes } from '../shell/designs/routes.ts'
 
 entries('home', 10, [
   icon('淘宝', 'shopping-bags', custom('taobao', '淘宝天猫')),
@@ -12,6 +12,8 @@ entries('home', 10, [
 
 entries('home', 40, [
   icon('边看边买', 'clapper-board', routes.videos),
+  icon('好货优选', 'wrapped-gift', routes.goodStuff),
+  icon('视频导购', 'movie-camera', page('marketing/buy-video', 'buy-video')),
   icon('链接转换', 'magic-wand', routes.conversion),
   icon('全部分类', 'card-index-dividers', routes.categories),
 ])

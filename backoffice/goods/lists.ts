@@ -3,6 +3,7 @@ import { absolute } from '../core/addresses.ts'
 import { endpoints, ok, type Endpoint } from '../endpoints.ts'
 import { catalogue, isBargain } from './catalogue.ts'
 import { own } from '../own.ts'
+import { goodsWithMaterial, materialCard } from './material.ts'
 import { page } from './paging.ts'
 import { hash } from './random.ts'
 import { card } from './records.ts'
@@ -37,8 +38,14 @@ const anchors: Endpoint = ({ office, siteUrl }) =>
     ),
   )
 
+const materialList: Endpoint = (call) =>
+  page(chosen(goodsWithMaterial, call.fields), call.fields, 20, (goods) => materialCard(call, goods))
+
 /** Sources of page designs that are more than a selection of a platform's goods. */
-const sources: Record<string, Endpoint> = { fastBuy: saleNow, live: anchors, douHuo: videoList, video: videoList }
+const sources: Record<string, Endpoint> = {
+  ...{ fastBuy: saleNow, live: anchors, liveMaterial: materialList },
+  ...{ douHuo: videoList, video: videoList },
+}
 
 const bargains = catalogue.filter(isBargain).slice(0, 60)
 

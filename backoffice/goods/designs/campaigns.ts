@@ -99,7 +99,7 @@ design('taobao', () => [
       },
       ...{ couponcolor: red, couponbgcolor: '#ffeeee' },
       ...{ expensecolor: '#ff702a', expensebgcolor: '#ffeee6', expenseprecolor: '#ff702a' },
-      ...special('tb', 'preferential'),
+      ...special('tb', 'liveMaterial'),
     },
   },
   heading('大家都在买', 'fire'),

@@ -1,0 +1,38 @@
+import { expect, test } from './support/app'
+
+test.use({ account: '13800000004' })
+
+test('good stuff is told message by message, with its video and pictures at hand', async ({ phone }) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('好货优选').tap()
+  const list = phone.frame('good-stuff', 'good-stuff-frame0')
+  await list.getByRole('article').filter({ hasText: '元券' }).first().tap()
+
+  const details = phone.page('good-stuff-details')
+  await details.getByRole('button', { name: '关闭视频' }).tap()
+  await details.getByRole('button', { name: '播放视频' }).tap()
+  await expect(phone.page('video-player').locator('video')).toHaveAttribute('src', /\.webm$/)
+  await phone.back()
+
+  await details.getByRole('button', { name: '素材' }).tap()
+  await expect(phone.frame('good-stuff-details', 'pelDoloadingVux').getByText('保存中(1/')).toBeVisible()
+
+  // Who reads further up is left in peace: one more message comes, and no other.
+  const messages = details.getByRole('listitem')
+  await details.locator('body').evaluate(() => scrollTo(0, 0))
+  const count = await messages.count()
+  await phone.document.waitForTimeout(4500)
+  expect(await messages.count()).toBeLessThanOrEqual(count + 1)
+})
+
+test('the video guide leads to goods and to sharing them', async ({ phone }) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('视频导购').tap()
+  const goods = phone.page('buy-video').getByRole('article').filter({ hasText: '元券' }).first()
+  await goods.getByRole('button', { name: '分享' }).tap()
+  await expect(phone.page('goods-share*').getByText('商品分享')).toBeVisible()
+  await expect.poll(() => phone.windows()).toHaveLength(3)
+  await phone.back()
+  await goods.getByRole('heading').tap()
+  await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
+})

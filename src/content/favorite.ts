@@ -1,0 +1,19 @@
+import { ref } from 'vue'
+import { pelDogetFavoriteVux, pelDosetFavoriteVux } from '@/goods'
+import type { TaobaoGoods } from './goods'
+
+/** Whether goods are among the user's favourites: 1 or 0. */
+export function useFavorite(goods: TaobaoGoods) {
+  const isFavorite = ref(0)
+  const fields = () => ({ goodsId: goods.goods_id, type: goods.shop_type ?? '', isFavorite: isFavorite.value })
+
+  async function readFavorite() {
+    isFavorite.value = Number((await pelDogetFavoriteVux(fields())) === 1)
+  }
+
+  async function setFavorite() {
+    isFavorite.value = (await pelDosetFavoriteVux(fields())) ?? isFavorite.value
+  }
+
+  return { isFavorite, readFavorite, setFavorite }
+}
