@@ -39,6 +39,7 @@ async function openPhone(slowDown = 1) {
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowDown })
   await page.goto('/')
+  await page.waitForFunction(() => window.phone.open)
   return page
 }
 
@@ -71,7 +72,7 @@ for (const time of times) {
   row(time.title, await measured(1), goal, await measured(4), slowGoal)
 }
 for (const { title, run } of facts) {
-  const fact = await tell(title, run(await openPhone(), folder))
+  const fact = await tell(title, run({ url, folder }))
   console.log(title.padEnd(52) + fact)
 }
 for (const failure of failures) console.error(failure)

@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
+import { openPlainBrowser } from './plain-browser.mjs'
 
-const goodsCards = 'pelDobenchVux/pelDocardsVux'
+const start = { name: 'start', page: 'pelDobenchVux/pelDostartVux', animation: 'none' }
 
 /** Runs in every document. */
 export function watchPaint() {
@@ -14,6 +15,11 @@ export function watchPaint() {
       if (performance.now() > end) throw new Error('It took too long')
       await new Promise(requestAnimationFrame)
     }
+  }
+  /** A finger lies on something for a moment before its tap counts, and goes up at any time of a frame. */
+  window.touch = (element) => {
+    element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, isPrimary: true }))
+    return new Promise((up) => setTimeout(up, 70 + Math.random() * 16))
   }
   /** Tells when the content of a page was first painted. */
   window.paintedAt = (page) =>
@@ -32,32 +38,35 @@ const rest = (page) =>
     return spares.length === 2 && spares.every(({ contentWindow }) => contentWindow.startPage)
   })
 
-/** Opens a window and tells after how many milliseconds its content was painted. */
+/** Taps the button that opens the goods cards, and tells how many milliseconds later they were painted. */
 const openCards = (page) =>
-  page.evaluate(async (path) => {
-    const name = `bench-${performance.now()}`
-    const start = performance.timeOrigin + performance.now()
-    window.phone.open({ name, page: path, animation: 'none' })
-    const { contentWindow } = document.querySelector(`iframe[data-window="${name}"]`)
-    await window.until(() => contentWindow.document.querySelector('.card'))
-    return (await window.paintedAt(contentWindow)) - start
-  }, goodsCards)
+  page.evaluate(async () => {
+    const button = document.querySelector('iframe[data-window=start]').contentDocument.querySelector('button')
+    await window.touch(button)
+    const tapped = performance.timeOrigin + performance.now()
+    button.click()
+    const { contentWindow } = [...document.querySelectorAll('iframe[data-window^=bench-]')].at(-1)
+    return (await window.paintedAt(contentWindow)) - tapped
+  })
 
 /** A popup over a window takes a back key of its own, and a moment to leave. */
-const closeAll = (page) =>
-  page.evaluate(() =>
-    window.until(() => {
-      if (window.phone.windows().length === 1) return true
-      window.phone.back()
-    }),
+const closeAll = (page, last = 'root') =>
+  page.evaluate(
+    (last) =>
+      window.until(() => {
+        if (window.phone.windows().at(-1) === last) return true
+        window.phone.back()
+      }),
+    last,
   )
 
 /** Opens so many windows at once, and measures the last. Two find a spare page. */
 async function openLast(page, count) {
+  await page.evaluate((start) => void window.phone.open(start), start)
   await rest(page)
   for (let i = 1; i < count; i++) await openCards(page)
   const time = await openCards(page)
-  await closeAll(page)
+  await closeAll(page, start.name)
   return time
 }
 
@@ -77,8 +86,10 @@ async function openGoods(page) {
     const home = document.querySelector('iframe[data-frame="home"]').contentDocument
     await window.until(() => home.querySelector('.goods-card'))
     const cards = home.querySelectorAll('.goods-card')
+    const card = cards[place % cards.length]
+    await window.touch(card)
     const start = performance.timeOrigin + performance.now()
-    cards[place % cards.length].click()
+    card.click()
     const find = () => document.querySelector('iframe[data-window^="goods-details"]')?.contentWindow
     await window.until(() => find()?.document.querySelector('h1'))
     return (await window.paintedAt(find())) - start
@@ -129,7 +140,7 @@ async function showResults(page) {
  * how many milliseconds it took.
  */
 export const times = [
-  { title: 'A window with 40 goods cards, in a spare page', goals: [30, 100], run: (page) => openLast(page, 1) },
+  { title: 'A window with 40 goods cards, from the tap on', goals: [16, 45], run: (page) => openLast(page, 1) },
   { title: 'The same in a new page', run: (page) => openLast(page, 3) },
   { title: 'The details of goods, from the tap on their card', goals: [100], run: openGoods },
   { title: 'Results of a search, from the reply of the server', goals: [100], run: showResults },
@@ -137,28 +148,39 @@ export const times = [
   { title: 'The app, until its home page is painted', run: openApp },
 ]
 
-/** What the browser's page processes use, scripts and drawings alike. */
-async function memory(page) {
-  const session = await page.context().newCDPSession(page)
-  await session.send('HeapProfiler.collectGarbage')
-  const browser = await page.context().browser().newBrowserCDPSession()
-  const { processInfo } = await browser.send('SystemInfo.getProcessInfo')
-  return processInfo
-    .filter(({ type }) => type === 'renderer')
-    .map(({ id }) => /RssAnon:\s+(\d+)/.exec(readFileSync(`/proc/${id}/status`, 'utf8')))
-    .reduce((sum, [, kilobytes]) => sum + Number(kilobytes), 0)
+/** Opens so many windows with cards, one after the other. */
+const fill = (browser, count) =>
+  browser.evaluate(
+    async (start, count) => {
+      const rest = (time) => new Promise((over) => setTimeout(over, time))
+      while (!window.phone?.open) await rest(100)
+      window.phone.open(start)
+      await rest(2000)
+      for (let i = 0; i < count; i++) {
+        document.querySelector('iframe[data-window=start]').contentDocument.querySelector('button').click()
+        await rest(700)
+      }
+      await rest(1500)
+    },
+    start,
+    count,
+  )
+
+async function memoryOfWindow({ url }) {
+  const count = 30
+  const browser = await openPlainBrowser(url)
+  try {
+    // The first ones bring what all share.
+    await fill(browser, 4)
+    const before = await browser.memory()
+    await fill(browser, count)
+    return `${(((await browser.memory()) - before) / 1024 / count).toFixed(1)} MB`
+  } finally {
+    await browser.close()
+  }
 }
 
-async function memoryOfWindow(page) {
-  const count = 20
-  await rest(page)
-  const before = await memory(page)
-  for (let i = 0; i < count; i++) await openCards(page)
-  await rest(page)
-  return `${(((await memory(page)) - before) / 1024 / count).toFixed(1)} MB`
-}
-
-async function codeOfEveryPage(_, folder) {
+async function codeOfEveryPage({ folder }) {
   const html = readFileSync(`${folder}/page.html`, 'utf8')
   const files = [...html.matchAll(/"(\/code\/[^"]+)"/g)].map(([, file]) => readFileSync(folder + file))
   const size = (pack) => `${Math.round(files.reduce((sum, file) => sum + pack(file).length, 0) / 1024)} KB`
@@ -167,6 +189,6 @@ async function codeOfEveryPage(_, folder) {
 
 /** Measured once, and told in words. */
 export const facts = [
-  { title: 'Memory of an open window', run: memoryOfWindow },
+  { title: 'Memory of an open window (goal: 1 MB)', run: memoryOfWindow },
   { title: 'Code that every page loads', run: codeOfEveryPage },
 ]

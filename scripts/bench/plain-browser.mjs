@@ -1,0 +1,73 @@
+import { spawn } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { findChromium } from '../chromium.mjs'
+
+/**
+ * A browser in which nothing runs but the app. The tool of the other measures gives each page a script context of its own
+ * beside the app's, and that takes as much memory as a third of a page.
+ */
+export async function openPlainBrowser(url) {
+  const folder = mkdtempSync(join(tmpdir(), 'bench-'))
+  const options = ['--headless', '--no-sandbox', '--remote-debugging-pipe', `--user-data-dir=${folder}`]
+  const browser = spawn(
+    findChromium() ?? chromium.executablePath(),
+    [...options, '--window-size=390,844', 'about:blank'],
+    {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+    },
+  )
+  const [, , , input, output] = browser.stdio
+
+  /** Who waits for which answer. */
+  const waiting = new Map()
+  let rest = ''
+  output.setEncoding('utf8').on('data', (text) => {
+    const messages = (rest + text).split('\0')
+    rest = messages.pop()
+    for (const { id, result, error } of messages.map((message) => JSON.parse(message))) {
+      waiting.get(id)?.(result ?? Promise.reject(new Error(error?.message)))
+      waiting.delete(id)
+    }
+  })
+
+  let lastId = 0
+  const send = (method, params = {}, sessionId) =>
+    new Promise((resolve) => {
+      waiting.set(++lastId, resolve)
+      input.write(`${JSON.stringify({ id: lastId, method, params, sessionId })}\0`)
+    })
+
+  const { targetInfos } = await send('Target.getTargets')
+  const { targetId } = targetInfos.find(({ type }) => type === 'page')
+  const { sessionId } = await send('Target.attachToTarget', { targetId, flatten: true })
+  await send('Page.navigate', { url }, sessionId)
+
+  return {
+    /** Runs a function in the page. It gets plain values and gives one. */
+    async evaluate(run, ...values) {
+      const expression = `(${run})(...${JSON.stringify(values)})`
+      const options = { expression, awaitPromise: true, returnByValue: true }
+      const { result, exceptionDetails } = await send('Runtime.evaluate', options, sessionId)
+      if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
+      return result.value
+    },
+    /** What the pages' processes use in kilobytes, scripts and drawings alike. */
+    async memory() {
+      await send('HeapProfiler.collectGarbage', {}, sessionId)
+      const { processInfo } = await send('SystemInfo.getProcessInfo')
+      return processInfo
+        .filter(({ type }) => type === 'renderer')
+        .map(({ id }) => /RssAnon:\s+(\d+)/.exec(readFileSync(`/proc/${id}/status`, 'utf8')))
+        .reduce((sum, [, kilobytes]) => sum + Number(kilobytes), 0)
+    },
+    async close() {
+      const closed = new Promise((done) => browser.once('exit', done))
+      await send('Browser.close')
+      await closed
+      rmSync(folder, { recursive: true, force: true })
+    },
+  }
+}
