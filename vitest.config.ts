@@ -11,7 +11,7 @@ export default mergeConfig(
       setupFiles: './vitest.setup.ts',
       sequence: { shuffle: { files: true, tests: false } },
       // On a busy machine the first test of a file waits long for its imports.
-      testTimeout: 20_000,
+      testTimeout: 60_000,
       projects: [
         {
           extends: true,

@@ -33,7 +33,6 @@ function buyInShop(office: Office, goodsId: string) {
 async function openShop(phone: Phone) {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
-  await phone.frame('root', 'layer-bind').getByRole('button', { name: '我再想想' }).tap()
   const centre = phone.frame('root', 'user')
   await centre.getByText('常用工具').scrollIntoViewIfNeeded()
   await centre.locator(`[src*="${encodeURIComponent('开一家小店')}"]`).tap()
@@ -136,7 +135,6 @@ test('the shop presents itself as its owner wants, also on its poster', async ({
 test('a search in promotion orders reaches each list that is open', async ({ phone }) => {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
-  await phone.frame('root', 'layer-bind').getByRole('button', { name: '我再想想' }).tap()
   await phone.frame('root', 'user').getByText('商城推广').tap()
   const orders = phone.frame('mall-generalize-order', 'generalize-order-frame0').locator('article')
   await expect(orders.nth(1)).toContainText('订单号')

@@ -51,9 +51,12 @@ function countJourneys() {
 }
 
 /** Journeys need the built app, and a browser that can show it. */
+const browser = missingForBrowser() && debianInstall ? check('Chromium', debianInstall) : undefined
+const build = check('build', 'node scripts/build.mjs')
+
+/** Journeys wait as people do, so nothing else may take the machine's time meanwhile. */
 async function play() {
-  const browser = missingForBrowser() && debianInstall ? check('Chromium', debianInstall) : undefined
-  const [isBuilt] = await Promise.all([check('build', 'node scripts/build.mjs'), browser])
+  const [isBuilt] = await Promise.all([build, browser])
   const missing = missingForBrowser()
   if (missing) {
     console.log(`✗ journeys   ${missing}`)
@@ -64,12 +67,12 @@ async function play() {
 }
 
 await Promise.all([
-  play(),
   check('unit tests', `vitest run --reporter=dot --reporter=json --outputFile.json="${unitReport}"`, countUnits),
   check('types', 'vue-tsc --noEmit'),
   check('linter', 'eslint . --max-warnings 0'),
   check('format', 'prettier --check .'),
 ])
+await play()
 
 rmSync(reports, { recursive: true })
 console.log(`\n${total.passed} passed, ${total.failed} failed`)

@@ -146,10 +146,11 @@ export class Phone {
   }
 }
 
-/** What the app keeps of a login. */
+/** What the app keeps of a login. It has asked today already whether the user wants to bind an outside account. */
 export function session(office: Office, mobile: string) {
   const user = userByMobile(office, mobile)
   if (!user) throw new Error(`Nobody has the phone number ${mobile}`)
-  const kept = { ...signIn(office, user), loginTime: Date.now() }
+  const now = Date.now()
+  const kept = { ...signIn(office, user), loginTime: now, [`lastAdlayerTime${user.uid}bindWx`]: now }
   return Object.fromEntries(Object.entries(kept).map(([key, value]) => [`app:${key}`, JSON.stringify(value)]))
 }
