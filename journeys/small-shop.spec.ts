@@ -99,6 +99,8 @@ test('goods in the shop get another price, leave the shelf and the shop', async 
   office.faults.clear()
   await editor.getByRole('button', { name: '保存' }).tap()
   await expect(card).toContainText(price)
+  // The list is up to date before the editor has gone.
+  await expect.poll(() => phone.windows()).not.toContain('goodsSetting')
 
   const agree = () => phone.frame('goodsmanage', 'confirm').getByRole('button', { name: '确定' }).tap()
   await card.getByRole('button', { name: '下架商品' }).tap()
