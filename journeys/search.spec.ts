@@ -89,8 +89,8 @@ test('each sort of short videos has a list of its own', async ({ phone, office }
   await window.getByText('数码达人').tap()
   const chosen = phone.frame('douhuo', 'pelDodouhuo-frameVux12').locator('article')
   await expect(chosen.first()).toBeInViewport()
-  // Until the list has come, its skeleton stands there.
-  await expect(chosen).toHaveCount(20)
+  // Until the list has come, its skeleton stands there; a page fetched ahead may follow at once.
+  await expect(chosen.nth(19)).toBeAttached()
   const asked = office.calls.filter(({ endpoint }) => endpoint === 'tao_bao_special/index')
   expect([...new Set(asked.map(({ fields }) => fields.haodankuid))]).toEqual(['0', '12'])
 })
