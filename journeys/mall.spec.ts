@@ -140,6 +140,8 @@ test('a reply that gets lost orders nothing twice', async ({ phone, office, page
   await page.route(call, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await submit.tap()
   await expect(phone.toast()).toContainText('网络不给力')
+  // There may be an order now, so the goods and the address stay as they were sent.
+  await expect(settlement.locator('[inert]').getByText('小计')).toBeVisible()
   await submit.tap()
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
