@@ -1,15 +1,29 @@
+import type { Picture } from '../goods/catalogue.ts'
+
 export interface Lesson {
   title: string
-  /** Its picture: a word, an illustration and the colour. */
-  picture: [word: string, emoji: string, hue: number]
+  /** The place of its category. */
+  category: number
+  /** Its picture, if it has one: a word, an illustration and the colour. */
+  picture?: [word: string, emoji: string, hue: number]
   /** May hold formatting. */
   paragraphs: string[]
+  /** A lesson to watch: what is seen in each scene, and what is said there. */
+  scenes?: { picture: Picture; line: string }[]
 }
+
+/** What the lessons are about, with the picture of each category. */
+export const categories: { name: string; emoji: string; hue: number }[] = [
+  { name: '新手入门', emoji: 'seedling', hue: 130 },
+  { name: '发圈技巧', emoji: 'sparkles', hue: 330 },
+  { name: '好友答疑', emoji: 'speech-balloon', hue: 205 },
+]
 
 /** What the business school teaches. One comes out each week; the last one is the latest. */
 export const lessons: Lesson[] = [
   {
     title: '返利是怎么来的？三分钟看懂订单的一生',
+    category: 0,
     picture: ['返利', 'money-bag', 38],
     paragraphs: [
       '商家为每一笔成交付推广费，小鹿把其中的大部分还给下单的人，这就是返利。',
@@ -19,7 +33,19 @@ export const lessons: Lesson[] = [
     ],
   },
   {
+    title: '看视频学找券：复制标题，十秒找到优惠券',
+    category: 0,
+    picture: ['找券', 'ticket', 350],
+    paragraphs: [],
+    scenes: [
+      { picture: { icon: 'shopping-bags', hue: 20 }, line: '复制宝贝标题' },
+      { picture: { icon: 'magnifying-glass-tilted-left', hue: 205 }, line: '打开小鹿查券' },
+      { picture: { icon: 'ticket', hue: 350 }, line: '领券再购买' },
+    ],
+  },
+  {
     title: '三步发好第一条朋友圈',
+    category: 1,
     picture: ['第一条', 'sparkles', 330],
     paragraphs: [
       '<b>一、挑素材。</b>打开“发圈”，选一件您自己也愿意买的商品。真心喜欢，文字才有说服力。',
@@ -29,6 +55,7 @@ export const lessons: Lesson[] = [
   },
   {
     title: '什么时间发圈最有人看？',
+    category: 1,
     picture: ['好时间', 'alarm-clock', 205],
     paragraphs: [
       '早上七点半到九点，大家在路上，适合早餐、零食和通勤好物。',
@@ -38,7 +65,19 @@ export const lessons: Lesson[] = [
     ],
   },
   {
+    title: '看视频学发圈：一条素材的三个动作',
+    category: 1,
+    picture: ['发圈', 'camera', 265],
+    paragraphs: [],
+    scenes: [
+      { picture: { icon: 'camera', hue: 265 }, line: '保存图片' },
+      { picture: { icon: 'memo', hue: 44 }, line: '粘贴文案' },
+      { picture: { icon: 'speech-balloon', hue: 190 }, line: '评论区放口令' },
+    ],
+  },
+  {
     title: '文案这样写，好友才想点开',
+    category: 1,
     picture: ['写文案', 'memo', 265],
     paragraphs: [
       '先说场景，再说商品：“周末露营带上它”比“便携水壶特价”更容易让人停下来。',
@@ -48,6 +87,7 @@ export const lessons: Lesson[] = [
   },
   {
     title: '线报怎么用？看到好价先做这几件事',
+    category: 1,
     picture: ['线报', 'high-voltage', 44],
     paragraphs: [
       '线报里的券数量有限，先点“去购买”确认价格还在，再转发给好友。',
@@ -57,6 +97,7 @@ export const lessons: Lesson[] = [
   },
   {
     title: '种草有什么用？建一个自己的素材库',
+    category: 1,
     picture: ['种草', 'seedling', 130],
     paragraphs: [
       '看到适合以后再发的素材，点一下“种草”，它就会留在“我的种草”里。',
@@ -65,7 +106,19 @@ export const lessons: Lesson[] = [
     ],
   },
   {
+    title: '看视频学提现：返利怎么到支付宝',
+    category: 0,
+    picture: ['提现', 'money-bag', 38],
+    paragraphs: [],
+    scenes: [
+      { picture: { icon: 'package', hue: 28 }, line: '确认收货' },
+      { picture: { icon: 'money-bag', hue: 38 }, line: '返利进余额' },
+      { picture: { icon: 'credit-card', hue: 210 }, line: '提现到支付宝' },
+    ],
+  },
+  {
     title: '微信群里推荐商品，这三件事别做',
+    category: 2,
     picture: ['群礼仪', 'speech-balloon', 190],
     paragraphs: [
       '别一进群就发链接。先聊几天，知道大家需要什么再推荐。',
@@ -74,7 +127,16 @@ export const lessons: Lesson[] = [
     ],
   },
   {
+    title: '图片还是视频？一句话告诉您',
+    category: 1,
+    paragraphs: [
+      '看得懂的用图片，要动起来才明白的用视频。',
+      '锅铲、拖把、收纳架，十秒的视频胜过九张图；衣服和零食，清楚的图片就够了。',
+    ],
+  },
+  {
     title: '好友问“为什么没有券了”，怎么回答？',
+    category: 2,
     picture: ['答疑', 'ticket', 20],
     paragraphs: [
       '优惠券有数量，也有时间。领完或过期后，页面会按原价显示。',

@@ -2,39 +2,87 @@ import { bannerAddress } from '../core/addresses.ts'
 import { dayNumbered, lastDays } from '../core/calendar.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
-import { lessons } from './lessons.ts'
+import { slice } from '../office.ts'
+import { categories, lessons, type Lesson } from './lessons.ts'
 
 const escaped = (markup: string) =>
   markup.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;')
 
-function article({ office }: Call, place: number) {
-  const { title, picture, paragraphs } = lessons[place]
-  const [word, emoji, hue] = picture
+/** How often each lesson was opened on this server, by its id. Other members come on top. */
+const views = slice('lessonViews', () => ({}) as Record<number, number>)
+
+function pictureOf({ picture, scenes }: Lesson) {
+  if (!picture) return ''
+  const [title, emoji, hue] = picture
+  return bannerAddress({ title, emoji, hue, ...(scenes ? { width: 960, height: 540 } : { width: 300, height: 300 }) })
+}
+
+function record({ office, siteUrl }: Call, place: number) {
+  const lesson = lessons[place]
+  const id = place + 1
   const week = Math.floor(lastDays(office, 1)[0].number / 7)
   const time = dayNumbered((week - (lessons.length - place)) * 7).at(10)
   return {
-    id: place + 1,
-    title,
-    is_video: 0,
-    img: bannerAddress({ title: word, emoji, hue, width: 300, height: 300 }),
+    id,
+    cid: lesson.category + 1,
+    title: lesson.title,
+    is_video: lesson.scenes ? 1 : 0,
+    img: pictureOf(lesson),
+    videoPlayer: lesson.scenes ? `${siteUrl}pic/goods/video/school/${id}.webm` : '',
     author: '小鹿商学院',
     create_time: time,
-    view_count: Math.round((office.seconds() - time) / 500),
-    content: escaped(paragraphs.map((text) => `<p>${text}</p>`).join('')),
+    view_count: Math.round((office.seconds() - time) / 500) + (views(office)[id] ?? 0),
+    content: escaped(lesson.paragraphs.map((text) => `<p>${text}</p>`).join('')),
   }
 }
 
 const latestFirst = lessons.map((_, place) => place).reverse()
 
+const size = { width: 1080, height: 400 }
+
+const banner = [
+  bannerAddress({
+    title: '小鹿商学院',
+    subtitle: '每周一课，越分享越会分享',
+    emoji: 'graduation-cap',
+    hue: 28,
+    ...size,
+  }),
+  bannerAddress({ title: '边看边学', subtitle: '十秒视频，一看就会', emoji: 'clapper-board', hue: 205, ...size }),
+]
+
+const catalist = categories.map(({ name, emoji, hue }, place) => ({
+  id: place + 1,
+  name,
+  img: bannerAddress({ title: '', emoji, hue, width: 330, height: 200 }),
+}))
+
 /** The business school, in which users learn from the operator. */
 export const school = endpoints({
   'business_school/index': (call) => {
-    const reply = page(latestFirst, call.fields, 8, (place) => article(call, place))
-    return reply.code === 1 ? ok({ banner: [], catalist: [], list: reply.data }) : reply
+    const { cid } = call.fields
+    const wanted = latestFirst.filter((place) => !cid || lessons[place].category + 1 === Number(cid))
+    const reply = page(wanted, call.fields, 8, (place) => record(call, place))
+    return reply.code === 1 ? ok({ banner, catalist, list: reply.data }) : reply
   },
 
   'business_school/content': (call) => {
     const place = Number(call.fields.id) - 1
-    return lessons[place] ? ok(article(call, place)) : refuse('内容已下架')
+    if (!lessons[place]) return refuse('内容已下架')
+    const seen = views(call.office)
+    seen[place + 1] = (seen[place + 1] ?? 0) + 1
+    return ok(record(call, place))
   },
 })
+
+/** What the film of a lesson shows. */
+export function lessonFilm(id: string) {
+  const { title, scenes } = lessons[Number(id) - 1] ?? {}
+  if (!title || !scenes) return undefined
+  const [shortTitle] = title.split('：')
+  return {
+    shortTitle,
+    pictures: scenes.map(({ picture }) => picture),
+    intro: scenes.map(({ line }) => line).join('，'),
+  }
+}

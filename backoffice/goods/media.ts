@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import type { Context } from 'hono'
+import { lessonFilm } from '../content/school.ts'
 import { findMallGoods } from '../mall/goods.ts'
 import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
@@ -73,6 +74,10 @@ export const goodsMedia = new Hono()
   })
   .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
   .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
+  .get('/video/school/:file', async (c) => {
+    const lesson = lessonFilm(c.req.param('file').split('.')[0])
+    return lesson ? part(c, await film(lesson), 'video/webm') : c.notFound()
+  })
   .get('/video/:type/:file', async (c) => {
     const [id, ending] = c.req.param('file').split('.')
     const goods = told(c.req.param('type'), id)

@@ -1,0 +1,8 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { page, routes } from '../shell/designs/routes.ts'
+
+entries('home', 60, [
+  icon('达人说', 'memo', routes.talents),
+  icon('商学院', 'graduation-cap', page('activity/business-school', 'business-school')),
+])
