@@ -42,12 +42,13 @@ it('never lets a purse run below nothing', () => {
   expect(() => book(office, user, { purse: 'money', amount: 0.5, name: '返利' })).toThrow()
 })
 
-it('credits a task as often as it counts, and a binding only when it was made', async () => {
+it('credits a task as often as it counts, and what must be done before only when it was', async () => {
   const { office, user, get } = start()
   const before = points(office, user)
   const claim = async (type: string) => (await get('user_score/taskCenter', { type })).code
-  expect([await claim('sunburn'), await claim('sunburn'), await claim('wechat')]).toEqual([1, 0, 0])
-  expect(points(office, user) - before).toBe(20)
+  expect([await claim('invite'), await claim('invite'), await claim('invite')]).toEqual([1, 1, 0])
+  expect([await claim('wechat'), await claim('sunburn')]).toEqual([0, 0])
+  expect(points(office, user) - before).toBe(40)
   office.advance(24 * 60 * 60_000)
-  expect(await claim('sunburn')).toBe(1)
+  expect(await claim('invite')).toBe(1)
 })

@@ -12,7 +12,7 @@ export interface Task {
   /** How often a day, or once for ever. */
   count: number | 'once'
   /** What must be true before the task counts as done. */
-  isDone?: (user: User) => boolean
+  isDone?: (user: User, office: Office) => boolean
 }
 
 const tasks: Record<string, Task> = {}
@@ -33,7 +33,8 @@ export const taskPoints = endpoints({
     const task = own(tasks, type)
     if (!user || !task) return refuse('任务不存在')
     const times = task.count === 'once' ? 1 : task.count
-    if (task.isDone?.(user) === false || timesDone(office, user, type) >= times) return refuse('任务未完成或已领取')
+    if (task.isDone?.(user, office) === false || timesDone(office, user, type) >= times)
+      return refuse('任务未完成或已领取')
 
     done(office).all.push({ uid: user.uid, task: type, time: office.seconds() })
     book(office, user, { purse: 'points', amount: task.score, name: task.name, about: { task: type } })

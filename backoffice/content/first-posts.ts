@@ -1,0 +1,71 @@
+import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
+import { findGoods } from '../goods/catalogue.ts'
+import { commentsAbout } from '../goods/comments.ts'
+import { dice, type Dice } from '../goods/random.ts'
+import type { Office } from '../office.ts'
+import { isValid } from '../trade/orders.ts'
+import { trade, type Order } from '../trade/state.ts'
+import type { Post } from './square.ts'
+
+const hour = 3600
+
+const sayings = [
+  '看着真不错，我也正想买一个，谢谢分享！',
+  '同款已经用了半个月，和你说的一样，很满意。',
+  '请问从下单到收到货一共用了几天？',
+  '价格比我上次买的时候还低，赶紧去领券了。',
+  '照片拍得真好看，被你种草了，晚上就下单。',
+  '我家也买了这个，刚开始还担心质量，用下来完全没有问题。建议先领券再下单，返利也很快就到账了，下次活动我还会再囤两件。',
+]
+
+/** The goods of an order at Taobao. */
+export function taobaoGoods({ source, goodsId }: Order) {
+  const goods = findGoods('tb', goodsId)
+  return goods?.letter === source ? goods : undefined
+}
+
+function postAbout(office: Office, order: Order, readers: User[], roll: Dice): Omit<Post, 'id'> | undefined {
+  const goods = taobaoGoods(order)
+  const received = order.since.received ?? order.since.done
+  if (!goods || !received) return
+  const { pictures, category, kind } = goods
+  const [praise] = commentsAbout(`post ${order.number}`, {
+    praise: category.praise,
+    variants: kind.variants,
+    pictures,
+  }).filter(({ content }) => content.length >= 10)
+  const time = received + roll.between(2, 40) * hour
+  const now = office.seconds()
+  if (!praise || time > now) return
+  const others = readers.filter(({ uid }) => uid !== order.uid)
+  const likes = roll.some(others, roll.between(0, 12)).map(({ uid }) => uid)
+  const comments = roll
+    .some(sayings, roll.between(0, 4))
+    .map((text, place) => ({ id: place + 1, uid: roll.pick(others).uid, text, time: time + (place * 5 + 1) * hour }))
+    .filter((comment) => comment.time < now)
+  return {
+    uid: order.uid,
+    order: order.id,
+    text: praise.content,
+    pictures: praise.pictures.slice(0, 3),
+    time,
+    views: likes.length * 3 + comments.length * 2,
+    likes,
+    comments,
+  }
+}
+
+const most = 40
+
+/** What members have shown of their purchases before an office opened, the newest last. */
+export function firstPosts(office: Office): Post[] {
+  const roll = dice('square')
+  const readers = allUsers(office).filter(({ uid }) => uid !== officialUid)
+  return trade(office)
+    .orders.filter((order) => isValid(order) && !userByUid(office, order.uid)?.mobile)
+    .filter(() => roll.chance(0.4))
+    .flatMap((order) => postAbout(office, order, readers, roll) ?? [])
+    .sort((one, other) => one.time - other.time)
+    .slice(-most)
+    .map((post, place) => ({ id: place + 1, ...post }))
+}
