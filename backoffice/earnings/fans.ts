@@ -19,7 +19,7 @@ const invitedFurther = (office: Office, fans: User[]): User[] =>
     return [...own, ...invitedFurther(office, own)]
   })
 
-function teamOf({ office, user }: UserCall) {
+export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
   const direct = invitedBy(office, user)
   return { direct, further: invitedFurther(office, direct) }
 }
@@ -27,7 +27,7 @@ function teamOf({ office, user }: UserCall) {
 const joinedIn = (fans: User[], period: Period) => fans.filter(({ joined }) => isWithin(joined, period))
 
 /** How many of them each user has bought, of everything that wasn't given back. */
-function ordersByUser(office: Office, period: Period = {}): Map<number, number> {
+export function ordersByUser(office: Office, period: Period = {}): Map<number, number> {
   const counts = new Map<number, number>()
   for (const order of trade(office).orders)
     if (isValid(order) && isWithin(order.since.paid, period)) counts.set(order.uid, (counts.get(order.uid) ?? 0) + 1)

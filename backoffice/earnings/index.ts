@@ -1,9 +1,10 @@
 import { bills } from './bills.ts'
 import { fans } from './fans.ts'
+import { levelling } from './levelling.ts'
 import { reports } from './reports.ts'
 import { wallet } from './wallet.ts'
 import './entries.ts'
 import './settings.ts'
 
 /** What users earn, have and take out. */
-export const earnings = [reports, wallet, bills, fans]
+export const earnings = [reports, wallet, bills, fans, levelling]

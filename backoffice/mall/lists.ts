@@ -36,6 +36,7 @@ function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] 
       ({ categories, store, price, grants }) =>
         // What raises a member's level has lists of its own.
         Boolean(grants) === (fields.buyUpgrade === '1') &&
+        (!fields.grade || grants === Number(fields.grade)) &&
         (!category || categories.includes(category)) &&
         (!fields.storeId || store.id === fields.storeId) &&
         isInCity(store, fields.city) &&

@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto'
+import { rise } from '../accounts/standing.ts'
 import { userByUid } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import { refundPayment } from '../partners/payment.ts'
@@ -130,8 +131,7 @@ function afterPayment(office: Office, order: Order) {
     voucher.until = office.seconds() + voucherDays * 24 * 60 * 60
   }
   const buyer = userByUid(office, uid)
-  const grade = goodsIn(order)?.grants ?? 0
-  if (buyer && grade > buyer.grade) buyer.grade = grade
+  if (buyer) rise(office, buyer, goodsIn(order)?.grants ?? 0)
   announce(office, order)
 }
 

@@ -31,7 +31,7 @@ const deliveries = new Map<string, (office: Office, buyer: User, data: never) =>
  * Declares something that is paid for like goods, appears in the same books, and is delivered as soon as it is paid:
  * a membership, a card, text messages, a meal at a counter.
  *
- *     const upgrade = service('upgrade', 'U', (_, user, { grade }: { grade: number }) => void (user.grade = grade))
+ *     const upgrade = service('upgrade', 'U', (office, user, { grade }: { grade: number }) => rise(office, user, grade))
  *     const order = upgrade(office, user, { title: 'VIP季卡', price: 9900, data: { grade: 1 } })
  *     const payment = preparePayment(office, [order], 'alipay')
  *

@@ -1,0 +1,50 @@
+import { asTimePasses, slice, type Office } from '../office.ts'
+import { userByUid, type User } from './users.ts'
+
+/** Grades that somebody has paid for, each until a time of its own, and the one that stays when they are over. */
+interface Membership {
+  uid: number
+  lasting: number
+  terms: { grade: number; until: number }[]
+}
+
+const day = 24 * 60 * 60
+
+const memberships = slice('memberships', () => ({ running: [] as Membership[] }))
+
+const membershipOf = (office: Office, { uid }: User) => memberships(office).running.find((each) => each.uid === uid)
+
+/** The grade that a user keeps whatever they pay. */
+export const lastingGrade = (office: Office, user: User) => membershipOf(office, user)?.lasting ?? user.grade
+
+/** Raises a user for good. Nobody falls by it. */
+export function rise(office: Office, user: User, grade: number) {
+  const membership = membershipOf(office, user)
+  if (membership) membership.lasting = Math.max(membership.lasting, grade)
+  user.grade = Math.max(user.grade, grade)
+}
+
+/** Raises a user for so many days, which follow on those that are left of the same grade. */
+export function riseFor(office: Office, user: User, grade: number, days: number) {
+  let membership = membershipOf(office, user)
+  if (!membership) {
+    membership = { uid: user.uid, lasting: user.grade, terms: [] }
+    memberships(office).running.push(membership)
+  }
+  let term = membership.terms.find((each) => each.grade === grade)
+  if (!term) membership.terms.push((term = { grade, until: office.seconds() }))
+  term.until += days * day
+  user.grade = Math.max(user.grade, grade)
+}
+
+asTimePasses((office) => {
+  const now = office.seconds()
+  const isOver = ({ until }: { until: number }) => until <= now
+  const ended = memberships(office).running.filter(({ terms }) => terms.some(isOver))
+  for (const membership of ended) {
+    membership.terms = membership.terms.filter((term) => !isOver(term))
+    const user = userByUid(office, membership.uid)
+    if (user) user.grade = Math.max(membership.lasting, ...membership.terms.map(({ grade }) => grade))
+  }
+  if (ended.length) memberships(office).running = memberships(office).running.filter(({ terms }) => terms.length)
+})

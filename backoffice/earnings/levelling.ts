@@ -1,0 +1,136 @@
+import { levels } from '../accounts/levels.ts'
+import { lastingGrade, rise, riseFor } from '../accounts/standing.ts'
+import { absolute, bannerAddress } from '../core/addresses.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { selfRunGoods } from '../mall/self-run.ts'
+import { expected } from '../trade/earnings.ts'
+import { isValid } from '../trade/orders.ts'
+import { preparePayment } from '../trade/pay.ts'
+import { service } from '../trade/services.ts'
+import { trade } from '../trade/state.ts'
+import { ordersByUser, teamOf } from './fans.ts'
+import { formerPrice, ladder, rightsOf, rightsPicture, terms, type Rung } from './ladder.ts'
+
+/** How the app reads what `upgrade` answers. */
+const outcomes = { toPay: 1, risen: 2, inReview: 4 }
+
+const daysOfMonth = 31
+
+const upgrade = service('upgrade', 'U', (office, user, { grade, months }: { grade: number; months?: number }) =>
+  months ? riseFor(office, user, grade, months * daysOfMonth) : rise(office, user, grade),
+)
+
+/** What a user can still rise to, or go on paying for. */
+const isOpenTo = ({ office, user }: UserCall, { grade }: Rung) =>
+  grade >= user.grade && grade > lastingGrade(office, user)
+
+const rungOf = ({ fields }: UserCall) => ladder.find(({ id }) => id === Number(fields.id))
+
+/** How far a user has come on the two ways that cost nothing. */
+function progressOf(call: UserCall, { grade }: Rung) {
+  const { office, user } = call
+  const counts = ordersByUser(office)
+  const { direct, further } = teamOf(call)
+  const [near, far] = [direct, further].map((fans) => fans.filter(({ uid }) => counts.has(uid)))
+  const risen = (fans: typeof near) => fans.filter((fan) => fan.grade >= grade - 1).length
+  const team = new Set([...direct, ...further].map(({ uid }) => uid))
+  const inMall = trade(office).orders.filter(
+    (order) => order.source === 'Z' && order.since.paid && isValid(order) && team.has(order.uid),
+  )
+  return {
+    fans: { zhi: near.length, zhigrade: risen(near), fei: far.length, feigrade: risen(far) },
+    results: {
+      team: [...team].reduce((all, uid) => all + (counts.get(uid) ?? 0), 0),
+      personage: expected(office, user),
+      volume: inMall.reduce((all, { sum }) => all + sum.goods - sum.coupon, 0),
+    },
+  }
+}
+
+const meets = <T extends Record<string, number>>(done: T, asked?: T) =>
+  asked !== undefined && Object.entries(asked).every(([name, least]) => done[name] >= least)
+
+const alreadyThere = ({ user }: UserCall) => refuse(`您已是${levels[user.grade].name}`)
+
+/** Makes the order of an upgrade, for its provider to be paid. */
+const paying = (means: 'alipay' | 'wechat') =>
+  forUser((call) => {
+    const { office, user, fields } = call
+    const rung = rungOf(call)
+    const price = rung && own(rung.prices, fields.type)
+    if (!price) return refuse('该权益已下架')
+    if (user.upgradeInReview) return refuse('审核中无法升级')
+    if (!isOpenTo(call, rung)) return alreadyThere(call)
+    const { name, months } = terms[fields.type]
+    const title = `付费升级 - ${levels[rung.grade].name}${name}`
+    const order = upgrade(office, user, { title, price, data: { grade: rung.grade, months } })
+    return ok(preparePayment(office, [order!], means)![means])
+  })
+
+export const levelling = endpoints({
+  /** The levels that are still ahead; who has reached the highest sees what it brings. */
+  'leve_up/levelData': forUser((call) => {
+    const { user, siteUrl, fields } = call
+    const rungs = ladder.filter(({ isMall }) => isMall === (fields.ismall === '1'))
+    const ahead = rungs.filter((rung) => isOpenTo(call, rung))
+    return ok({
+      setting: (ahead.length ? ahead : rungs.slice(-1)).map(({ id, grade }) => ({
+        id,
+        grade,
+        name: levels[grade].name,
+      })),
+      user: {
+        avatar: absolute(siteUrl, user.avatar),
+        username: user.username,
+        levelName: levels[user.grade].name,
+      },
+    })
+  }),
+
+  'leve_up/getCateDetail': forUser((call) => {
+    const rung = rungOf(call)
+    if (!rung) return refuse('等级不存在')
+    const { grade, fans, results, prices } = rung
+    const done = progressOf(call, rung)
+    const below = levels[grade - 1].name
+    const ways = isOpenTo(call, rung) ? 1 : 0
+    const inYuan = (amounts: typeof results) => ({ ...amounts, volume: yuan(amounts.volume) })
+    const ofTerms = (priceOf: (term: string) => number | undefined) =>
+      Object.fromEntries(Object.keys(prices).map((term) => [term, yuan(priceOf(term) ?? 0)]))
+    return ok({
+      rule: {
+        // Who has the level reads what it brings, and is asked for nothing.
+        condition: { one: ways, two: ways, three: ways },
+        one: fans,
+        two: { ...inYuan(results), personage: yuan(results.personage) },
+        three: ofTerms((term) => prices[term]),
+        former: ofTerms((term) => formerPrice(rung, term)),
+        prompt: ways ? '付款后立即生效，到期后恢复原等级；达成任一升级条件可免费升级' : alreadyThere(call).msg,
+        content: rightsOf(grade),
+      },
+      info: {
+        one: { ...done.fans, zhigradename: below, feigradename: below },
+        two: { ...inYuan(done.results), total: yuan(done.results.personage) },
+      },
+      right_image: absolute(call.siteUrl, bannerAddress({ ...rightsPicture(grade), width: 1030, height: 360 })),
+      is_mall_buyupgrade: selfRunGoods.some(({ grants }) => grants === grade) ? 2 : 1,
+    })
+  }),
+
+  'leve_up/upgrade': forUser((call) => {
+    const { office, user } = call
+    const rung = rungOf(call)
+    if (!rung) return refuse('等级不存在')
+    if (user.upgradeInReview) return ok({ status: outcomes.inReview })
+    if (!isOpenTo(call, rung)) return alreadyThere(call)
+    const done = progressOf(call, rung)
+    if (!meets(done.fans, rung.fans) && !meets(done.results, rung.results)) return ok({ status: outcomes.toPay })
+    rise(office, user, rung.grade)
+    return ok({ status: outcomes.risen })
+  }),
+
+  'leve_up/wxOrderPayment': paying('wechat'),
+  'leve_up/alipayOrderPayment': paying('alipay'),
+})

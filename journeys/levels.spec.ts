@@ -1,0 +1,39 @@
+import { ordersOf, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+const account = '13800000004'
+
+test.use({ account })
+
+test('a level that is paid for shows at once wherever the user looks', async ({ phone, office, page }) => {
+  const user = userByMobile(office, account)!
+  user.push = ''
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  const centre = phone.frame('root', 'user')
+  await expect(centre.getByText('普通会员').first()).toBeVisible()
+  await centre.getByText('会员中心').first().tap()
+
+  const level = phone.frame('member', 'member-frame0')
+  const upgrade = level.getByRole('button', { name: '立即升级' })
+  await upgrade.tap()
+  await expect(phone.toast()).toHaveText('请选择购买权益')
+  await level.getByRole('button', { name: 'VIP季卡' }).tap()
+
+  const payWith = async (way: string, answer: string) => {
+    await upgrade.tap()
+    const chooser = phone.frame('member', 'layer-chose-pay')
+    await chooser.getByText(way).tap()
+    await chooser.getByRole('button', { name: '去付款' }).tap()
+    await page.getByRole('button', { name: answer }).tap()
+  }
+  await payWith('微信', '取消支付')
+  await expect(level.getByText('取消支付')).toBeVisible()
+  expect(user.grade).toBe(0)
+  await payWith('支付宝', '确认支付')
+  await expect(level.getByText('支付成功')).toBeVisible()
+
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await expect(centre.getByText('超级会员').first()).toBeVisible()
+  expect(ordersOf(office, user)[0]).toMatchObject({ title: '付费升级 - 超级会员VIP季卡', means: 'alipay' })
+})

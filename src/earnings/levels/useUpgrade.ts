@@ -1,0 +1,42 @@
+import { ask, refreshUser, uid, wait } from '@/core'
+import { H } from '@/engine/page'
+import { toast, usePayment, useSubmit } from '@/kit'
+import type { LevelParams } from './level'
+import type { Term } from './terms'
+
+const calls = { 1: 'leve_up/alipayOrderPayment', 2: 'leve_up/wxOrderPayment' }
+
+/** How long what has happened can be read before the window closes. */
+const readable = 1500
+
+/** Raises the user to a level, for nothing when they have met its conditions, or for the price of a term. */
+export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 'ismall'>) {
+  const { pay } = usePayment()
+
+  /** Screens read the level from the stored user, so that is up to date before they hear of it. */
+  async function finish(message: string) {
+    toast.success(message, 1000)
+    await refreshUser()
+    H.sendEvent('upgradeSuccessful', 'yes')
+    await wait(readable)
+    H.closeWin()
+  }
+
+  async function buy(term?: Term) {
+    if (!term) return H.toast('请选择购买权益')
+    const result = await pay({ calls, amount: term.price, fields: { uid: uid(), id, type: term.key } })
+    if (result?.outcome === 'paid') return finish('支付成功')
+    if (result?.outcome === 'cancelled' && result.way === 2) toast.fail('取消支付', 1000)
+  }
+
+  const { submit: upgrade, isBusy } = useSubmit(async (term?: Term) => {
+    const answer = await ask<{ status?: number | string }>('leve_up/upgrade', { uid: uid(), id, ismall })
+    if (!answer) return
+    const status = Number(answer.status)
+    if (status === 1) return buy(term)
+    if (status === 2) return finish('升级成功')
+    toast.fail(status === 4 ? '审核中无法升级' : '条件未达成', 1000)
+  })
+
+  return { upgrade, isBusy }
+}
