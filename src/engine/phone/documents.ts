@@ -34,7 +34,7 @@ export class Documents {
   constructor(shelf: HTMLElement, html: string) {
     this.#shelf = shelf
     this.#html = html
-    this.fill()
+    this.#fill()
   }
 
   /** An element for a page, placed in `parent`. `opener` is the page that asked for it. */
@@ -56,7 +56,13 @@ export class Documents {
     }
   }
 
-  fill() {
+  /** There is a connection again. Whatever began to load without one will never be complete. */
+  renew() {
+    for (const spare of this.#spares) if (!spare.contentWindow.startPage) this.#throwAway(spare)
+    this.#fill()
+  }
+
+  #fill() {
     while (canMove && this.#spares.length < spareCount) {
       const spare = this.#write(this.#shelf)
       this.#spares.push(spare)
@@ -67,7 +73,7 @@ export class Documents {
   /** Loading a document costs what the page just opened needs for itself, so it waits for a quiet moment. */
   #fillSoon() {
     clearTimeout(this.#refill)
-    this.#refill = window.setTimeout(() => requestIdleCallback(() => this.fill(), { timeout: 1000 }), 350)
+    this.#refill = window.setTimeout(() => requestIdleCallback(() => this.#fill(), { timeout: 1000 }), 350)
   }
 
   /** Nothing, when a page has taken it in the meantime. */

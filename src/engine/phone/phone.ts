@@ -227,7 +227,7 @@ export class Phone {
 
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
   connect() {
-    this.#documents.fill()
+    this.#documents.renew()
     for (const page of this.#pages()) if (page.isWaiting) this.reload(page)
     this.tellAll('online')
   }
