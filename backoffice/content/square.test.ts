@@ -31,7 +31,7 @@ it('counts a like once for each user, and shows it to them alone', async () => {
   const [{ id }] = (await get('sun_burn/index')).data
   const like = async (by = get) => (await by('sun_burn/praiseRecord', { id })).code
   expect([await like(), await like()]).toEqual([1, 0])
-  expect(await like(guest.get)).not.toBe(1)
+  expect(await like(guest.get)).toBe(0)
   const praise = async (by = get) => (await by('sun_burn/index')).data[0].praise
   expect([await praise(), await praise(guest.get)]).toEqual([1, 0])
 })

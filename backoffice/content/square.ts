@@ -104,12 +104,13 @@ export const square = endpoints({
     return ok('', '发布成功')
   }),
 
-  'sun_burn/praiseRecord': forUser((call) => {
+  /** Guests are refused like anybody else, and stay on the square. */
+  'sun_burn/praiseRecord'(call) {
     const post = find(call)
-    if (!post || post.likes.includes(call.user.uid)) return refuse('已点赞')
+    if (!call.user || !post || post.likes.includes(call.user.uid)) return refuse('已点赞')
     post.likes.push(call.user.uid)
     return ok('', '点赞成功')
-  }),
+  },
 
   'sun_burn/leaving'(call) {
     const post = find(call)
