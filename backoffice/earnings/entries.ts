@@ -19,4 +19,5 @@ entries('earning', 50, [
 entries('tools', 30, [
   icon('账单', 'bar-chart', ownPage('user/user-bill', 'user-bill')),
   icon('推广账单', 'receipt', ownPage('user/generalize-bill', 'generalize-bill')),
+  icon('短信唤醒', 'mobile-phone-with-arrow', ownPage('activity/rouse-member', 'rouse-member')),
 ])

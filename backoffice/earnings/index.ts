@@ -2,9 +2,11 @@ import { bills } from './bills.ts'
 import { fans } from './fans.ts'
 import { levelling } from './levelling.ts'
 import { reports } from './reports.ts'
+import { rousing } from './rousing.ts'
+import { textAccount } from './text-account.ts'
 import { wallet } from './wallet.ts'
 import './entries.ts'
 import './settings.ts'
 
 /** What users earn, have and take out. */
-export const earnings = [reports, wallet, bills, fans, levelling]
+export const earnings = [reports, wallet, bills, fans, levelling, rousing, textAccount]

@@ -25,7 +25,7 @@ export interface Purchase<T> {
 
 const picture: Picture = { icon: 'credit-card', hue: 210 }
 
-const deliveries = new Map<string, (office: Office, buyer: User, data: never) => void>()
+const deliveries = new Map<string, (office: Office, buyer: User, data: never, order: Order) => void>()
 
 /**
  * Declares something that is paid for like goods, appears in the same books, and is delivered as soon as it is paid:
@@ -40,7 +40,7 @@ const deliveries = new Map<string, (office: Office, buyer: User, data: never) =>
 export function service<T>(
   name: string,
   source: ServiceSource,
-  deliver: (office: Office, buyer: User, data: T) => void,
+  deliver: (office: Office, buyer: User, data: T, order: Order) => void,
 ) {
   if (deliveries.has(name)) throw new Error(`Two services are called ${name}`)
   deliveries.set(name, deliver)
@@ -68,7 +68,8 @@ export function service<T>(
 }
 
 /** Gives the buyer what they paid for. */
-export function deliver(office: Office, { uid, service }: Order) {
+export function deliver(office: Office, order: Order) {
+  const { uid, service } = order
   const buyer = userByUid(office, uid)
-  if (service && buyer) deliveries.get(service.name)?.(office, buyer, service.data as never)
+  if (service && buyer) deliveries.get(service.name)?.(office, buyer, service.data as never, order)
 }

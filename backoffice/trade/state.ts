@@ -164,8 +164,11 @@ export interface Case {
   time: number
 }
 
-/** Money in cents and points of users; money of merchants, which they withdraw apart. */
-export type Purse = 'money' | 'points' | 'shop'
+/**
+ * Money in cents and points of users; money of merchants, which they withdraw apart; money that is paid in for text
+ * messages to fans.
+ */
+export type Purse = 'money' | 'points' | 'shop' | 'texts'
 
 /** One change of a purse. */
 export interface Bill {

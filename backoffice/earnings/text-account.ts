@@ -1,0 +1,82 @@
+import { takePayProof } from '../accounts/pay-password.ts'
+import { confidential, endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { page } from '../goods/paging.ts'
+import { yuan } from '../money.ts'
+import { balance, billsOf, book } from '../trade/books.ts'
+import { findOrder } from '../trade/orders.ts'
+import { payNothing, preparePayment } from '../trade/pay.ts'
+import { service } from '../trade/services.ts'
+import type { Bill, Means } from '../trade/state.ts'
+import { sendingIn } from './sendings.ts'
+import { texting } from './settings.ts'
+
+const ways: Record<Means, number> = { balance: 1, wechat: 2, alipay: 3 }
+
+const recharge = service('texts', 'N', (office, user, { amount }: { amount: number }, { id }) => {
+  book(office, user, { purse: 'texts', amount, name: '充值', about: { order: id } })
+})
+
+const mostAtOnce = 1_000_000
+
+/** Sells as many messages as a call asks for, at the price of the day. */
+const buying = (pay: (call: UserCall, purchase: Parameters<typeof recharge>[2]) => ServerReply) =>
+  confidential(
+    forUser((call) => {
+      const { price, least } = texting(call.office)
+      const count = Number(call.fields.num)
+      if (!Number.isInteger(count) || count < least) return refuse(`最低充值${least}条`)
+      if (count > mostAtOnce) return refuse(`单次最多充值${mostAtOnce}条`)
+      const amount = count * price
+      return pay(call, { title: `短信${count}条`, price: amount, data: { amount } })
+    }),
+  )
+
+const through = (means: Means & ('alipay' | 'wechat')) =>
+  buying(({ office, user }, purchase) => {
+    const payment = preparePayment(office, [recharge(office, user, purchase)!], means)
+    return payment ? ok(payment[means]) : refuse('支付失败')
+  })
+
+/** What moved the money: a payment, or messages that were sent. */
+function movement({ office }: UserCall, { id, amount, left, about, time }: Bill) {
+  const known = { id, actual_money: yuan(Math.abs(amount)), user_money: yuan(left), create_time: time }
+  const sending = sendingIn(office, about.sending)
+  if (sending) {
+    const waiting = sending.messages.filter(({ state }) => state === 'waiting')
+    const counts = { file_num: waiting.length, total_num: sending.messages.length }
+    return { ...known, ...counts, type: 3, order_id: sending.number, running_water: '' }
+  }
+  const order = findOrder(office, about.order)
+  const paid = { paymode_type: ways[order?.means ?? 'balance'], running_water: order?.payment ?? '' }
+  return { ...known, ...paid, type: 1, order_id: order?.number }
+}
+
+/** The money from which messages to fans are paid. */
+export const textAccount = endpoints({
+  'sms_recall/index': forUser(({ office, user }) => {
+    const { price, least, packages, templates, agreement } = texting(office)
+    return ok({
+      ...{ money: yuan(balance(office, user, 'texts')), price: yuan(price), lowest: least, package: packages },
+      template: templates.map((template, place) => {
+        const code = `SMS_${2024001 + place}`
+        return { id: place + 1, template, platform: 1, ali_code: code, tencent_code: '' }
+      }),
+      // Each way with its switch; the providers' with the service fee in per cent, too.
+      ...{ alipay: [1, 0], wechat: [1, 0], balance: [1] },
+      content: agreement,
+    })
+  }),
+
+  'sms_recall/alipay': through('alipay'),
+  'sms_recall/wxpay': through('wechat'),
+  'sms_recall/balance': buying(({ office, user, fields }, purchase) => {
+    if (balance(office, user) < purchase.price) return refuse('余额不足')
+    if (!takePayProof(office, user, fields.verifyToken)) return refuse('请输入支付密码')
+    const order = recharge(office, user, { ...purchase, balance: purchase.price })
+    return order && payNothing(office, [order]) ? ok('', '购买成功') : refuse('余额不足')
+  }),
+
+  'sms_recall/balanceDetail': forUser((call) =>
+    page(billsOf(call.office, call.user, 'texts'), call.fields, 20, (bill) => movement(call, bill)),
+  ),
+})

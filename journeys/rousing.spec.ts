@@ -1,0 +1,59 @@
+import { binding, payPassword } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+test.use({ account: '13800000001' })
+
+test('somebody buys text messages, wakes up fans and sees what it cost', async ({ phone, office }) => {
+  binding(office).phone_wx = 0
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('短信唤醒').tap()
+
+  const members = phone.page('rouse-member')
+  const count = Number(await members.locator('.total b').textContent())
+  await expect(members.getByRole('article')).toHaveCount(count)
+  expect(count).toBeGreaterThan(1)
+  await members.getByRole('button', { name: '短信唤醒' }).tap()
+
+  const page = phone.page('rouse-send-message')
+  await page.getByRole('button', { name: '发送短信' }).tap()
+  await phone.frame('rouse-send-message', 'confirm').getByText('确认').tap()
+  await expect(phone.frame('rouse-send-message', 'confirm').getByText('只可发送0条短信')).toBeVisible()
+  await phone.frame('rouse-send-message', 'confirm').getByText('确认').tap()
+
+  await page.getByPlaceholder('自定义购买条数').fill('5条')
+  await page.getByText('支付订单', { exact: true }).tap()
+  await expect(phone.toast()).toHaveText('最低充值10条')
+  await page.getByRole('button', { name: '100条' }).tap()
+  await page.getByText('余额', { exact: true }).tap()
+  await page.getByText('支付订单', { exact: true }).tap()
+  for (const digit of payPassword) await page.getByRole('button', { name: digit, exact: true }).tap()
+  await expect(page.getByText('短信余额：5元')).toBeVisible()
+
+  // The first answer is lost: a new try charges and writes nothing twice.
+  let isLost = false
+  await phone.document.route(/SendShortMessages/, async (route) => {
+    if (isLost) return route.continue()
+    isLost = true
+    await route.fetch()
+    await route.abort()
+  })
+  for (let times = 0; times < 2; times++) {
+    await page.getByRole('button', { name: '发送短信' }).tap()
+    await phone.frame('rouse-send-message', 'confirm').getByText('确认').tap()
+    await expect(phone.frame('rouse-send-message', 'confirm').getByText('确认')).toHaveCount(0)
+    if (times === 0) await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+  }
+  await expect(page.getByText('发送成功')).toBeVisible()
+  const sent = office.phones.texts.length
+  expect(new Set(office.phones.texts.map(({ mobile }) => mobile)).size).toBe(sent)
+
+  await page.getByText('余额明细').tap()
+  const records = phone.page('rouse-balance')
+  await expect(records.getByRole('button', { name: '充值' })).toContainText('+￥5')
+  const cost = records.getByRole('button', { name: '发送短信费用' })
+  await expect(cost).toContainText(`-￥${(sent * 5) / 100}余额:￥${(500 - sent * 5) / 100}`)
+  await cost.tap()
+  await phone.page('rouse-tran-details').getByText('查看短信发送明细').tap()
+  await expect(phone.page('rouse-message').getByText('发送成功')).toHaveCount(sent)
+})
