@@ -22,6 +22,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
       input: { phone: path('./index.html'), page: path('./page.html') },
+      // They do something when they are loaded, and nothing that anybody needs who doesn't use them.
+      treeshake: { moduleSideEffects: [{ test: /dompurify|src.kit.*\.vue$/, sideEffects: false }] },
       output: { codeSplitting: { groups: chunks } },
     },
   },

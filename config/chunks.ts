@@ -3,9 +3,13 @@
  * takes longer for ten files than for their content.
  */
 export const chunks = [
-  { name: 'common', test: /node_modules.@?vue\b|src.engine.\w+\.ts|config.manifest|export-helper|preload-helper/ },
-  { name: 'core', test: /src.(core|engine.page|kit.(scaling|styles))|config.index|js-md5/ },
-  { name: 'kit', test: /src.kit/, minShareCount: 2 },
+  {
+    name: 'common',
+    test: /node_modules.@?vue\b|src.engine.\w+\.ts|config.\w+\.(ts|json)|export-helper|preload-helper/,
+  },
+  { name: 'core', test: /src.(core|engine.page|kit.(scaling|styles))|js-md5/ },
+  { name: 'markup', test: /rich-text.(Rich|sanitize)|dompurify/ },
+  { name: 'kit', test: /src.kit(?!.popup.Confirm)/, minShareCount: 2 },
   // What the pages of a folder share, and what it shows to others.
   {
     name: (file: string) => /src.(\w+)/.exec(file)![1],

@@ -29,7 +29,7 @@ export function byRoute(files: string[]): Map<string, string> {
 
 type Bundle = Rolldown.OutputBundle
 
-/** The styles that a chunk needs, those of its imports first. */
+/** The styles that a script needs, those of its imports first. */
 function stylesOf(name: string, bundle: Bundle, seen = new Set<string>()): string[] {
   const chunk = bundle[name]
   if (seen.has(name) || chunk?.type !== 'chunk') return []
@@ -49,14 +49,13 @@ export function pages(): Plugin<{ folders: string[] }> {
   const folders: string[] = []
   const find = () => byRoute([...foldersOfPages(), ...folders].flatMap(pagesIn))
 
-  /** The script of each page, and its styles. */
+  /** The script of each page, and its styles beyond those of every page. */
   function table(bundle?: Bundle): Record<string, string[]> {
     const all = [...find()]
     if (!bundle) return Object.fromEntries(all.map(([route, file]) => [route, [`/${file}`]]))
-    const ofEveryPage = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'page')!
-    const common = stylesOf(ofEveryPage.fileName, bundle)
     const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
     const byFile = new Map(chunks.map((chunk) => [chunk.facadeModuleId, chunk.fileName]))
+    const common = stylesOf(chunks.find(({ name }) => name === 'page')!.fileName, bundle)
     return Object.fromEntries(
       all.map(([route, file]) => {
         const script = byFile.get(join(root, file))!

@@ -30,7 +30,8 @@ async function openPhone(slowDown = 1) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: url })
   context.setDefaultTimeout(10_000)
   await context.addInitScript(() => {
-    if (window !== top) return
+    // What a start has changed counts for the next one.
+    if (window !== top || localStorage.getItem('panel:settings')) return
     localStorage.setItem('preference:showGuide', 'true')
     localStorage.setItem('panel:settings', '{"permission":"granted"}')
   })

@@ -71,6 +71,22 @@ async function openLast(page, count) {
 }
 
 async function openApp(page) {
+  await rest(page)
+  return startApp(page)
+}
+
+/** The phone has the app, and nothing of an earlier start. */
+async function openAppFirst(page) {
+  await page.goto('/image/icon/app.png')
+  await page.evaluate(async () => {
+    localStorage.clear()
+    for (const { name } of await indexedDB.databases())
+      await new Promise((done) => (indexedDB.deleteDatabase(name).onsuccess = done))
+  })
+  return startApp(page)
+}
+
+async function startApp(page) {
   await page.goto('/')
   const home = await page.waitForSelector('iframe[data-window="root"]:not([data-frame=""])', { state: 'attached' })
   return home.evaluate(async ({ contentWindow }) => (await window.paintedAt(contentWindow)) - performance.timeOrigin)
@@ -145,7 +161,8 @@ export const times = [
   { title: 'The details of goods, from the tap on their card', goals: [100], run: openGoods },
   { title: 'Results of a search, from the reply of the server', goals: [100], run: showResults },
   { title: 'The longest frame while 1,000 goods scroll by', goals: [50, 50], run: scrollGoods },
-  { title: 'The app, until its home page is painted', run: openApp },
+  { title: 'The app, until its home page is painted', goals: [120, 450], run: openApp },
+  { title: 'Its first start on a phone', run: openAppFirst },
 ]
 
 /** Opens so many windows with cards, one after the other. */

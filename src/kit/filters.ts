@@ -1,6 +1,6 @@
 import { engine } from '@/engine/page'
 import { pelDoformatDateTimeVux, pelDosetImgFormatVux, platforms, type DateFormat, type Value } from '@/core'
-import { plainText } from './rich-text/sanitize'
+import { plainText } from './rich-text/plain-text'
 
 /* How the server's values are shown. What isn't there gives the empty text; what is no number stays as it is. */
 

@@ -20,14 +20,18 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
   const messages = new PageListeners<PushMessage>()
   const taps = new PageListeners<PushMessage>()
   let stream: EventSource | undefined
+  let line = ''
   let alias = ''
   let tags: string[] = []
   let hasStarted = false
 
   function connect() {
+    const wanted = settings.connection === 'none' ? '' : server.address('push', { alias, tags: tags.join() }).href
+    if (wanted === line && stream?.readyState !== EventSource.CLOSED) return
+    line = wanted
     stream?.close()
-    if (settings.connection === 'none') return
-    stream = new EventSource(server.address('push', { alias, tags: tags.join() }))
+    if (!line) return
+    stream = new EventSource(line)
     stream.addEventListener('push', ({ data }) => receive(JSON.parse(data)))
     stream.addEventListener('sms', ({ data }) => showText(JSON.parse(data)))
   }
@@ -53,7 +57,9 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
     return true
   }
 
-  watch(() => settings.connection === 'none', connect, { immediate: true })
+  watch(() => settings.connection === 'none', connect)
+  // The app starts first.
+  requestIdleCallback(connect, { timeout: 1000 })
 
   return {
     init(options) {

@@ -22,19 +22,21 @@ type Movable = Element & { moveBefore(node: Node, before: Node | null): void }
  */
 export class Documents {
   #spares: Runner[] = []
-  #shelf: HTMLElement
+  readonly #shelf = document.createElement('div')
   #html: string
   #refill = 0
   readonly #ways = new Ways()
 
   /**
-   * `shelf` is where spares wait, laid out in the size of a full window. `html` is the document in which every page runs:
-   * none of them is fetched, so that none depends on the network.
+   * Spares wait in `screen`, laid out in the size of a full window. `html` is the document in which every page runs: none
+   * of them is fetched, so that none depends on the network. `first` are the pages that will open first.
    */
-  constructor(shelf: HTMLElement, html: string) {
-    this.#shelf = shelf
+  constructor(screen: HTMLElement, html: string, first: string[]) {
+    this.#shelf.className = 'window shelf'
+    screen.append(this.#shelf)
     this.#html = html
     this.#fill()
+    this.#spares.forEach((spare, i) => spare.loaded.then(() => this.#prepare(spare, first[i])))
   }
 
   /** An element for a page, placed in `parent`. `opener` is the page that asked for it. */
@@ -49,11 +51,12 @@ export class Documents {
 
   /** Lets the next spares load the code of what is likely to open when a finger lies on something of a page. */
   prepareFor(page: string, thing: string) {
-    for (const [i, next] of this.#ways.touch(page, thing).entries()) {
-      const spare = this.#spares[i]
-      // A document remembers what it couldn't fetch, and would never ask for it again.
-      void spare?.contentWindow.preparePage?.(next).then((isThere) => isThere || this.#throwAway(spare))
-    }
+    for (const [i, next] of this.#ways.touch(page, thing).entries()) this.#prepare(this.#spares[i], next)
+  }
+
+  #prepare(spare: Runner | undefined, page: string) {
+    // A document remembers what it couldn't fetch, and would never ask for it again.
+    void spare?.contentWindow.preparePage?.(page).then((isThere) => isThere || this.#throwAway(spare))
   }
 
   /** There is a connection again. Whatever began to load without one will never be complete. */

@@ -1,6 +1,7 @@
 /** The entry of the phone's own document. */
 import { watch } from 'vue'
 import manifest from '../../../config/manifest.json'
+import { Documents } from './documents'
 import { mountPanel } from './panel'
 import { Phone } from './phone'
 import { createWorld } from './world'
@@ -11,12 +12,18 @@ const screen = document.createElement('div')
 screen.className = 'screen'
 desk.append(screen)
 
-const [pageDocument, world] = await Promise.all([
-  fetch('page.html').then((reply) => reply.text()),
+/** The first pages load while the phone is still looking for its files. */
+async function openDocuments() {
+  const html = await (await fetch('page.html')).text()
+  return new Documents(screen, html, [manifest.entry, manifest.home])
+}
+
+const [documents, world] = await Promise.all([
+  openDocuments(),
   createWorld(screen, (event, payload) => phone.tellAll(event, payload)),
 ])
 
-const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' }, pageDocument)
+const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' }, documents)
 
 const controls = {
   back: () => phone.back(),
@@ -32,7 +39,14 @@ const controls = {
   },
 }
 
-mountPanel(desk, controls, world)
+/** The panel comes where there is room for it beside the phone. */
+const room = matchMedia('(min-width: 900px)')
+function furnish() {
+  if (!room.matches) return
+  room.removeEventListener('change', furnish)
+  mountPanel(desk, controls, world)
+}
+room.addEventListener('change', furnish)
 // Whoever looks at another tab or app has left this one, unless they had before.
 document.addEventListener('visibilitychange', () => {
   if (!world.chrome.isAtHome) phone.tellAll(document.hidden ? 'pause' : 'resume')
@@ -55,3 +69,4 @@ Object.assign(window, {
 })
 
 phone.start()
+furnish()

@@ -1,7 +1,7 @@
 import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
 import { createWakeLock } from '../device/wake-lock'
 import type { World } from './world'
-import { Documents } from './documents'
+import type { Documents } from './documents'
 import { createHost } from './host'
 import { loadNotice } from './no-connection'
 import { NoConnection, type PageView } from './page-view'
@@ -23,7 +23,6 @@ export interface Failure {
 export class Phone {
   readonly stack: PhoneWindow[] = []
   readonly failures: Failure[] = []
-  readonly #documents: Documents
   readonly #keepOn = createWakeLock()
   #isAway = false
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
@@ -32,13 +31,8 @@ export class Phone {
     readonly screen: HTMLElement,
     readonly world: World,
     readonly entry: WindowOptions,
-    /** The document in which every page runs, as HTML. */
-    pageDocument: string,
+    readonly documents: Documents,
   ) {
-    const shelf = document.createElement('div')
-    shelf.className = 'window shelf'
-    screen.append(shelf)
-    this.#documents = new Documents(shelf, pageDocument)
     loadNotice()
   }
 
@@ -96,7 +90,7 @@ export class Phone {
     if (open && !options.reload && open.shows(options)) return this.#bringForward(open)
 
     const covered = this.top
-    const window = new PhoneWindow(this.screen, options, this.#documents, (page) => this.#hostFor(page), opener)
+    const window = new PhoneWindow(this.screen, options, this.documents, (page) => this.#hostFor(page), opener)
     window.page.isPart = !covered
     this.stack.push(window)
     this.#order()
@@ -222,12 +216,12 @@ export class Phone {
 
   /** A finger lies on something: what it will open can come while it is lifted. */
   touch(page: PageView, thing: string) {
-    this.#documents.prepareFor(page.start.page, thing)
+    this.documents.prepareFor(page.start.page, thing)
   }
 
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
   connect() {
-    this.#documents.renew()
+    this.documents.renew()
     for (const page of this.#pages()) if (page.isWaiting) this.reload(page)
     this.tellAll('online')
   }

@@ -1,4 +1,3 @@
-export { default as ConfirmPopup } from './ConfirmPopup.vue'
 export { default as PopupShell } from './PopupShell.vue'
 export { mapApps, mapLink, type MapApp } from './navigation'
 export { ending, isOver, type Step } from './saving'

@@ -1,2 +1,2 @@
+export { plainText } from './plain-text'
 export { default as RichText } from './RichText.vue'
-export { plainText, sanitize } from './sanitize'

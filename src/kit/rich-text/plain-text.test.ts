@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { plainText } from './sanitize'
+import { plainText } from './plain-text'
 
 it('reads markup as plain text, with or without its lines', () => {
   const html = '<div>鞋 &amp; 袜<br/>￥9</div><b>好</b>'

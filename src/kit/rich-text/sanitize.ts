@@ -10,35 +10,29 @@ const styles = ['color', 'background-color', 'font-size', 'font-weight', 'text-a
 /** Links and pictures come over the web or from the server itself. */
 const address = /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i
 
-const purify = createDOMPurify(window)
+function createPurifier() {
+  const purifier = createDOMPurify(window)
+  purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
+    if (attribute.attrName !== 'style') return
+    attribute.attrValue = attribute.attrValue
+      .split(';')
+      .filter((rule) => styles.includes(rule.split(':')[0].trim().toLowerCase()))
+      .join(';')
+  })
+  return purifier
+}
 
-purify.addHook('uponSanitizeAttribute', (_element, attribute) => {
-  if (attribute.attrName !== 'style') return
-  attribute.attrValue = attribute.attrValue
-    .split(';')
-    .filter((rule) => styles.includes(rule.split(':')[0].trim().toLowerCase()))
-    .join(';')
-})
+let purify: ReturnType<typeof createPurifier> | undefined
 
 /**
  * The harmless part of a text with markup, for showing it as such. What is escaped in it stays text; a text that the
  * server sends escaped as a whole goes through `pelDohtmldecodeVux` first.
  */
 export const sanitize = (html: string): string =>
-  purify.sanitize(html, {
+  (purify ??= createPurifier()).sanitize(html, {
     ALLOWED_TAGS: tags.split(' '),
     ALLOWED_ATTR: attributes.split(' '),
     ALLOWED_URI_REGEXP: address,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
   })
-
-/** A text with markup as one reads it; with `keepLines` its line breaks are kept too. */
-export function plainText(html: string, { keepLines = false } = {}): string {
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
-  if (keepLines) {
-    for (const line of body.querySelectorAll('br')) line.replaceWith('\n')
-    for (const block of body.querySelectorAll('div, p, li')) block.append('\n')
-  }
-  return body.textContent ?? ''
-}

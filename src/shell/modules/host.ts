@@ -16,7 +16,7 @@
  * the scrolling. The personal centre has no list, so it needs no host.
  */
 import { inject, provide, reactive, type InjectionKey } from 'vue'
-import { createList } from '@/core'
+import { createList, idle } from '@/core'
 import { engine } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import type { LayerQueue } from '../home/start-popups'
@@ -39,13 +39,11 @@ export function hostModules({ layers }: Options = {}) {
     get isMall(): boolean {
       return ['mall', 'o2o'].includes(host.apitype)
     },
-    /**
-     * Loads the first goods once it is known which. Where the modules fill the window, the goods wait until somebody
-     * scrolls down to them.
-     */
-    begin() {
+    /** Loads the first goods once it is known which, and once there is something to see above them. */
+    async begin() {
       host.list.datastate.network = engine.device.facts.connectionType !== 'none'
-      if (document.getElementById('modelcommon')!.offsetHeight < window.innerHeight) void host.list.restart()
+      await idle()
+      void host.list.restart()
     },
     /** How often `recheck` ran. */
     checks: 0,

@@ -1,4 +1,5 @@
 import {
+  idle,
   isOn,
   keptDesign,
   openPage,
@@ -80,7 +81,10 @@ export function pelDoadvertPageVux(render: Render) {
  */
 export async function pelDogetdivcachetimeVux(render: Render) {
   const last = keptDesign('home')
-  if (last) render(last)
+  if (last) {
+    render(last)
+    await idle()
+  }
   const flags = reviewFlags()
   const stamps = refreshStamps()
   const shown = last ?? (await pelDodivCacheVux('home'))

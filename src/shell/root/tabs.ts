@@ -1,5 +1,6 @@
 import { nextTick, reactive, type Ref } from 'vue'
 import {
+  idle,
   pagePath,
   pelDoajaxRequestVux,
   pelDodivCacheVux,
@@ -57,7 +58,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (!route) return
     const { name, headType } = route
     storage.set('footerBtnClick', { ...storage.get<object>('footerBtnClick'), [name]: { index, winName: home } })
-    void refreshUnread()
+    void idle().then(refreshUnread)
     if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
 
     current = name
