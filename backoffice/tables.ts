@@ -5,13 +5,15 @@ import { earnings } from './earnings/index.ts'
 import type { Endpoints } from './endpoints.ts'
 import { goods } from './goods/index.ts'
 import { mall } from './mall/index.ts'
+import { marketing } from './marketing/index.ts'
 import { merchants } from './merchant/index.ts'
 import { messages } from './messages/index.ts'
+import { o2o } from './o2o/index.ts'
 import { orders } from './orders/index.ts'
 import { rebate } from './rebate/index.ts'
 import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
-import './marketing/index.ts'
+import { specials } from './specials/index.ts'
 import './shell/index.ts'
 
 /**
@@ -25,10 +27,13 @@ export const tables: Endpoints[] = [
   earnings,
   goods,
   mall,
+  marketing,
   merchants,
   messages,
+  o2o,
   orders,
   rebate,
   robot,
   sharing,
+  specials,
 ].flat()

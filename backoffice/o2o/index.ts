@@ -1,0 +1,4 @@
+import type { Endpoints } from '../endpoints.ts'
+
+/** What only local shops have: cities, the way there, complaints. Their goods and orders are those of mall and trade. */
+export const o2o: Endpoints[] = []
