@@ -50,9 +50,27 @@ export function servePages<Module>(code: PageCode<Module>) {
 }
 
 const running: RunningPage = {
-  event: tellEvent,
+  event(name, payload) {
+    if (name === 'viewdisappear') rest()
+    if (name === 'viewappear') wake()
+    return tellEvent(name, payload)
+  },
   answer: tellAnswer,
   call: (name, args) => callExposed(name, ...plainCopy(args)),
+}
+
+let resting: Animation[] = []
+
+/** What turns for ever would keep the phone busy behind the window that covers it. */
+function rest() {
+  wake()
+  resting = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === Infinity)
+  for (const animation of resting) animation.pause()
+}
+
+function wake() {
+  for (const animation of resting) animation.play()
+  resting = []
 }
 
 function setUpDocument({ bounces }: PageStart) {
