@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { Context, Next } from 'hono'
-import { avatar, banner, codePicture, goodsPicture, icon, lettering, sign } from './pictures.ts'
+import { inviteAddress } from './core/addresses.ts'
+import { avatar, banner, codePicture, goodsPicture, icon, invitation, lettering, sign } from './pictures.ts'
 
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
@@ -45,6 +46,13 @@ pictures.get('/static/banner.webp', async (c) => {
   const texts = { title: words(title), subtitle: words(subtitle), button: words(button) }
   const size = { width: pixels(width, 1030), height: pixels(plain(height), 430) }
   return show(c, await banner({ ...texts, emoji, hue: hueOf(hue), ...size }))
+})
+
+pictures.get('/static/invitation.jpg', async (c) => {
+  const { title, subtitle, emoji = '', hue, name, code } = c.req.query()
+  const texts = { title: words(title), subtitle: words(subtitle), name: words(name), code: words(code) }
+  const link = inviteAddress(new URL('/', c.req.url).href, texts.code)
+  return show(c, await invitation({ ...texts, emoji, hue: hueOf(hue), link }), 'image/jpeg')
 })
 
 pictures.get('/static/code.png', async (c) =>

@@ -1,4 +1,5 @@
 import type { Banner } from '../drawing/banner.ts'
+import type { Invitation } from '../drawing/posters.ts'
 import type { Lettering } from '../drawing/signs.ts'
 
 /*
@@ -24,6 +25,10 @@ export const bannerAddress = ({
   ...banner
 }: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
   `pic/static/banner.webp?${new URLSearchParams({ ...banner, hue: String(banner.hue), width: String(width), height: String(height) })}`
+
+/** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
+export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>
+  `pic/static/invitation.jpg?${new URLSearchParams({ ...words, hue: String(hue) })}`
 
 /** A QR code with this text. */
 export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`
