@@ -51,7 +51,16 @@ const isPosted = (office: Office, id: number) => posts(office).some(({ order }) 
 const hasPostedToday = ({ uid }: User, office: Office) =>
   posts(office).some((post) => post.uid === uid && post.time >= periods(office).today)
 
-declareTasks({ sunburn: { name: '晒单', score: 20, count: 1, isDone: hasPostedToday } })
+declareTasks({
+  sunburn: {
+    name: '晒单',
+    intro: '晒晒买到的好东西',
+    icon: 'camera-with-flash',
+    score: 20,
+    count: 1,
+    isDone: hasPostedToday,
+  },
+})
 
 /** The screen shows goods of Taobao only: it opens all of them there. */
 function goodsOf(call: Call, id: number) {

@@ -41,6 +41,8 @@ export interface PageModule {
   header?: Record<string, unknown>
   search?: Record<string, unknown>
   cate?: Record<string, unknown>
+  /** The channels of the task centre. */
+  hot?: ModuleItem[]
 }
 
 interface Design {
@@ -64,10 +66,19 @@ export function design(name: string, modules: () => PageModule[]) {
   declared.set(name, modules)
 }
 
-/** Where any folder adds what leads to its screens: the icons of the home page, and three parts of the personal centre. */
-export type Shelf = 'home' | 'orders' | 'earning' | 'tools'
+/**
+ * Where any folder adds what leads to its screens: the icons of the home page, three parts of the personal centre, and
+ * `tasks`, the games and campaigns of the task centre.
+ */
+export type Shelf = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
 
-const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = { home: [], orders: [], earning: [], tools: [] }
+const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = {
+  home: [],
+  orders: [],
+  earning: [],
+  tools: [],
+  tasks: [],
+}
 
 /**
  * Adds to a page that many folders share. Those with a smaller `rank` come first.

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { credit } from '../core/tasks.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { anyCard, anyGoods } from './any-goods.ts'
@@ -60,6 +61,7 @@ export const viewedGoods = endpoints({
     const { all } = footprints(office)
     const mine = all.filter((old) => old.uid === uid && !(old.type === type && old.goodsId === goodsId))
     footprints(office).all = [...all.filter((old) => old.uid !== uid), ...mine.slice(1 - mostKept), print]
+    credit(office, user, 'lookAround')
     return ok('')
   }),
 })

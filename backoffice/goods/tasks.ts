@@ -1,6 +1,36 @@
+import { periods } from '../core/periods.ts'
 import { declareTasks } from '../core/tasks.ts'
+import { footprintsOf } from './footprints.ts'
+
+/** So many goods are a good look around. */
+export const goodLook = 5
 
 declareTasks({
-  search: { name: '剪贴板搜索', score: 5, count: 3 },
-  browseGoods: { name: '浏览商品', score: 10, count: 3 },
+  search: { name: '剪贴板搜索', intro: '复制商品标题，回来查优惠', icon: 'clipboard', score: 5, count: 3 },
+  browseGoods: {
+    name: '浏览商品',
+    intro: '逛30秒好物，积分到手',
+    icon: 'shopping-bags',
+    score: 10,
+    count: 3,
+    seconds: 30,
+  },
+  lookAround: {
+    name: '看商品详情',
+    intro: `看看${goodLook}件喜欢的商品`,
+    icon: 'eyes',
+    score: 10,
+    count: 1,
+    isDone: (user, office) =>
+      footprintsOf(office, user).filter(({ time }) => time >= periods(office).today).length >= goodLook,
+    isElsewhere: true,
+  },
+  board: {
+    name: '用一次剪贴板',
+    intro: '第一次复制标题查优惠',
+    icon: 'magnifying-glass-tilted-left',
+    score: 20,
+    count: 'once',
+    comesWith: 'search',
+  },
 })

@@ -144,7 +144,7 @@ export const activityTabs: Tab[] = [
         routes.invite,
         false,
       ),
-      activity('每日签到，连续七天翻倍', ['签到领积分', '连续七天 积分翻倍'], ['calendar', 38], routes.signIn, false),
+      activity('每日签到，看个视频就翻倍', ['签到领积分', '看个视频 积分翻倍'], ['calendar', 38], routes.signIn, false),
       activity(
         '幸运大转盘，今天手气怎么样',
         ['幸运大转盘', '每天三次 百分百有礼'],
@@ -156,7 +156,7 @@ export const activityTabs: Tab[] = [
         '积分兑换上新，好礼等你挑',
         ['积分换好礼', '攒了这么久 该花一花了'],
         ['trophy', 46],
-        ownPage('marketing/task-index', 'task-index'),
+        ownPage('user/score-shop-win', 'score-shop'),
         false,
       ),
       activity('小鹿五周年：谢谢每一位精打细算的你', ['五周年快乐', '一起省下的每一分都算数'], ['deer', 22]),

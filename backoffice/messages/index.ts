@@ -109,6 +109,6 @@ const messageCentre = endpoints({
   },
 })
 
-declareTasks({ push: { name: '查看消息', score: 5, count: 3 } })
+declareTasks({ push: { name: '查看消息', intro: '去消息中心看看新鲜事', icon: 'bell', score: 5, count: 3 } })
 
 export const messages = [messageCentre, updates, webPages]

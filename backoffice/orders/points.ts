@@ -61,7 +61,7 @@ const exchangeRecord = (call: Call, made: Exchange) => ({
 })
 
 export const pointsShop = endpoints({
-  'score_goods/index': forUser(({ office, user }) => ok({ score: points(office, user) })),
+  'score_goods/index': ({ office, user }) => ok({ score: user ? points(office, user) : 0 }),
 
   'score_goods/scoreGoods': (call) => page(pointsGoods, call.fields, 20, (goods) => goodsRecord(call, goods)),
 

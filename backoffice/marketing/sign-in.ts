@@ -1,0 +1,92 @@
+import type { User } from '../accounts/users.ts'
+import { periods } from '../core/periods.ts'
+import { tasksOfSignIn } from './sign-in-tasks.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import { book } from '../trade/books.ts'
+
+/** Points for each day, what a video makes of them, and what another video gives. */
+export const rewards = { day: 10, multiple: 2, video: 20 }
+
+/** After so many days the strip begins again; the days in a row go on. */
+const week = 7
+
+interface SignIn {
+  /** When the day of the last one began, in seconds. */
+  day: number
+  /** Days in a row. */
+  count: number
+  isDoubled: boolean
+  hasWatched: boolean
+}
+
+/** By user. */
+const signIns = slice('sign-ins', () => ({}) as Record<number, SignIn | undefined>)
+
+const never: SignIn = { day: 0, count: 0, isDoubled: false, hasWatched: false }
+
+/** How a user stands today. Who left out a day begins again. */
+function standing(office: Office, { uid }: User) {
+  const { today, yesterday } = periods(office)
+  const last = signIns(office)[uid] ?? never
+  const isSigned = last.day === today
+  const count = isSigned || last.day === yesterday ? last.count : 0
+  const inWeek = isSigned ? ((count - 1) % week) + 1 : count % week
+  return { ...last, isSigned, count, inWeek }
+}
+
+function sign({ office, user }: UserCall) {
+  const { isSigned, count } = standing(office, user)
+  if (isSigned) return refuse('今日已签到')
+  signIns(office)[user.uid] = { ...never, day: periods(office).today, count: count + 1 }
+  book(office, user, { purse: 'points', amount: rewards.day, name: '每日签到' })
+  return ok('', '签到成功')
+}
+
+/** What videos add to a day's points, each once. */
+function watch({ office, user, fields: { type } }: UserCall) {
+  const today = signIns(office)[user.uid]
+  if (!today || !standing(office, user).isSigned) return refuse('请先签到')
+  const part = type === '1' ? 'isDoubled' : 'hasWatched'
+  if (today[part]) return refuse('今日已领取')
+  today[part] = true
+  const amount = type === '1' ? rewards.day * (rewards.multiple - 1) : rewards.video
+  book(office, user, { purse: 'points', amount, name: type === '1' ? '签到翻倍' : '签到视频奖励' })
+  return ok('')
+}
+
+const midnight = (today: number, days: number) => {
+  const date = new Date(today * 1000)
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days).getTime() / 1000
+}
+
+const days = Array.from({ length: week }, (_, day) => day)
+
+/** Two screens sign in, each with calls of its own; it is the same sign-in. */
+export const signInPoints = endpoints({
+  'user_sign/signScore': ({ office, user }) => {
+    if (!user) return ok({ status: 0 })
+    const { isSigned, count, inWeek } = standing(office, user)
+    return ok({
+      ...{ status: 1, issign: isSigned, countday: count },
+      list: days.map((day) => (day < inWeek ? rewards.day : 0)),
+      ...{ score: rewards.day, multiple: rewards.multiple, watch: rewards.video },
+    })
+  },
+  'user_sign/signinNew': forUser(sign),
+  'user_sign/videoScore': forUser(watch),
+
+  'user_sign/index': forUser(({ office, user }) => {
+    const { isSigned, count, inWeek } = standing(office, user)
+    const { today } = periods(office)
+    const first = isSigned ? 1 - inWeek : -inWeek
+    return ok({
+      countday: count,
+      issign: isSigned,
+      countsigninday: days.map((day) => ({ static: Number(day < inWeek), time: midnight(today, first + day) })),
+    })
+  }),
+  'user_sign/signin': forUser(sign),
+
+  'daily_task/index': (call) => ok({ apitype: 'tb', sign_jiang: rewards.day, ...tasksOfSignIn(call) }),
+})
