@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import type { Context, Next } from 'hono'
 import { inviteAddress } from './core/addresses.ts'
-import { avatar, banner, codePicture, goodsPicture, icon, invitation, lettering, sign } from './pictures.ts'
+import { avatar, banner, brandMark, codePicture, goodsPicture, icon, invitation, lettering, sign } from './pictures.ts'
 
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
@@ -53,6 +53,11 @@ pictures.get('/static/invitation.jpg', async (c) => {
   const texts = { title: words(title), subtitle: words(subtitle), name: words(name), code: words(code) }
   const link = inviteAddress(new URL('/', c.req.url).href, texts.code)
   return show(c, await invitation({ ...texts, emoji, hue: hueOf(hue), link }), 'image/jpeg')
+})
+
+pictures.get('/static/brand.webp', async (c) => {
+  const { name, since, hue } = c.req.query()
+  return show(c, await brandMark({ name: words(name), since: words(since), hue: hueOf(hue) }))
 })
 
 pictures.get('/static/code.png', async (c) =>

@@ -1,4 +1,5 @@
 import type { Banner } from '../drawing/banner.ts'
+import type { BrandMark } from '../drawing/brand-mark.ts'
 import type { Invitation } from '../drawing/posters.ts'
 import type { Lettering } from '../drawing/signs.ts'
 
@@ -29,6 +30,10 @@ export const bannerAddress = ({
 /** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
 export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>
   `pic/static/invitation.jpg?${new URLSearchParams({ ...words, hue: String(hue) })}`
+
+/** The logo of a brand. */
+export const brandAddress = ({ name, since, hue }: BrandMark) =>
+  `pic/static/brand.webp?${new URLSearchParams({ name, since, hue: String(hue) })}`
 
 /** A QR code with this text. */
 export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`

@@ -25,16 +25,19 @@ export interface TextStyle {
   strike?: boolean
   /** The text becomes smaller where it would be wider than this. */
   within?: number
+  family?: string
 }
+
+const sans = 'Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif'
 
 /** One line of text; `y` is its baseline. */
 export function text(x: number, y: number, content: string, style: TextStyle) {
-  const { size, color, bold, anchor = 'start', strike, within = Infinity } = style
+  const { size, color, bold, anchor = 'start', strike, within = Infinity, family = sans } = style
   const attributes = {
     x,
     y,
     fill: color,
-    'font-family': 'Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif',
+    'font-family': family,
     'font-size': Math.min(size, within / widthOf(content)),
     'font-weight': bold ? 700 : 400,
     'text-anchor': anchor,

@@ -19,6 +19,8 @@ export interface Goods {
   category: Category
   subcategory: Subcategory
   kind: Kind
+  /** Whoever makes them; small shops don't name it. */
+  brand: string
   shop: Shop
   /** The first is the main picture. */
   pictures: Picture[]
@@ -150,6 +152,7 @@ function make(letter: Letter, category: Category, subcategory: Subcategory, kind
     category,
     subcategory,
     kind,
+    brand,
     shop: shopOf(letter, category, brand, seed),
     pictures: picturesOf(kind, roll),
     price,

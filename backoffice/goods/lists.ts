@@ -1,4 +1,5 @@
 import { allUsers } from '../accounts/users.ts'
+import { material, materialTabs } from '../specials/materials.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, ok, type Endpoint } from '../endpoints.ts'
 import { catalogue, isBargain } from './catalogue.ts'
@@ -62,6 +63,8 @@ export const lists = endpoints({
   'tao_bao_special/index'(call) {
     const { office, fields } = call
     if (fields.specialtype === 'douHuo') return videoList(call)
+    if (fields.material_id) return material(call)
+    if (!fields.page) return ok(materialTabs(fields.specialtype))
     if (fields.specialtype !== 'fastBuy') return selectedGoods(call)
 
     const slot = slots(office).find(({ id }) => String(id) === fields.fastbuyid) ?? currentSlot(office)

@@ -3,7 +3,7 @@ import { finalPrice, goodsOn, isBargain, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
 import { own } from '../own.ts'
 import { page } from './paging.ts'
-import { platformOf } from './platforms.ts'
+import { platformOf, type Platform } from './platforms.ts'
 import { hash } from './random.ts'
 import { card } from './records.ts'
 import { chosen } from './search.ts'
@@ -11,15 +11,25 @@ import { tastesOf } from './tastes.ts'
 
 type Selection = (list: readonly Goods[], call: Call) => readonly Goods[]
 
-const sorted = (list: readonly Goods[], value: (goods: Goods) => number) =>
+export const sorted = (list: readonly Goods[], value: (goods: Goods) => number) =>
   [...list].sort((one, other) => value(other) - value(one))
 
-/** Selections that page designs ask for by name. A name that isn't here means the hottest goods. */
+/** What users looked at lately comes first, with more of its kind. */
+const liked: Selection = (list, call) => {
+  const tastes = tastesOf(call)
+  return tastes.length ? sorted(list, ({ heat, category }) => heat * (tastes.includes(category.id) ? 5 : 1)) : list
+}
+
+const fashion = ['女装', '男装', '鞋靴', '箱包', '配饰']
+
+/** Selections that page designs and topics ask for by name. A name that isn't here means the hottest goods. */
 const selections: Record<string, Selection> = {
-  guesslike(list, call) {
-    const tastes = tastesOf(call)
-    return tastes.length ? sorted(list, ({ heat, category }) => heat * (tastes.includes(category.id) ? 5 : 1)) : list
-  },
+  guesslike: liked,
+  guessLike: liked,
+  similarRecommend: liked,
+  trend: (list) => list.filter(({ category }) => fashion.includes(category.name)),
+  haveGoods: (list) => list.filter(({ hasVideo }) => hasVideo),
+  juHuaSuan: (list) => list.filter((goods) => goods.letter === 'B' && isBargain(goods)),
   /** 1: what sells most, 2: what earns most. */
   hotGoods: (list, { user, fields }) =>
     fields.material_id === '2'
@@ -31,13 +41,18 @@ const selections: Record<string, Selection> = {
   cheap: (list) => list.filter((goods) => finalPrice(goods) <= 990),
 }
 
-/** A page of the goods that a call's fields select. */
-export function selectedGoods(call: Call) {
+/** What a call names, among the goods of a platform. */
+export const selection = (platform: Platform, call: Call): readonly Goods[] =>
+  own(selections, call.fields.specialtype)?.(goodsOn(platform), call) ?? goodsOn(platform)
+
+/** A page of goods, narrowed and put in order by the fields of a call. */
+export function goodsPage(call: Call, goods: readonly Goods[]) {
   const { fields } = call
-  const platform = platformOf(fields.apitype)
-  const selected = own(selections, fields.specialtype)?.(goodsOn(platform), call) ?? goodsOn(platform)
   // PDD's lists are snapshots: the last card names the one that the next page continues.
   const snapshot = [fields.specialtype, fields.cid, fields.keywords, fields.sort].join('|')
-  const mark = platform === 'pdd' ? { list_id: hash(snapshot).toString(36) } : {}
-  return page(chosen(selected, fields), fields, 20, (goods) => ({ ...card(call, goods), ...mark }))
+  const mark = { list_id: hash(snapshot).toString(36) }
+  return page(chosen(goods, fields), fields, 20, (one) => ({ ...card(call, one), ...(one.letter === 'P' && mark) }))
 }
+
+/** A page of the goods that a call's fields select. */
+export const selectedGoods = (call: Call) => goodsPage(call, selection(platformOf(call.fields.apitype), call))

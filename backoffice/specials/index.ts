@@ -1,4 +1,7 @@
 import type { Endpoints } from '../endpoints.ts'
+import { bigBrands, brandShops } from './brands.ts'
+import { jdMaterials } from './materials.ts'
+import { pddVenues } from './venues.ts'
 
 /** Goods under one heading: sales, brands, rankings, coupons, topics of the operator. */
-export const specials: Endpoints[] = []
+export const specials: Endpoints[] = [bigBrands, brandShops, jdMaterials, pddVenues]

@@ -1,0 +1,102 @@
+import { absolute, brandAddress } from '../core/addresses.ts'
+import { endpoints, ok, refuse } from '../endpoints.ts'
+import { catalogue, type Goods } from '../goods/catalogue.ts'
+import { shopLink } from '../goods/links.ts'
+import { page, pageWithin } from '../goods/paging.ts'
+import { dice } from '../goods/random.ts'
+import { card, type Reader } from '../goods/records.ts'
+import { categories, type Category } from '../goods/tables/index.ts'
+import { yuan } from '../money.ts'
+import { stories } from './stories.ts'
+
+/** A brand that the operator promotes, with what its own shops sell. */
+interface Brand {
+  id: number
+  name: string
+  since: string
+  hue: number
+  introduction: string
+  category: Category
+  /** The hottest first. */
+  goods: Goods[]
+}
+
+/** The platforms on which brands have shops of their own. */
+const inOwnShops = catalogue.filter(({ letter }) => 'BJWS'.includes(letter))
+
+function brandOf(category: Category, name: string, place: number): Brand[] {
+  const goods = inOwnShops.filter((one) => one.category === category && one.brand === name)
+  if (!goods.length) return []
+  const roll = dice(`brand ${name}`)
+  const since = String(roll.between(1992, 2021))
+  // The larger ones of a category have more to tell.
+  const [long, short] = stories[category.id]
+  const introduction = (place % 3 === 2 ? short : long)(since)
+  return [{ id: category.id * 100 + place, name, since, hue: roll.between(0, 359), introduction, category, goods }]
+}
+
+const heatOf = ({ goods }: Brand) => goods.slice(0, 3).reduce((sum, { heat }) => sum + heat, 0)
+
+/** The brands with the hottest goods first. */
+const brands = categories
+  .flatMap((category) => category.brands.flatMap((name, place) => brandOf(category, name, place)))
+  .sort((one, other) => heatOf(other) - heatOf(one))
+
+const logo = ({ siteUrl }: Pick<Reader, 'siteUrl'>, brand: Brand) => absolute(siteUrl, brandAddress(brand))
+
+/** The tabs of the big brands. The app knows them by their place only. */
+const halls: { name: string; brands: Brand[] }[] = [
+  { name: '精选', brands: brands.slice(0, 30) },
+  ...categories.map(({ id, name }) => ({ name, brands: brands.filter(({ category }) => category.id === id) })),
+]
+
+export const bigBrands = endpoints({
+  'brand_promote/cateLists': () => ok(halls.map(({ name }) => name)),
+
+  'brand_promote/lists': (call) =>
+    page(halls[Number(call.fields.cid)]?.brands ?? [], call.fields, 10, (brand) => ({
+      id: brand.id,
+      name: brand.name,
+      image_url: logo(call, brand),
+      introduce: brand.introduction,
+      goods: brand.goods.slice(0, 3).map((goods) => card(call, goods)),
+    })),
+
+  'brand_promote/detials'(call) {
+    const brand = brands.find(({ id }) => String(id) === call.fields.id)
+    if (!brand) return refuse('品牌不存在')
+    return pageWithin(brand.goods, call.fields, 10, (goods) => card(call, goods), 'goodslist')
+  },
+})
+
+/** The brands with a shop on Tmall, and what is sold there. */
+const shops = brands.flatMap((brand) => {
+  const goods = brand.goods.filter(({ letter }) => letter === 'B')
+  return goods.length ? { ...brand, goods } : []
+})
+
+/** What stands below the name of a shop. */
+function offer({ goods }: Brand) {
+  const most = Math.max(...goods.map(({ coupon }) => coupon))
+  return most ? `领券最高减${yuan(most)}元` : `${goods.length}款好物在售`
+}
+
+export const brandShops = endpoints({
+  'brand_shop/cateList': () => ok(categories.map(({ id, name }) => [id, name])),
+
+  'brand_shop/index': (call) =>
+    page(
+      shops.filter(({ category }) => String(category.id) === call.fields.cid),
+      call.fields,
+      20,
+      (brand) => ({
+        id: brand.id,
+        cid: brand.category.id,
+        name: brand.name,
+        details: offer(brand),
+        img: logo(call, brand),
+        url: shopLink(call, brand.goods[0].shop.id, call.user),
+        status: 1,
+      }),
+    ),
+})

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { phoneAt } from '../testing.ts'
+
+const phone = phoneAt()
+
+/** What a list shows first. */
+async function first(endpoint: string, fields: Record<string, string | number>) {
+  const { code, data } = await phone.get(endpoint, { ...fields, page: 1 })
+  expect(code).toBe(1)
+  return data.goodslist ?? data
+}
+
+const tabsOf = async (endpoint: string, fields = {}) => (await phone.get(endpoint, fields)).data
+
+it('has something behind every tab', async () => {
+  const lists: [string, Record<string, string | number>][] = []
+  const bigBrands = await tabsOf('brand_promote/cateLists')
+  for (const cid of bigBrands.keys()) lists.push(['brand_promote/lists', { cid }])
+  for (const [cid] of await tabsOf('brand_shop/cateList')) lists.push(['brand_shop/index', { cid }])
+  for (const specialtype of ['couponLive', 'largeCoupon', 'highCommission', 'brandCoupon', 'maternalChild'])
+    for (const { material_id } of await tabsOf('tao_bao_special/index', { specialtype }))
+      lists.push(['tao_bao_special/index', { material_id }])
+  for (const material_id of [1, 2, 10, 22, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33, 34])
+    lists.push(['jing_dong_special/index', { specialtype: 'selectGoods', material_id }])
+
+  const empty = []
+  for (const [endpoint, fields] of lists) if (!(await first(endpoint, fields)).length) empty.push([endpoint, fields])
+  expect(empty).toEqual([])
+})
+
+it('sells of a brand what the brand makes', async () => {
+  for (const { id, name, goods } of await first('brand_promote/lists', { cid: 0 })) {
+    const all = await first('brand_promote/detials', { id })
+    expect(all.slice(0, 3)).toEqual(goods)
+    expect(all.every(({ title }: { title: string }) => title.includes(name))).toBe(true)
+  }
+  expect(await phone.get('brand_promote/detials', { id: 'constructor', page: 1 })).toMatchObject({ code: 0 })
+})
+
+it('opens a theme with the goods that its card shows', async () => {
+  const venues = await first('pdd_special/index', { specialtype: 'themeVenue' })
+  for (const { id, goods } of venues)
+    expect((await first('pdd_special/index', { specialtype: 'themeVenue', id })).slice(0, 3)).toMatchObject(goods)
+})
