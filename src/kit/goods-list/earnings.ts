@@ -11,6 +11,8 @@ export function earnings() {
   const base = setting().base
   const areShown = isOn(base?.goodsRebate ?? 1) && !isInReview()
   return {
+    /** Whether any earnings are told here at all. */
+    areShown,
     label: String(base?.estimated_economize ?? '预估赚'),
     upgradeLabel: String(base?.upgrade_economize ?? '升级赚'),
     earns: (goods: Earning) => areShown && Number(goods.commission) > 0,
