@@ -1,7 +1,13 @@
-/** What other folders use of the mall: the record of an order, how it reads, how it is paid, and where its parcel is. */
+/** What other folders use of the mall: buying, the record of an order, how it reads, how it is paid, and where its parcel is. */
+export { default as ProofPart } from './cases/ProofPart.vue'
+export { differenceIn, type AfterSaleCase } from './cases/record'
 export { default as FactList } from './orders/FactList.vue'
 export { default as GoodsRow } from './orders/GoodsRow.vue'
 export { default as OrderActions } from './orders/OrderActions.vue'
 export { default as ParcelPage } from './orders/ParcelPage.vue'
-export { orderCalls, showResult } from './orders/payment'
+export { default as PayBar } from './orders/PayBar.vue'
+export { callsFor, showResult, type ShopKind } from './orders/payment'
 export { isUndisputed, localState, mallState, type MallOrderRecord, type OrderStatus } from './orders/record'
+export { default as StateHead } from './orders/StateHead.vue'
+export { useOrder } from './orders/useOrder'
+export { default as SettlementPage } from './settlement/SettlementPage.vue'

@@ -1,4 +1,6 @@
 import { fromCents, toCents, type GoodsRecord, type Value } from '@/core'
+import { priceFormat } from '@/kit'
+import type { MallOrderRecord } from '../orders/record'
 import type { StoreContacts } from '../stores/record'
 
 /** What a buyer asks for: 0 the money, 1 the money for goods that go back, 2 other goods in place of them. */
@@ -69,3 +71,14 @@ export const outlooks: Partial<Record<string, string>> = {
 /** How much comes back in all, in yuan: the money that was paid, the balance and the points. */
 export const sumBack = (...parts: (Value | undefined)[]) =>
   fromCents(parts.reduce<number>((sum, part) => sum + toCents(part), 0))
+
+/** What comes back of an order counts postage and coupons as well, which the price of its goods doesn't. */
+export function differenceIn({
+  pay_price,
+  balance_deduction,
+  integral_deduction,
+  total_price,
+}: MallOrderRecord): string {
+  const back = sumBack(pay_price, balance_deduction, integral_deduction)
+  return toCents(back) === toCents(total_price) ? '' : `加上运费、减去优惠后，实际退回￥${priceFormat(back)}`
+}

@@ -29,6 +29,7 @@ export interface MallOrderRecord {
   automatic_time: Value
   time?: Value
   create_time: Value
+  paymen_time?: Value
   transact_type?: string
 
   title: string
@@ -43,7 +44,7 @@ export interface MallOrderRecord {
   store_id: Value
   shop_name: string
   shop_logo: string
-  manage?: StoreContacts
+  manage?: StoreContacts & { shop_name?: string; address?: string; mobile?: string }
 
   total_price: Value
   total_postage: Value
@@ -53,6 +54,8 @@ export interface MallOrderRecord {
   score?: Value
   integral_deduction: Value
   coupon_price: Value
+  /** 1 for goods, 2 for a shop, 3 for everything. */
+  coupon_type?: Value
   pay_price: Value
 
   address: string
@@ -61,6 +64,18 @@ export interface MallOrderRecord {
   mark?: string
   /** The last news of the parcel. */
   logistics?: { status: string; time: string }
+
+  /* What only shops nearby have. */
+  /** 1: the buyer comes to the shop. Otherwise it delivers, by this time. */
+  is_goshop?: Value
+  delivery_time?: string
+  /** What the buyer shows there, how often it was used, whether it still can be (1), and until when. */
+  verify_password?: string
+  verify_num?: Value
+  isend?: Value
+  end_time?: Value
+  /** What one should know before one buys, as markup that is escaped as a whole. */
+  instructions?: string
 }
 
 /** Complaints that came to nothing, or were taken back, leave an order as it was. */

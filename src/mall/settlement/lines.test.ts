@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountsOf, tooMany, withCount, type SettlementLine } from './lines'
+import { amountsOf, atLocalShop, tooMany, withCount, type SettlementLine } from './lines'
 
 const line = (more: Partial<SettlementLine> = {}) =>
   ({
@@ -27,6 +27,17 @@ it.each<[string, Partial<SettlementLine>, province: string, count: number, posta
   ['unknown for another kind', { ...each, pattern: 1 }, '浙江省', 2, '5', '100.00'],
 ])('reckons postage %s', (_, template, province, count, postage, subtotal) => {
   expect(withCount(line({ ...template, postage: '5' }), count, province)).toMatchObject({ postage, subtotal })
+})
+
+it('asks nothing for delivery of who comes to a local shop, and the same for any number of who does not', () => {
+  const delivered = line({ recordMoney: '10.00', total_num: 2, postage: '5.00', subtotal: '25.00' })
+  const fetched = atLocalShop(delivered, { pickUp: true })
+  const more = atLocalShop(fetched, { total_num: 3 })
+  expect([fetched, more, atLocalShop(more, { pickUp: false })].map(({ subtotal }) => subtotal)).toEqual([
+    '20.00',
+    '30.00',
+    '35.00',
+  ])
 })
 
 const coupon = (least_price: number, offset_price: number) =>

@@ -48,6 +48,8 @@ export interface SettlementLine extends GoodsLine {
   /* What the buyer adds. */
   spent?: MallCoupon
   remark?: string
+  /** The buyer comes to the local shop for it. */
+  pickUp?: boolean
 }
 
 export const isOrderable = ({ lose, xianzhi, quanxian }: SettlementLine) =>
@@ -61,6 +63,13 @@ export function withCount(line: SettlementLine, count: number, province = ''): S
   return postage === undefined
     ? changed
     : { ...changed, postage: fromCents(postage), subtotal: fromCents(goods + postage) }
+}
+
+/** A line of a local shop, which asks the same for bringing any number of pieces, and nothing of those who come for them. */
+export function atLocalShop(line: SettlementLine, change: Partial<Pick<SettlementLine, 'total_num' | 'pickUp'>>) {
+  const changed = { ...line, ...change }
+  const goods = toCents(changed.recordMoney) * changed.total_num
+  return { ...changed, subtotal: fromCents(goods + (changed.pickUp ? 0 : toCents(changed.postage))) }
 }
 
 /** In cents; nothing when the page can't tell. */

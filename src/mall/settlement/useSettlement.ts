@@ -16,8 +16,10 @@ import {
 import { askQuantity, type PageStand, type PayWay } from '@/kit'
 import type { CouponsParam, MallCoupon } from '../coupons/coupons'
 import { contextOf, type SalesContext } from '../goods/record'
+import type { ShopKind } from '../orders/payment'
 import {
   amountsOf,
+  atLocalShop,
   deductible,
   isOrderable,
   offersBalance,
@@ -33,8 +35,8 @@ export interface SettlementParam extends Partial<SalesContext> {
   /** The ids of the lines, each followed by a comma. */
   cartId?: string
   id?: Value
-  /** The chosen value of each group. */
-  attr?: string[]
+  /** The chosen value of each group, or words that ask for a choice where there is none. */
+  attr?: string[] | string
   num?: Value
   price?: Value
 }
@@ -42,6 +44,7 @@ export interface SettlementParam extends Partial<SalesContext> {
 declare module '@/core/open' {
   interface PageParams {
     'mall/pay-mall': SettlementParam
+    'o2o/pay-o2o': SettlementParam
   }
 }
 
@@ -58,9 +61,11 @@ interface Reply {
 }
 
 /** What the buyer is about to order: goods, address and what is taken off. Everything here can still be changed. */
-export function useSettlement(param: SettlementParam) {
-  const { type, cartId = '', id = '', attr = [], num = 1, price = '' } = param
+export function useSettlement(kind: ShopKind, param: SettlementParam) {
+  const { type, cartId = '', id = '', num = 1, price = '' } = param
+  const attr = Array.isArray(param.attr) ? param.attr : []
   const isCart = type === 'cart'
+  const isLocal = kind === 'o2o'
   const { alipay, wxpay } = setting()
 
   const state = reactive({
@@ -77,7 +82,7 @@ export function useSettlement(param: SettlementParam) {
   const amounts = computed(() => amountsOf(orderable.value, { balance: state.usesBalance, points: state.usesPoints }))
 
   const settle = latest((addressId: Value) =>
-    pelDoajaxRequestVux<Reply>('mall_order_settlement', 'POST', {
+    pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
       ...{ type: isCart ? 1 : 2, uid: uid(), goodsId: cartId, addressId },
       // Who has changed the number before they chose an address still wants as many.
       ...{ listId: id, listAttr: attr, listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num), listPrice: price },
@@ -93,8 +98,9 @@ export function useSettlement(param: SettlementParam) {
     }
     const { lists, balance, integral, address, inte, score, money } = reply.data
     state.lines = lists.map((line, place) => {
-      const { spent, remark } = state.lines[place] ?? {}
-      return { ...line, total_num: Number(line.total_num), spent, remark }
+      const { spent, remark, pickUp, total_num } = state.lines[place] ?? {}
+      const known = { ...line, total_num: Number(line.total_num), spent, remark }
+      return isLocal ? atLocalShop(known, { pickUp, total_num: total_num ?? known.total_num }) : known
     })
     Object.assign(state, { inte, score, money, stand: 'known' })
     if (address) state.address = address
@@ -103,8 +109,11 @@ export function useSettlement(param: SettlementParam) {
   }
 
   function setCount(line: SettlementLine, count: number) {
-    Object.assign(line, withCount(line, count, state.address?.province))
+    const changed = isLocal ? atLocalShop(line, { total_num: count }) : withCount(line, count, state.address?.province)
+    Object.assign(line, changed)
   }
+
+  const togglePickUp = (line: SettlementLine) => void Object.assign(line, atLocalShop(line, { pickUp: !line.pickUp }))
 
   const whyNot = (line: SettlementLine, count: number) => tooMany(orderable.value, line, count)
 
@@ -120,7 +129,7 @@ export function useSettlement(param: SettlementParam) {
   /** A coupon that another line has can't be chosen again. */
   async function chooseCoupon(line: SettlementLine) {
     const others = state.lines.flatMap((other) => (other !== line && other.spent?.hold_id) || [])
-    const param: CouponsParam = { shopType: 'mall', type: 'order', holdids: others.join(), goodsId: line.goods_id }
+    const param: CouponsParam = { shopType: kind, type: 'order', holdids: others.join(), goodsId: line.goods_id }
     const popup = { name: 'attrAlert', isPopup: true }
     const answer = await choose<{ coupon: MallCoupon }>('mall/mall-shop-coupon', param, popup)
     if (answer) line.spent = answer.coupon
@@ -158,6 +167,7 @@ export function useSettlement(param: SettlementParam) {
       integralbai: text(line.integral_bai),
       goods_price: text(line.goods_price),
       postage: text(line.postage),
+      ...(isLocal && { isgoshop: line.pickUp ? '1' : '0' }),
     }))
     const { name, mobile } = state.address!
     const { aid: anchorId, sessionId: recordId, videoId } = contextOf(param)
@@ -171,12 +181,13 @@ export function useSettlement(param: SettlementParam) {
   void load()
 
   return reactive({
-    ...{ state, isCart, orderable, amounts },
+    ...{ state, isCart, isLocal, orderable, amounts },
     blocked: computed(() => state.lines.filter((line) => !isOrderable(line))),
     due: computed(() => fromCents(amounts.value.due)),
     ...{
       load,
       setCount,
+      togglePickUp,
       whyNot,
       typeCount,
       chooseCoupon,

@@ -69,7 +69,8 @@ const mall: OrderKind = {
 
 const openLocalOrder = ({ id }: MallOrderRecord) => openPage('o2o/order-details', { id }, { name: 'o2o-order-details' })
 
-async function navigate({ id }: MallOrderRecord) {
+/** Leads the way to the shop of an order, with the map that the user chooses. */
+export async function navigate({ id }: Pick<MallOrderRecord, 'id'>) {
   const place = await ask<{ address: string; lng: Value; lat: Value }>('mall_order/getLocation', { id })
   if (place) openPage('layer/bmap-comfirm', place, { name: 'bmap-comfirm' })
 }

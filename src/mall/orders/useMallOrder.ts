@@ -1,0 +1,43 @@
+import { reactive } from 'vue'
+import { H, pageParam } from '@/engine/page'
+import { confirm, openPage, pelDoajaxRequestVux, send, uid } from '@/core'
+import { useOrder } from './useOrder'
+
+/** Which sort of complaint an order's words tell of, as the page of the complaint wants to know. */
+const caseType = (words: string) => ['退款', '退货', '换货'].findIndex((sort) => words.startsWith(sort)) + 1
+
+/** One order of the mall, with all that its buyer can do about it. */
+export function useMallOrder() {
+  const { orderId } = pageParam
+  const order = useOrder('mall', orderId)
+  const { state, once } = order
+
+  const cancel = () =>
+    once('cancel', async () => {
+      if (!(await confirm({ content: '确认取消订单', btn: ['取消', '确认'] }))) return
+      if (!(await send('mall_order/orderdele', { type: 'mall', order_id: orderId }, 'GET'))) return
+      H.sendEvent('orderPaySuccess', { value: 'delete' })
+      H.closeWin()
+    })
+
+  /** The server knows the time as well: it may have done so itself. */
+  const confirmReceipt = () =>
+    void pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { uid: uid(), orderid: orderId })
+
+  /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
+  function openCase() {
+    const order = state.order!
+    const { id, status, pay_price: money, refunds_status } = order
+    if (refunds_status && refunds_status !== '取消退款') {
+      const type = caseType(refunds_status)
+      openPage('mall/refund-details', { orderId: id, type, details: order }, { name: 'mall-refund-details' })
+    } else if (status === 2 || status === 3) {
+      openPage('mall/refund-after-sale', { refundType: '0', goods: order, money }, { name: 'mall-refund' })
+    } else {
+      const param = { orderid: id, money, address: order, status: 'all' }
+      openPage('mall/refund-service', param, { name: 'mall-refund-service' })
+    }
+  }
+
+  return reactive({ ...order, cancel, confirmReceipt, openCase })
+}
