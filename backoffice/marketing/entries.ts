@@ -1,6 +1,6 @@
 import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
-import { ownPage, routes } from '../shell/designs/routes.ts'
+import { ownPage, page, routes } from '../shell/designs/routes.ts'
 
 entries('earning', 10, [icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' })])
 
@@ -8,3 +8,19 @@ entries('tasks', 10, [
   icon('每日签到', 'spiral-calendar', routes.signIn),
   icon('积分商城', 'wrapped-gift', ownPage('user/score-shop-win', 'score-shop')),
 ])
+
+const packets = ownPage('marketing/rod-red-packet', 'rodRedPacket')
+const campaign = page('marketing/pull-new', 'pull-new')
+const ranking = page('marketing/ranking-win', 'ranking')
+
+entries('tasks', 20, [
+  icon('大转盘', 'ferris-wheel', routes.wheel),
+  icon('摇钱树', 'money-with-wings', routes.moneyTree),
+  icon('抢红包', 'red-envelope', packets),
+  icon('邀新有奖', 'party-popper', campaign),
+  icon('收入榜', '1st-place-medal', ranking),
+])
+
+entries('home', 70, [icon('大转盘', 'ferris-wheel', routes.wheel), icon('抢红包', 'red-envelope', packets)])
+
+entries('earning', 50, [icon('邀新有奖', 'party-popper', campaign, { remark: '拿现金奖励' })])

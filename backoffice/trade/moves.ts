@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto'
 import { rise } from '../accounts/standing.ts'
 import { userByUid } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
+import { rewardInviters } from '../marketing/invite-rewards.ts'
 import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../mall/goods.ts'
 import { takeStock } from '../mall/stock.ts'
@@ -114,6 +115,7 @@ function payOut(office: Office, order: Order) {
     book(office, { uid }, { purse: 'money', amount, name: incomeNames[kind], about })
   const merchant = merchantOf(office, order)
   if (merchant) book(office, merchant, { purse: 'shop', amount: takingsOf(order), name: '订单收入', about })
+  rewardInviters(office, order)
 }
 
 /** How long a local shop hands over what was paid. */

@@ -140,7 +140,9 @@ function missing(office: Office): number {
   const atShops = orders.filter(({ store }) => store)
   // The platforms pay for the buyers whom they got.
   const byPlatforms = orders.filter(({ store, state }) => !store && state === 'done').flatMap(({ incomes }) => incomes)
-  const came = received(office) + sum(byPlatforms.map(({ amount }) => amount))
+  // The operator itself pays for fans who were brought in.
+  const rewards = trade(office).bills.filter(({ about }) => 'fan' in about)
+  const came = received(office) + sum([...byPlatforms, ...rewards].map(({ amount }) => amount))
   const purses = inPurses(office, 'money') + inPurses(office, 'shop')
   return came - purses - sum(paidOut) - sum(atShops.map((order) => kept(office, order)))
 }

@@ -1,0 +1,39 @@
+import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { lastDays } from '../core/calendar.ts'
+import { dice } from '../goods/random.ts'
+import { slice, type Office } from '../office.ts'
+import { shakeTree } from './money-tree.ts'
+import { grabNewest } from './red-packets.ts'
+
+const day = 24 * 60 * 60
+const daysBefore = 2
+const visitsADay = 3
+
+const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }))
+
+/** When the members who have no phone here look in, between seven and midnight. */
+function visits(office: Office, from: number, to: number): { time: number; fan: User }[] {
+  const fans = allUsers(office).filter(({ mobile, uid, state }) => !mobile && uid !== officialUid && state === 'active')
+  const days = lastDays(office, daysBefore + 1)
+  return days
+    .flatMap(({ number, at }) =>
+      fans.flatMap((fan) => {
+        const roll = dice(`visits ${fan.uid} ${number}`)
+        return Array.from({ length: visitsADay }, () => ({ time: at(7 + 17 * roll.next()), fan }))
+      }),
+    )
+    .filter(({ time, fan }) => time > Math.max(from, fan.joined) && time <= to)
+    .sort((one, other) => one.time - other.time)
+}
+
+/** Others shake the tree and grab red packets, too. They do so up to now whenever somebody looks. */
+export function letOthersPlay(office: Office) {
+  const played = crowd(office)
+  const now = office.seconds()
+  for (const { time, fan } of visits(office, played.playedUntil, now))
+    office.at(time * 1000, () => {
+      shakeTree(office, fan)
+      grabNewest(office, fan)
+    })
+  played.playedUntil = now
+}

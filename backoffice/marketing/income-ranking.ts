@@ -1,0 +1,30 @@
+import { allUsers, officialUid } from '../accounts/users.ts'
+import { absolute } from '../core/addresses.ts'
+import { periods } from '../core/periods.ts'
+import { endpoints, ok } from '../endpoints.ts'
+import { yuan } from '../money.ts'
+import { expected } from '../trade/earnings.ts'
+
+const mostRanked = 50
+const week = 7 * 24 * 60 * 60
+
+export const incomeRanking = endpoints({
+  /** Who earns most by the orders of today or of seven days, as their own reports tell it, and the user's own part. */
+  'ran_king/index': ({ office, user, siteUrl, fields }) => {
+    const from = fields.rankTime === '1' ? office.seconds() - week : periods(office).today
+    const all = allUsers(office)
+      .filter(({ uid, state }) => uid !== officialUid && state === 'active')
+      .map((one) => ({ one, income: expected(office, one, { from }) }))
+    const record = ({ one, income }: (typeof all)[number]) => ({
+      ...{ name: one.username, image: absolute(siteUrl, one.avatar), money: yuan(income) },
+    })
+    return ok([
+      all
+        .filter(({ income }) => income)
+        .sort((one, other) => other.income - one.income)
+        .slice(0, mostRanked)
+        .map(record),
+      all.filter(({ one }) => one === user).map(record),
+    ])
+  },
+})

@@ -1,0 +1,45 @@
+import { officialUid, userByUid, type User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import { book } from '../trade/books.ts'
+import { total } from '../trade/orders.ts'
+import { trade, type Order } from '../trade/state.ts'
+
+/** What somebody gets for a fan: for the first order, for the fan's shopping in all, and when the fan brings a fan. */
+export type Reward = 'first' | 'shopping' | 'further'
+
+/** In cents. */
+export const rewards: Record<Reward, number> = { first: 300, shopping: 1000, further: 500 }
+
+/** What the first order must come to, and all orders of a fan together. */
+export const leastOrder = 2000
+export const enoughShopping = 50_000
+
+const names: Record<Reward, string> = { first: '拉新奖励', shopping: '粉丝购物奖励', further: '粉丝拉新奖励' }
+
+/** Everything that the campaign has paid to a user. */
+export const rewardsOf = (office: Office, { uid }: User) =>
+  trade(office).bills.filter((bill) => bill.uid === uid && 'fan' in bill.about)
+
+/** A reward comes once for each fan. */
+function pay(office: Office, fan: User, reward: Reward) {
+  const inviter = userByUid(office, fan.inviter)
+  if (!inviter || inviter.uid === officialUid || inviter.state !== 'active') return
+  if (rewardsOf(office, inviter).some(({ about }) => about.fan === fan.uid && about.reward === reward)) return
+  const about = { fan: fan.uid, reward }
+  book(office, inviter, { purse: 'money', amount: rewards[reward], name: names[reward], about })
+}
+
+const isShopping = ({ state, service }: Order) => state === 'done' && !service
+
+/** Rewards who invited a buyer. It is asked once nothing of an order can be returned any more. */
+export function rewardInviters(office: Office, order: Order) {
+  const buyer = userByUid(office, order.uid)
+  if (!buyer?.inviter || !isShopping(order)) return
+  if (total(order.sum) >= leastOrder) {
+    pay(office, buyer, 'first')
+    const inviter = userByUid(office, buyer.inviter)
+    if (inviter) pay(office, inviter, 'further')
+  }
+  const bought = trade(office).orders.filter((one) => one.uid === buyer.uid && isShopping(one))
+  if (bought.reduce((sum, one) => sum + total(one.sum), 0) >= enoughShopping) pay(office, buyer, 'shopping')
+}

@@ -1,0 +1,48 @@
+import { ref } from 'vue'
+import { wait } from '@/core'
+
+/** From this step on the light knows where it is to stop, and slows down. */
+const slowFrom = 20
+/** It runs on for so many steps at least. */
+const leastSteps = 30
+
+const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
+/** Milliseconds until the next step. The step onto the prize is the slowest. */
+function pause(step: number, before: number, isLast: boolean): number {
+  if (step < slowFrom) return Math.max(40, before - 10)
+  if (step === slowFrom) return before
+  return before + (step > leastSteps && isLast ? 110 : 20)
+}
+
+/** The light that runs round the prizes. */
+export function useRunner(count: number) {
+  /** The place that is lit; none before the first run. */
+  const lit = ref(-1)
+
+  /**
+   * Runs until it rests on the place that was drawn, and gives that. While nobody knows the place it keeps running; when
+   * there is none it stops where it is.
+   */
+  async function run(draw: Promise<number | undefined>): Promise<number | undefined> {
+    const drawn = { isKnown: false, place: undefined as number | undefined }
+    const known = draw.then((place) => Object.assign(drawn, { isKnown: true, place }))
+    if (isCalm()) {
+      await known
+      lit.value = drawn.place ?? lit.value
+      return drawn.place
+    }
+
+    let delay = 100
+    for (let step = 1; ; step++) {
+      lit.value = (lit.value + 1) % count
+      if (step === slowFrom && !drawn.isKnown) step--
+      if (step >= slowFrom && drawn.place === undefined) return undefined
+      if (step > leastSteps && lit.value === drawn.place) return lit.value
+      delay = pause(step, delay, (lit.value + 1) % count === drawn.place)
+      await wait(delay)
+    }
+  }
+
+  return { lit, run }
+}
