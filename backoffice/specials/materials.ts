@@ -24,6 +24,7 @@ const taobao: Record<string, Material> = {
   highCommission: { goods: (all) => sorted(all, ({ rate }) => rate), parts: categories },
   brandCoupon: { goods: (all) => withCoupon(all).filter(({ letter }) => letter === 'B'), parts: categories },
   maternalChild: { goods: (all) => all.filter(({ category }) => category === childhood), parts: childhood.children },
+  hotlist: { goods: (all) => sorted(all, ({ volume }) => volume), parts: categories },
 }
 
 /** A part of a list has a number of its own, by which alone its goods are asked for: the list's place, then the part. */

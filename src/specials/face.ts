@@ -1,3 +1,4 @@
+import { frameName } from '@/engine/page'
 import './face.css'
 
 /** What each topic is known by: its colours, from the left to the right, and a thing beside its title. */
@@ -34,4 +35,5 @@ export const face = (name: FaceName) => ({
 export function continueFace(name: FaceName) {
   for (const [color, value] of Object.entries(colors(faces[name]))) document.body.style.setProperty(color, value)
   document.body.classList.add('below-face')
+  document.body.classList.toggle('in-frame', frameName !== '')
 }
