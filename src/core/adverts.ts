@@ -12,12 +12,20 @@ export async function pelDoshowSplashVux(style: unknown) {
 export const pelDoshowSplashActivityVux = (style: unknown) =>
   void engine.partners.adverts.splash({ style: String(style) })
 
+/** The advert network's player fails on this version. */
+export function canPlayAdverts(): boolean {
+  const { systemType, systemVersion } = engine.device.facts
+  return !(systemType === 'android' && systemVersion === '11')
+}
+
 /** The placement of a reward video on this system: one for doubling sign-in points, one for everything else. */
-export function rewardPlacement(type: string): string {
+function rewardPlacement(type: string): string {
   const system = engine.device.facts.systemType
   const kind = type === 'double' ? 'Double' : 'ThirtySeconds'
   return String(setting().tencentAds?.[`${system}RewardVideo${kind}Id`] ?? '')
 }
+
+export const hasRewardVideo = (type: string) => canPlayAdverts() && rewardPlacement(type) !== ''
 
 /** Plays a reward video. `onVideoComplete` with the same type tells every page that it counts as watched. */
 export async function pelDoloadRewardVideoADVux(type = '') {
@@ -35,6 +43,9 @@ function nativePlacement(type: string, hasVideo: boolean): string {
   const field = type === 'hType' ? `${system}HengNativeId${hasVideo ? '' : 'NoVideo'}` : upright
   return type && String(setting().tencentAds?.[field] ?? '')
 }
+
+/** Whether there are wide adverts to show within a page. */
+export const hasWideAdvert = () => canPlayAdverts() && nativePlacement('hType', true) !== ''
 
 /** Loads an advert of that size in pixels. `onADLoadHType` tells when its id lies in the storage, first of `onADLoadId`. */
 export async function pelDoloadNativeVux(width: number, height: number, type = '', hasVideo = true) {

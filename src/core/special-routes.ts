@@ -18,12 +18,13 @@ async function openMerchantApplication() {
   openPage(`mall-user/${name}`)
 }
 
-function showHome() {
+/** Closes what lies over the main window, and shows the home page there. */
+export function showHome() {
   H.closeToWin('root')
   H.execScript('root', '', 'pelDofootbtnVux', 0)
 }
 
-/** Closes what lies over the main window, and shows the personal centre there. */
+/** The same for the personal centre. */
 export function showPersonalCentre() {
   H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
   H.closeToWin('root')

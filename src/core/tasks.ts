@@ -1,5 +1,5 @@
-import { engine, H, on } from '@/engine/page'
-import { pelDoloadRewardVideoADVux, rewardPlacement } from './adverts'
+import { H, on } from '@/engine/page'
+import { hasRewardVideo, pelDoloadRewardVideoADVux } from './adverts'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { toast } from './toast'
@@ -18,20 +18,23 @@ export async function pelDoaddTaskScoreVux(type: string, callback?: (isCredited:
   return isCredited
 }
 
+/**
+ * Plays the video of a task, if there is one. `onVideoComplete` with the type `lookvideo` tells that it counts as watched.
+ */
+export function playTaskVideo(): boolean {
+  const isReady = hasRewardVideo('lookvideo')
+  if (isReady) void pelDoloadRewardVideoADVux('lookvideo')
+  else H.toast('视频加载失败')
+  return isReady
+}
+
 let isListening = false
 
-/** The task of watching a video. */
+/** The task of watching a video, from a page that isn't about tasks. */
 export function pelDotaskRouteVux() {
-  const { systemType, systemVersion } = engine.device.facts
-  // The advert network's video player fails on this version.
-  const isUnable = systemType === 'android' && systemVersion === '11'
-  if (isUnable || !rewardPlacement('lookvideo')) return H.toast('视频加载失败')
-
-  if (!isListening) {
-    isListening = true
-    on<{ type: string }>('onVideoComplete', ({ type }) => {
-      if (type === 'lookvideo') void pelDoaddTaskScoreVux('video')
-    })
-  }
-  void pelDoloadRewardVideoADVux('lookvideo')
+  if (!playTaskVideo() || isListening) return
+  isListening = true
+  on<{ type: string }>('onVideoComplete', ({ type }) => {
+    if (type === 'lookvideo') void pelDoaddTaskScoreVux('video')
+  })
 }

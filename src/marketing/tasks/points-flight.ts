@@ -1,0 +1,83 @@
+import { onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
+import { on } from '@/engine/page'
+
+const returns = 300
+
+/** Whether no other window covers this one, nor is still moving away from it. */
+export function useInFront(): Readonly<Ref<boolean>> {
+  const isInFront = ref(true)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const tell = (value: boolean, delay: number) => {
+    clearTimeout(timer)
+    timer = setTimeout(() => (isInFront.value = value), delay)
+  }
+  on('viewdisappear', () => tell(false, 0))
+  on('viewappear', () => tell(true, returns))
+  return isInFront
+}
+
+/** Follows a value while it `isSeen`. What changes at other times changes before the user's eyes afterwards. */
+export function seenChanging<T>(value: () => T, isSeen: () => boolean): Readonly<Ref<T>> {
+  const shown = shallowRef(value())
+  watch([value, isSeen], () => {
+    if (isSeen()) shown.value = value()
+  })
+  return shown
+}
+
+export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
+const coins = 9
+const flight = 750
+const gap = 45
+
+const middleOf = ({ x, y, width, height }: DOMRect) => ({ x: x + width / 2, y: y + height / 2 })
+
+/** Coins spring up where points were earned and fly to where they are counted. Settles when the first one is there. */
+export async function flyCoins(from: DOMRect, to: DOMRect) {
+  if (isStill()) return
+  const start = middleOf(from)
+  const end = middleOf(to)
+  const flights = Array.from({ length: coins }, (_, place) => {
+    const coin = Object.assign(new Image(), { src: '/image/art/coin.webp', alt: '' })
+    coin.style.cssText = `position: fixed; z-index: 999; top: -12px; left: -12px; width: 24px; pointer-events: none`
+    document.body.append(coin)
+    const turn = (place / coins) * 2 * Math.PI
+    const at = (x: number, y: number, scale: number) => `translate(${x}px, ${y}px) scale(${scale})`
+    const spring = at(start.x + Math.cos(turn) * 46, start.y + Math.sin(turn) * 34 - 14, 1)
+    const motion = coin.animate(
+      [
+        { transform: at(start.x, start.y, 0.2), opacity: 0, easing: 'cubic-bezier(0.2, 0.9, 0.4, 1)' },
+        { transform: spring, opacity: 1, offset: 0.35, easing: 'cubic-bezier(0.6, 0, 0.7, 0.6)' },
+        { transform: at(end.x, end.y, 0.6), opacity: 1 },
+      ],
+      { duration: flight, delay: place * gap, fill: 'backwards' },
+    )
+    return motion.finished.then(() => coin.remove())
+  })
+  await flights[0]
+}
+
+const counting = 700
+
+/** A number that runs to what it is told to be. */
+export function useRunningNumber(first?: number) {
+  const shown = ref(first)
+  let frame = 0
+  onScopeDispose(() => cancelAnimationFrame(frame))
+
+  function runTo(target: number) {
+    cancelAnimationFrame(frame)
+    const from = shown.value
+    if (from === undefined || isStill()) return void (shown.value = target)
+    const start = performance.now()
+    const step = (now: number) => {
+      const part = Math.min(1, (now - start) / counting)
+      shown.value = Math.round(from + (target - from) * (1 - (1 - part) ** 3))
+      if (part < 1) frame = requestAnimationFrame(step)
+    }
+    frame = requestAnimationFrame(step)
+  }
+
+  return { shown, runTo }
+}

@@ -1,0 +1,96 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { fakeServer, logIn } from '@/core/testing'
+import { storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { goAddScore } from './kinds'
+import { countTasks, type TaskItem } from './records'
+import { useSignIn } from './useSignIn'
+
+const task = (more: Partial<TaskItem> = {}): TaskItem => ({
+  ...{ img: '', title: '', intro: '', score: 10, status: '0' },
+  ...more,
+})
+
+let phone: ReturnType<typeof fakePhone>
+let scope: ReturnType<typeof effectScope>
+
+beforeEach(() => {
+  phone = fakePhone({ window: 'task-index' })
+  scope = effectScope()
+  logIn()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+it('counts a daily task as often as it is left, a new user’s and an uncounted one once', () => {
+  const tasks = { a: task({ count: 3, finish: 1 }), b: task({ status: '1', count: 1, finish: 1 }) }
+  expect(countTasks(tasks, 'daily')).toEqual({ open: 1, points: 20, done: 1, all: 2 })
+  expect(countTasks(tasks, 'new')).toMatchObject({ points: 10 })
+  expect(countTasks({ a: task() }, 'daily')).toMatchObject({ points: 10 })
+  expect(countTasks({}, 'daily')).toEqual({ open: 0, points: 0, done: 0, all: 0 })
+})
+
+it('tells the message centre how often it still earns points', () => {
+  goAddScore('push', task({ count: 5, finish: '2' }))
+  expect(storage.get('taskNum')).toBe(3)
+  expect(phone.opened).toMatchObject([{ name: 'push-log' }])
+})
+
+it.each([
+  ['is bound already', { code: 1, data: { msg: '', score: 50 } }, []],
+  ['is missing', { code: 0 }, [{ name: 'bind-phone' }]],
+  ['may be bound, but no answer came', undefined, []],
+])('credits a phone number or leads to where one is bound, when it %s', async (_how, reply, opened) => {
+  const calls = fakeServer({ 'user_score/taskCenter': reply })
+  goAddScore('mobile', task({ status: '1' }))
+  goAddScore('mobile', task())
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  await vi.waitFor(() => expect(phone.opened).toMatchObject(opened))
+})
+
+const record = { status: 1, issign: false, countday: 0, list: [0, 0], score: 10, multiple: 2, watch: 20 }
+const adverts = { androidRewardVideoDoubleId: 'A', androidRewardVideoThirtySecondsId: 'B' }
+
+function signIn(answers: Parameters<typeof fakeServer>[0]) {
+  const calls = fakeServer({ 'user_sign/signScore': { code: 1, data: record }, ...answers })
+  storage.set('setting', { tencentAds: adverts })
+  phone.partners.adverts.rewardVideo = async () => ({ rewarded: true })
+  const signed = scope.run(() => useSignIn({ onPoints: () => {}, onAsk: () => {} }))!
+  return { calls, signed, asked: (name: string) => calls.filter(({ endpoint }) => endpoint === `user_sign/${name}`) }
+}
+
+it('signs in by itself once, even if the server forgets it', async () => {
+  vi.useFakeTimers()
+  const { signed, asked } = signIn({ 'user_sign/signinNew': { code: 1 } })
+  void signed.start()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(signed.popup.isOpen).toBe(true)
+  expect(asked('signinNew')).toHaveLength(1)
+})
+
+it('credits each video once, and one that failed again', async () => {
+  let isGood = true
+  const { signed, asked } = signIn({
+    'user_sign/signinNew': { code: 1 },
+    'user_sign/videoScore': () => ({ code: Number(isGood) }),
+  })
+  await signed.start()
+  expect([signed.title, signed.offered]).toEqual(['签到成功', 'double'])
+
+  signed.playOffered()
+  await vi.waitFor(() => expect(signed.title).toBe('翻倍成功'))
+  phone.tell('onVideoComplete', { type: 'double' })
+  expect(signed.offered).toBe('complete')
+
+  isGood = false
+  signed.playOffered()
+  await vi.waitFor(() => expect(signed.title).toBe('视频观看失败'))
+  isGood = true
+  signed.playOffered()
+  await vi.waitFor(() => expect(signed.title).toBe('视频观看成功'))
+  expect(signed.offered).toBeUndefined()
+  expect(asked('videoScore').map(({ fields }) => fields.type)).toEqual(['1', '2', '2'])
+})

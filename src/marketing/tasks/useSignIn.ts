@@ -1,0 +1,97 @@
+import { computed, reactive, ref } from 'vue'
+import { askQuietly, hasRewardVideo, isOn, pelDoajaxRequestVux, pelDoloadRewardVideoADVux, uid, wait } from '@/core'
+import { H, on } from '@/engine/page'
+import type { TaskSignRecord } from './records'
+
+/** What the popup tells: of the sign-in itself, or of what a video has added to it. */
+type Stage = 'signed' | 'doubled' | 'doublingFailed' | 'watched' | 'watchFailed'
+
+const titles: Record<Stage, string> = {
+  signed: '签到成功',
+  doubled: '翻倍成功',
+  doublingFailed: '翻倍失败',
+  watched: '视频观看成功',
+  watchFailed: '视频观看失败',
+}
+
+/** The videos that the popup offers, by what the phone tells of them afterwards. */
+const credits = {
+  double: { type: 1, done: 'doubled', failed: 'doublingFailed' },
+  complete: { type: 2, done: 'watched', failed: 'watchFailed' },
+} as const
+
+type Video = keyof typeof credits
+
+/** So long after the record the user is signed in by themselves, in milliseconds. */
+const pause = 500
+
+/**
+ * The daily sign-in of the task centre, and the videos that add to it. `onPoints` hears that there are more points,
+ * `onAsk` that a sign-in is on its way.
+ */
+export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: () => void }) {
+  const record = ref<TaskSignRecord>()
+  const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
+  /** Videos that were credited, or are being credited. */
+  const used = new Set<Video>()
+  let isSigning = false
+
+  const offered = computed((): Video | undefined => {
+    if (popup.stage === 'signed') return hasRewardVideo('double') ? 'double' : undefined
+    const isMore = popup.stage === 'doubled' || popup.stage === 'watchFailed'
+    return isMore && hasRewardVideo('complete') ? 'complete' : undefined
+  })
+
+  async function getSignList() {
+    record.value = (await askQuietly<TaskSignRecord>('user_sign/signScore', { uid: uid() })) ?? record.value
+  }
+
+  async function signIn(points: number | string) {
+    if (Number(points) !== 0 || !record.value || isSigning) return
+    if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
+    isSigning = true
+    onAsk()
+    const reply = await pelDoajaxRequestVux('user_sign/signinNew', 'GET', { uid: uid() })
+    isSigning = false
+    if (reply?.code !== 1) return
+    // The popup counts today in.
+    await getSignList()
+    used.clear()
+    Object.assign(popup, { isOpen: true, stage: 'signed' })
+    onPoints()
+  }
+
+  /** Once for each opening: a server that takes the sign-in and forgets it would be asked for ever. */
+  async function start() {
+    await getSignList()
+    if (!record.value || !isOn(record.value.status) || record.value.issign) return
+    await wait(pause)
+    if (!record.value.issign) await signIn(0)
+  }
+
+  async function credit(video: Video) {
+    if (used.has(video)) return
+    used.add(video)
+    const { type, done, failed } = credits[video]
+    const reply = await pelDoajaxRequestVux('user_sign/videoScore', 'GET', { type, uid: uid() })
+    const isCredited = reply?.code === 1
+    popup.stage = isCredited ? done : failed
+    // What is offered again can be credited again.
+    if (!isCredited && video === 'complete') used.delete(video)
+    onPoints()
+  }
+
+  on<{ type: string }>('onVideoComplete', ({ type }) => type in credits && void credit(type as Video))
+
+  return reactive({
+    record,
+    popup,
+    offered,
+    title: computed(() => titles[popup.stage]),
+    signIn,
+    start,
+    playOffered: () => void (offered.value && pelDoloadRewardVideoADVux(offered.value)),
+  })
+}
+
+export type SignIn = ReturnType<typeof useSignIn>

@@ -1,0 +1,49 @@
+import { reactive } from 'vue'
+import { askQuietly, pelDoaddTaskScoreVux, uid, type Value } from '@/core'
+import { on } from '@/engine/page'
+import type { TaskKind, Tasks } from './records'
+
+/** Something that is to be had for points. */
+export interface PointsGoods {
+  id: Value
+  img: string
+  title: string
+  score: Value
+}
+
+/** Points, tasks and what points buy. Each part comes by itself, and stays as it is when its call fails. */
+export function useTaskCentre() {
+  const centre = reactive({
+    score: undefined as Value | undefined,
+    tasks: { daily: {}, new: {} } as Record<TaskKind, Tasks>,
+    goods: [] as PointsGoods[],
+    getScore,
+  })
+
+  async function getScore() {
+    const known = await askQuietly<{ score: Value }>('score_goods/index', { uid: uid() })
+    if (known) centre.score = known.score
+  }
+
+  async function getTaskWelFare() {
+    const lists = await askQuietly<Partial<Record<TaskKind, Tasks>>>('daily_task/missionCenter', { uid: uid() })
+    if (lists) centre.tasks = { daily: lists.daily ?? {}, new: lists.new ?? {} }
+  }
+
+  async function getScoreList() {
+    centre.goods = (await askQuietly<PointsGoods[]>('score_goods/scoreGoods', { page: 1 })) ?? []
+  }
+
+  function reload() {
+    void getScore()
+    void getTaskWelFare()
+  }
+
+  // Wherever points were granted, this page hears of it.
+  on('taskNumChange', reload)
+  on<{ type: string }>('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
+
+  reload()
+  void getScoreList()
+  return centre
+}
