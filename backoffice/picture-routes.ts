@@ -1,7 +1,18 @@
 import { Hono } from 'hono'
 import type { Context, Next } from 'hono'
 import { inviteAddress } from './core/addresses.ts'
-import { avatar, banner, brandMark, codePicture, goodsPicture, icon, invitation, lettering, sign } from './pictures.ts'
+import {
+  avatar,
+  banner,
+  brandMark,
+  codePicture,
+  goodsPicture,
+  icon,
+  invitation,
+  lettering,
+  shopFront,
+  sign,
+} from './pictures.ts'
 
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
@@ -58,6 +69,11 @@ pictures.get('/static/invitation.jpg', async (c) => {
 pictures.get('/static/brand.webp', async (c) => {
   const { name, since, hue } = c.req.query()
   return show(c, await brandMark({ name: words(name), since: words(since), hue: hueOf(hue) }))
+})
+
+pictures.get('/static/front.webp', async (c) => {
+  const { name, emoji = '', hue } = c.req.query()
+  return show(c, await shopFront({ name: words(name), emoji, hue: hueOf(plain(hue)) }))
 })
 
 pictures.get('/static/code.png', async (c) =>

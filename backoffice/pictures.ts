@@ -6,6 +6,7 @@ import { svg } from './drawing/svg.ts'
 export { banner } from './drawing/banner.ts'
 export { brandMark } from './drawing/brand-mark.ts'
 export { codePicture, invitation, poster } from './drawing/posters.ts'
+export { shopFront } from './drawing/shop-front.ts'
 export { shopPoster, type ShopPoster } from './drawing/shop-poster.ts'
 export { lettering, sign } from './drawing/signs.ts'
 

@@ -1,6 +1,7 @@
 import type { Banner } from '../drawing/banner.ts'
 import type { BrandMark } from '../drawing/brand-mark.ts'
 import type { Invitation } from '../drawing/posters.ts'
+import type { ShopFront } from '../drawing/shop-front.ts'
 import type { Lettering } from '../drawing/signs.ts'
 
 /*
@@ -34,6 +35,10 @@ export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =
 /** The logo of a brand. */
 export const brandAddress = ({ name, since, hue }: BrandMark) =>
   `pic/static/brand.webp?${new URLSearchParams({ name, since, hue: String(hue) })}`
+
+/** A local shop, seen from the street. */
+export const frontAddress = ({ name, emoji, hue }: ShopFront) =>
+  `pic/static/front.webp?${new URLSearchParams({ name, emoji, hue: String(hue) })}`
 
 /** A QR code with this text. */
 export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`

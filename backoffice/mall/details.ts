@@ -53,7 +53,8 @@ export function goodsPage(call: Call, goods: MallGoods) {
       stock: stockOfAll(office, goods),
       attr: goods.groups,
       shop_score: goods.store.score.toFixed(1),
-      goods_postage: { province: goods.store.city, info: fee ? `${yuan(fee)}元` : '' },
+      // To a local shop one walks.
+      ...(goods.letter === 'Z' && { goods_postage: { province: goods.store.city, info: fee ? `${yuan(fee)}元` : '' } }),
       comment_num: reviews.length,
       describe: description(call, goods),
     },

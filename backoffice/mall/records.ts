@@ -1,4 +1,5 @@
 import { levels } from '../accounts/levels.ts'
+import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
 import { goodsOf, type MallGoods } from './goods.ts'
@@ -86,10 +87,16 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
 /** Promises and contacts travel as JSON texts in which "1" means yes. */
 const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
 
+/** What is behind the name of a shop: a local one shows its front, with the sign of its chain. */
+const ground = (reader: Reader, { kind, name, logo }: Store) =>
+  kind === 'o2o'
+    ? absolute(reader.siteUrl, frontAddress({ name: name.split('（')[0], emoji: logo.icon, hue: logo.hue }))
+    : `${pictureAddress(reader, logo)}?w=750`
+
 /** A shop, as its own pages and those of its goods show it. */
 export const storeRecord = (reader: Reader, store: Store) => ({
   ...storeFacts(reader, store),
-  shop_bg: `${pictureAddress(reader, store.logo)}?w=750`,
+  shop_bg: ground(reader, store),
   announcement: store.announcement,
   image: goodsIn(store)
     .slice(0, 3)

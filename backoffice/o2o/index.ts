@@ -1,4 +1,5 @@
 import type { Endpoints } from '../endpoints.ts'
+import './designs.ts'
 
 /** What only local shops have: cities, the way there, complaints. Their goods and orders are those of mall and trade. */
 export const o2o: Endpoints[] = []

@@ -22,10 +22,11 @@ export interface GoodsReview {
   u_img?: string
   username?: string
   comment?: string
-  image?: string[]
+  /** A list, or one text with commas. */
+  image?: string[] | string
 }
 
-/** Goods of the self-run mall, as far as their card or the server has told. */
+/** Goods of the mall or of a shop nearby, as far as their card or the server has told. */
 export interface MallGoods extends GoodsRecord {
   id?: Value
   /** 1: on sale. */
@@ -55,8 +56,9 @@ export interface MallGoods extends GoodsRecord {
   /** The seller's words. */
   info?: string
   goods_postage?: { province?: string; info?: string }
+  /** The latest review and the number of all, or all of them. */
+  comment?: GoodsReview | GoodsReview[] | ''
   comment_num?: Value
-  comment?: GoodsReview | ''
   /** Markup, written as entities. */
   describe?: string
   isFavorite?: Value

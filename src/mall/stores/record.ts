@@ -20,6 +20,21 @@ export interface StoreRecord extends StoreContacts {
   /** How many goods it has sold. */
   volume?: Value
   announcement?: string
+  /** What it sells, in a word. */
+  shop_type?: string
+  /** Spend at least this much, and this much is taken off. */
+  least_price?: Value
+  offset_price?: Value
+  /** When it delivers, such as "9:00 - 20:00", and when it is open; empty for never and for always. */
+  delivery_time?: Value
+  business_hours?: string
+  /** Where it is, in the coordinates of the map service (BD-09). */
+  address?: string
+  lng?: Value
+  lat?: Value
+  mobile?: string
+  /** What the merchant shows of it. */
+  image?: string[]
   /** The promises that it makes, as JSON text. */
   standard?: string
 }

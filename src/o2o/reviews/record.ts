@@ -11,4 +11,14 @@ export interface ReviewRecord {
   comment: string
   /** Some may be empty. */
   image?: string[]
+  /** 1 to 5. */
+  grade?: Value
+  /** Only 1 is shown. */
+  status?: Value
 }
+
+/** Blanks that are as high as a text. */
+const blank = '\u3000'
+
+/** The skeleton of a list is drawn from these. */
+export const sampleReviews = Array<ReviewRecord>(3).fill({ username: blank, create_time: 0, comment: blank })
