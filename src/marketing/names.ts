@@ -1,0 +1,5 @@
+/** A stranger's name, of which only the ends are told: 林****舟. */
+export function hiddenName(name = ''): string {
+  const letters = [...name]
+  return name && `${letters[0]}****${letters.length > 1 ? letters.at(-1) : ''}`
+}
