@@ -17,8 +17,16 @@ interface Brand {
   hue: number
   introduction: string
   category: Category
-  /** The hottest first. */
+  /** The hottest first, after one of each kind that has a coupon. */
   goods: Goods[]
+}
+
+/** Lets the first few of some goods show what there is. */
+function varied(goods: Goods[]) {
+  const firsts = goods.filter(
+    (one, place) => one.coupon && goods.findIndex(({ kind, coupon }) => coupon && kind === one.kind) === place,
+  )
+  return [...new Set([...firsts, ...goods])]
 }
 
 /** The platforms on which brands have shops of their own. */
@@ -32,7 +40,17 @@ function brandOf(category: Category, name: string, place: number): Brand[] {
   // The larger ones of a category have more to tell.
   const [long, short] = stories[category.id]
   const introduction = (place % 3 === 2 ? short : long)(since)
-  return [{ id: category.id * 100 + place, name, since, hue: roll.between(0, 359), introduction, category, goods }]
+  return [
+    {
+      id: category.id * 100 + place,
+      name,
+      since,
+      hue: roll.between(0, 359),
+      introduction,
+      category,
+      goods: varied(goods),
+    },
+  ]
 }
 
 const heatOf = ({ goods }: Brand) => goods.slice(0, 3).reduce((sum, { heat }) => sum + heat, 0)
@@ -82,11 +100,11 @@ function offer({ goods }: Brand) {
 }
 
 export const brandShops = endpoints({
-  'brand_shop/cateList': () => ok(categories.map(({ id, name }) => [id, name])),
+  'brand_shop/cateList': () => ok([[0, '精选'], ...categories.map(({ id, name }) => [id, name])]),
 
   'brand_shop/index': (call) =>
     page(
-      shops.filter(({ category }) => String(category.id) === call.fields.cid),
+      shops.filter(({ category }) => ['0', String(category.id)].includes(call.fields.cid)),
       call.fields,
       20,
       (brand) => ({

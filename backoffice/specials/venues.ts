@@ -59,7 +59,7 @@ const themeVenue: Endpoint = (call) => {
   return page(venues, call.fields, 20, ({ id, name, subtitle, emoji, hue, goods }) => ({
     id,
     name,
-    image_url: absolute(call.siteUrl, bannerAddress({ title: name, subtitle, emoji, hue, width: 1030, height: 330 })),
+    image_url: absolute(call.siteUrl, bannerAddress({ title: name, subtitle, emoji, hue, width: 1030, height: 430 })),
     rate: averageRate(call, goods),
     goods: goods.slice(0, 3).map((one) => card(call, one)),
     goods_num: goods.length,

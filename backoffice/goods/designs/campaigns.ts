@@ -1,8 +1,8 @@
 import { bannerAddress, iconAddress } from '../../core/addresses.ts'
 import { design, type PageModule } from '../../core/designs.ts'
 import { catalogue, isBargain } from '../catalogue.ts'
-import { banner, card, goodsList, heading, icon, special, tile } from '../../shell/designs/parts.ts'
-import { category, page, routes } from '../../shell/designs/routes.ts'
+import { banner, card, goodsList, heading, icon, special, superChannels, tile } from '../../shell/designs/parts.ts'
+import { category, material, page, routes } from '../../shell/designs/routes.ts'
 
 const red = '#ff454d'
 
@@ -50,18 +50,18 @@ design('taobao', () => [
       ]),
     ],
   },
-  {
-    moduleName: 'AdtoolTwo',
-    public: card({ padding_bottom: 10 }),
-    private: { topshow: 1, toptitle: '超值频道', toptitlecolor: '#333333' },
-    dataset: [
-      icon('限时抢购', 'alarm-clock', routes.sale),
-      icon('大牌馆', 'gem-stone', routes.bigBrands),
-      icon('品牌店铺', 'shopping-bags', routes.brandShops),
-      icon('热销榜', 'trophy', routes.hotSale),
-      icon('领券中心', 'admission-tickets', routes.coupons),
-    ],
-  },
+  superChannels([
+    icon('限时抢购', 'alarm-clock', routes.sale),
+    icon('大牌馆', 'crown', routes.bigBrands),
+    icon('品牌店铺', 'shopping-bags', routes.brandShops),
+    icon('热销榜', 'trophy', routes.hotSale),
+    icon('领券中心', 'admission-tickets', routes.coupons),
+    icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
+    icon('好券直播', 'red-envelope', material('coupon-live', 'couponLive', '好券直播')),
+    icon('母婴好券', 'baby-bottle', material('coupon-live', 'maternalChild', '母婴好券')),
+    icon('潮流范', 'sunglasses', material('trend', 'trend', '潮流范')),
+    icon('聚划算', 'bullseye', material('trend', 'juHuaSuan', '聚划算')),
+  ]),
   {
     moduleName: 'Goodsgroom',
     public: card(),

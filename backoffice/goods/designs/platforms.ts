@@ -1,4 +1,4 @@
-import { design, type PageModule } from '../../core/designs.ts'
+import { design, type ModuleItem, type PageModule } from '../../core/designs.ts'
 import {
   banner,
   card,
@@ -10,8 +10,9 @@ import {
   heading,
   icon,
   special,
+  superChannels,
 } from '../../shell/designs/parts.ts'
-import { category, page, routes } from '../../shell/designs/routes.ts'
+import { category, material, page, recommended, routes } from '../../shell/designs/routes.ts'
 
 interface Platform {
   name: string
@@ -19,6 +20,8 @@ interface Platform {
   hue: number
   emoji: string
   slogan: string
+  /** What only this platform has. */
+  channels?: ModuleItem[]
 }
 
 /** Category number, caption and illustration. */
@@ -34,7 +37,7 @@ const categories: [number, string, string][] = [
 ]
 
 /** The home window of a platform, from which one searches and finds only its goods. */
-function platformHome(type: string, { name, colors, hue, emoji, slogan }: Platform): PageModule[] {
+function platformHome(type: string, { name, colors, hue, emoji, slogan, channels }: Platform): PageModule[] {
   const [color] = colors
   return [
     header(colors, `在${name}里搜好物`, {
@@ -55,6 +58,7 @@ function platformHome(type: string, { name, colors, hue, emoji, slogan }: Platfo
       private: { rownum: 4 },
       dataset: categories.map(([cid, text, picture]) => icon(text, picture, category(text, cid, type))),
     },
+    ...(channels ? [superChannels(channels)] : []),
     {
       moduleName: 'Goodsgroom',
       public: card(),
@@ -72,8 +76,22 @@ function platformHome(type: string, { name, colors, hue, emoji, slogan }: Platfo
 }
 
 const platforms: Record<string, Platform> = {
-  jd: { name: '京东', colors: ['#e2231a', '#f5533d'], hue: 8, emoji: 'package', slogan: '自营次日达，返利另算' },
-  pdd: { name: '拼多多', colors: ['#e8402f', '#ff7a45'], hue: 20, emoji: 'red-envelope', slogan: '百亿补贴，券后更低' },
+  jd: {
+    ...{ name: '京东', colors: ['#e2231a', '#f5533d'], hue: 8, emoji: 'package', slogan: '自营次日达，返利另算' },
+    channels: [
+      icon('京东精选', 'gem-stone', material('featured-goods', 'selectGoods', '精选商品')),
+      icon('京东秒杀', 'alarm-clock', material('featured-goods', 'seckillGoods', '京东秒杀')),
+    ],
+  },
+  pdd: {
+    ...{ name: '拼多多', colors: ['#e8402f', '#ff7a45'], hue: 20, emoji: 'red-envelope', slogan: '百亿补贴，券后更低' },
+    channels: [
+      icon('主题会场', 'party-popper', routes.venues),
+      icon('9.9包邮', 'strawberry', recommended('0')),
+      icon('今日爆款', 'fire', recommended('1')),
+      icon('品牌清仓', 'label', recommended('2')),
+    ],
+  },
   vip: {
     name: '唯品会',
     colors: ['#e6168a', '#f25aa8'],

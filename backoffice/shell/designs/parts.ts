@@ -96,6 +96,14 @@ export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<str
   },
 })
 
+/** Ways to lists of goods that are worth a look. */
+export const superChannels = (dataset: ModuleItem[]): PageModule => ({
+  moduleName: 'AdtoolTwo',
+  public: card({ padding_bottom: 10 }),
+  private: { topshow: 1, toptitle: '超值频道', toptitlecolor: '#333333' },
+  dataset,
+})
+
 /** A heading between two sections of a page. */
 export const heading = (title: string, illustration: string, more?: { text: string; route: Route }): PageModule => ({
   moduleName: 'CustomAdHeader',

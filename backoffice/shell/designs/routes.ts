@@ -35,6 +35,12 @@ export const category = (title: string, cid: number, apitype = 'tb', more: More 
     more,
   )
 
+/** Goods on one of a platform's own lists. */
+export const material = (url: 'coupon-live' | 'featured-goods' | 'trend', type: string, title: string) =>
+  page(`special/${url}`, `${url}-${type}`, { type, title })
+
+export const recommended = (type: string) => page('special/recommend', `recommend${type}`, { type })
+
 export const routes = {
   bigBrands: page('special/big-brand-win', 'big-brand'),
   brandShops: page('special/brand-shop-win', 'brand-shop', { title: '品牌店铺' }),
@@ -59,6 +65,7 @@ export const routes = {
   takeaway: page('activity/eleme', 'eleme'),
   talents: page('special/talent-win', 'talent'),
   tasks: ownPage('marketing/task-index', 'task-index'),
+  venues: page('special/pdd-special', 'pddspecial'),
   videos: page('goods/douhuo-win', 'douhuo'),
   wheel: ownPage('marketing/wheel-surf', 'wheel-surf'),
 }

@@ -1,0 +1,42 @@
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+test.use({ account: '13800000004' })
+
+/** Taps something on the home page, of which several pages lie beside each other. */
+async function fromHome(phone: Phone, name: string) {
+  await phone.started()
+  await phone.frame('root', 'home').getByText(name, { exact: true }).dispatchEvent('click')
+}
+
+test('a brand tells about itself and sells its goods', async ({ phone }) => {
+  await fromHome(phone, '大牌馆')
+  await phone.page('big-brand').getByRole('button', { name: '鞋靴' }).tap()
+  const shoes = phone.frame('big-brand', 'big-brand-frame4')
+  const card = shoes.getByRole('article').first()
+  const name = await card.getByRole('heading', { level: 3 }).innerText()
+  await card.getByText('进店').tap()
+
+  const brand = phone.page('pelDobigbrandlistVux')
+  await expect(brand.getByRole('heading', { level: 2 })).toHaveText(name)
+  await expect(brand.getByRole('article').first()).toContainText(name)
+  await brand.getByRole('article').first().tap()
+  await expect(phone.page('goods-details*').getByText(name).first()).toBeVisible()
+})
+
+test('goods that are found in the shop of a brand open in the app', async ({ phone }) => {
+  await fromHome(phone, '品牌店铺')
+  const shop = phone.frame('brand-shop', 'brand-shop-frame0').getByRole('article').first()
+  const name = await shop.getByRole('heading').innerText()
+  await shop.tap()
+  await phone.page('url').frameLocator('iframe').getByRole('link').first().tap()
+  await expect(phone.page('goods-details*').getByText(name).first()).toBeVisible()
+})
+
+test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
+  await fromHome(phone, '主题会场')
+  const venue = phone.page('pddspecial').getByRole('article').nth(1)
+  const title = await venue.getByRole('heading', { level: 4 }).first().innerText()
+  await venue.locator('.banner').tap()
+  await expect(phone.page('pelDopdd-special-listVux').getByText(title).first()).toBeVisible()
+})
