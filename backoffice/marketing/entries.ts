@@ -10,7 +10,7 @@ entries('tasks', 10, [
 ])
 
 const packets = ownPage('marketing/rod-red-packet', 'rodRedPacket')
-const campaign = page('marketing/pull-new', 'pull-new')
+const campaign = ownPage('marketing/pull-new', 'pull-new')
 const ranking = page('marketing/ranking-win', 'ranking')
 
 entries('tasks', 20, [

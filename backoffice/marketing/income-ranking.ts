@@ -2,7 +2,7 @@ import { allUsers, officialUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, ok } from '../endpoints.ts'
-import { yuan } from '../money.ts'
+import { price } from '../money.ts'
 import { expected } from '../trade/earnings.ts'
 
 const mostRanked = 50
@@ -16,7 +16,7 @@ export const incomeRanking = endpoints({
       .filter(({ uid, state }) => uid !== officialUid && state === 'active')
       .map((one) => ({ one, income: expected(office, one, { from }) }))
     const record = ({ one, income }: (typeof all)[number]) => ({
-      ...{ name: one.username, image: absolute(siteUrl, one.avatar), money: yuan(income) },
+      ...{ name: one.username, image: absolute(siteUrl, one.avatar), money: price(income) },
     })
     return ok([
       all
