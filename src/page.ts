@@ -9,6 +9,7 @@ interface PageModule {
   default: Component
   /** The width of the screen's design: 1080 when the page doesn't say. */
   design?: Design
+  route: string
 }
 
 /** The script and the styles of each page, by route. The build writes this table into the phone's document. */
@@ -23,9 +24,10 @@ function addStyles(href: string) {
   })
 }
 
-async function load([script, ...styles]: string[]): Promise<PageModule> {
+async function load(route: string): Promise<PageModule> {
+  const [script, ...styles] = pages[route]
   const [module] = await Promise.all([import(/* @vite-ignore */ script), ...styles.map(addStyles)])
-  return module
+  return { ...module, route }
 }
 
 const loading = new Map<string, Promise<PageModule>>()
@@ -33,11 +35,13 @@ const loading = new Map<string, Promise<PageModule>>()
 servePages<PageModule>({
   load(page) {
     const route = routeOf(page)
-    if (!loading.has(route) && pages[route]) loading.set(route, load(pages[route]))
+    if (!loading.has(route) && pages[route]) loading.set(route, load(route))
     return loading.get(route)
   },
-  show({ default: page, design }) {
+  show({ default: page, design, route }) {
     scalePage(design)
+    // Some parts of the app have colours of their own.
+    document.documentElement.dataset.part = route.split('/')[0]
     const app = createApp(page)
     // Otherwise Vue would keep the failures of the built app to itself.
     app.config.errorHandler = reportError

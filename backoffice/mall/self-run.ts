@@ -1,5 +1,5 @@
 import { dice, type Dice } from '../goods/random.ts'
-import { categories, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
+import { categories, kind as readKind, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
 import type { MallGoods, Variant } from './goods.ts'
 import { freeDelivery, type Postage } from './postage.ts'
 import { combinations } from './variants.ts'
@@ -104,6 +104,26 @@ const shelves = categories.flatMap((category) =>
   ),
 )
 
+/** What only the tea merchant has. */
+const teas = `
+  碧螺春 | leaf-fluttering-in-wind teacup-without-handle | 69-399 | 明前 洞庭 花果香 手工 | 自饮 送礼 | 50g 100g 250g
+  安吉白茶 | herb teapot | 88-499 | 头采 鲜爽 高氨基酸 | 自饮 送长辈 | 100g 250g 礼盒
+  铁观音 | four-leaf-clover teacup-without-handle | 59-299 | 安溪 兰花香 清香型 | 办公室 待客 | 125g 250g 500g
+  武夷岩茶大红袍 | fallen-leaf teapot | 79-599 | 炭焙 岩韵 耐泡 | 待客 送礼 | 100g 250g 礼盒
+  陈年普洱茶饼 | amphora fallen-leaf | 99-699 | 云南 古树 熟茶 醇厚 | 收藏 送礼 | 357g 2饼装 提装
+  茉莉花茶 | blossom teacup-without-handle | 39-199 | 七窨 鲜灵 不苦涩 | 办公室 下午茶 | 100g 250g 500g
+  紫砂功夫茶具 | teapot teacup-without-handle | 128-699 | 手工 原矿 泡养 | 待客 乔迁 送礼 | 4件套 6件套 10件套
+`
+
+const [food] = categories.filter(({ id }) => id === 9)
+const drinks = food.children.at(-1)!
+
+const teaShelf = teas
+  .trim()
+  .split('\n')
+  .map((row, place) => readKind(drinks.id * 100 + 51 + place, row))
+  .map((kind) => selfRun(mallShops[0], food, drinks, kind, kind.id * 10 + 1))
+
 /** A parcel of good things whose buyer becomes a member of a higher grade. */
 const parcel = (id: string, name: string, grants: number, price: number, icon: string): MallGoods => ({
   letter: 'Z',
@@ -133,6 +153,7 @@ const parcel = (id: string, name: string, grants: number, price: number, icon: s
 
 export const selfRunGoods: readonly MallGoods[] = [
   ...shelves,
+  ...teaShelf,
   parcel('9001', '超级', 1, 9900, 'glowing-star'),
   parcel('9002', '代理商', 2, 39900, 'gem-stone'),
 ]

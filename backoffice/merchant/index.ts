@@ -1,5 +1,6 @@
 import { merchantAccounts } from './account.ts'
 import { merchantCases } from './after-sale.ts'
+import './entries.ts'
 import { merchantFigures } from './figures.ts'
 import { merchantOrders } from './orders.ts'
 

@@ -1,4 +1,3 @@
-import { addressOf, fullAddress } from '../accounts/address-book.ts'
 import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
@@ -6,17 +5,17 @@ import { dice, digits, type Dice } from '../goods/random.ts'
 import { couponsFor, takeCoupon } from '../mall/coupons.ts'
 import { goodsOf, type MallGoods, type ShopLetter } from '../mall/goods.ts'
 import { Office } from '../office.ts'
-import { pay } from '../partners/payment.ts'
 import { bookOrder } from './affiliate.ts'
 import { balance, book } from './books.ts'
-import { openCase } from './cases.ts'
 import { passTime } from './clock.ts'
 import { payAtCounter } from './counter.ts'
+import { purchasesAt, type Purchase } from './customers.ts'
 import { formerDeeds, type Deed } from './former-deeds.ts'
-import { move, type MoveName, type Party } from './moves.ts'
-import { preparePayment } from './pay.ts'
-import { place } from './place.ts'
-import { emptyTrade, type CaseKind, type Order, type Receiver, type Trade } from './state.ts'
+import { receiverOf } from './homes.ts'
+import { move } from './moves.ts'
+import { place, type Wish } from './place.ts'
+import { emptyTrade, type Order, type Trade } from './state.ts'
+import { complaint, ordered, paid, received, shipped, stories, used, type Story } from './stories.ts'
 import { withdraw } from './withdrawals.ts'
 
 /*
@@ -24,43 +23,8 @@ import { withdraw } from './withdrawals.ts'
  * comes after, so that books, coupons and figures agree from the first day on; and always in the same way.
  */
 
-const minute = 1 / 60
 const day = 24
 const since = 150 * day
-
-/** What happens to an order afterwards. */
-type Then = (office: Office, order: Order) => void
-
-/** An order of the mall or of a local shop, and what happens how many hours later. */
-type Story = [after: number, then: Then][]
-
-const moved =
-  (name: MoveName, by: Party): Then =>
-  (office, order) =>
-    void move(office, order, name, by)
-
-const paid: Then = (office, order) => {
-  const payment = preparePayment(office, [order], order.id % 3 ? 'wechat' : 'alipay')
-  if (payment) pay(office, payment.alipay)
-}
-
-const complaint =
-  (kind: CaseKind, reason: string): Then =>
-  (office, order) =>
-    void openCase(office, order, { kind, reason, pictures: [], explanation: '' })
-
-const ordered: Story = [[5 * minute, paid]]
-const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
-const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
-const used: Story = [...ordered, [30, moved('use', 'merchant')]]
-const regretted: Story = [...ordered, [1, complaint('refund', '尺码拍错/不喜欢/效果差')]]
-const disliked: Story = [...received, [90, complaint('refund', '材料/面料与商品描述不符')]]
-
-/** How orders went, by how often that happens. */
-const stories: Record<ShopLetter, Story[]> = {
-  Z: [received, received, received, received, shipped, regretted, disliked, []],
-  O: [used, used, used, used, ordered, regretted],
-}
 
 /** Where the latest orders of members stand, so that there is one of each sort to look at: how many hours ago. */
 const latest: [ago: number, letter: ShopLetter, story: Story][] = [
@@ -78,26 +42,19 @@ const latest: [ago: number, letter: ShopLetter, story: Story][] = [
 const habits = [6, 5, 4, 4]
 const fanHabit = 12
 
-const receiverOf = (office: Office, user: User): Receiver => {
-  const home = addressOf(office, user)
-  return home
-    ? { name: home.name, mobile: home.mobile, address: fullAddress(home) }
-    : { name: user.username, mobile: `139${digits(user.username, 8)}`, address: '浙江省杭州市拱墅区莫干山路1418号' }
-}
-
-const affordable = (letter: ShopLetter) => goodsOf(letter).filter(({ price, grants }) => price < 30_000 && !grants)
-
-/** What members buy without thinking long. */
-const shelves = { Z: affordable('Z'), O: affordable('O') }
+/** What people buy without thinking long: at the shops that a member runs, or at all others. */
+const affordable = (letter: ShopLetter, isAt: (store: string) => boolean) =>
+  goodsOf(letter).filter(({ price, grants, store }) => price < 30_000 && !grants && isAt(store.id))
 
 /** Taobao's goods are bought most. */
 const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 'pdd', 'vip', 'mgj', 'suning']
 
-function buy(office: Office, user: User, goods: MallGoods, roll: Dice): Order | undefined {
-  const attr = goods.variants.length ? roll.pick(goods.variants).attr : []
+function buy(office: Office, user: User, goods: MallGoods, roll: Dice, more: Partial<Wish> = {}): Order | undefined {
+  const inStock = goods.variants.filter(({ stock }) => stock)
+  const attr = inStock.length ? roll.pick(inStock).attr : []
   const seller = roll.chance(0.3) ? userByUid(office, user.inviter) : undefined
   const resale = seller?.mobile && !user.mobile ? { seller, markup: 10 } : undefined
-  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale }
+  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale, ...more }
   const orders = place(office, user, [wish], {
     receiver: receiverOf(office, user),
     balance: roll.chance(0.3) && balance(office, user) > goods.price,
@@ -112,13 +69,26 @@ function play(office: Office, known: Deed[]) {
   /** Plans something for so many hours ago. What lies ahead hasn't happened. */
   const plan = (ago: number, act: () => void) => ago > 0 && happenings.push({ ago, act })
 
-  function tell(ago: number, letter: ShopLetter, story: Story, user: User, roll: Dice) {
+  const merchant = allUsers(office).find((user) => user.merchant)
+  const { mallStoreId, o2oStoreId } = merchant?.merchant ?? {}
+  const isMerchants = (store: string) => store === mallStoreId || store === o2oStoreId
+  const shelvesWhere = (isAt: typeof isMerchants) => ({ Z: affordable('Z', isAt), O: affordable('O', isAt) })
+  const [shelves, own] = [shelvesWhere((store) => !isMerchants(store)), shelvesWhere(isMerchants)]
+
+  function tell({ ago, letter, story, ...more }: Purchase, user: User, roll: Dice, goods = shelves[letter]) {
     let order: Order | undefined
-    plan(ago, () => (order = buy(office, user, roll.pick(shelves[letter]), roll)))
+    plan(ago, () => (order = buy(office, user, roll.pick(goods), roll, more)))
     for (const [after, then] of story) plan(ago - after, () => order && then(office, order))
   }
 
-  const merchant = allUsers(office).find((user) => user.merchant)
+  if (merchant) {
+    const roll = dice(`customers ${merchant.uid}`)
+    const customers = allUsers(office).filter(({ mobile, uid }) => !mobile && uid !== officialUid)
+    for (const purchase of purchasesAt(office, roll)) {
+      const known = customers.filter(({ joined }) => joined < now / 1000 - purchase.ago * 3600)
+      if (known.length) tell(purchase, roll.pick(known), roll, own[purchase.letter])
+    }
+  }
   for (const { time, act } of known) plan((now / 1000 - time) / 3600, () => act(office))
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
@@ -134,7 +104,7 @@ function play(office: Office, known: Deed[]) {
       })
     for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
       const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
-      if (letter !== '-') tell(ago, letter, roll.pick(stories[letter]), user, roll)
+      if (letter !== '-') tell({ ago, letter, story: roll.pick(stories[letter]) }, user, roll)
       else {
         const offered = goodsOn(roll.pick(platforms))
         const goods = offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
@@ -146,7 +116,7 @@ function play(office: Office, known: Deed[]) {
       }
     }
     if (!isMember || joined < day) continue
-    for (const [ago, letter, story] of latest) if (ago < joined) tell(ago, letter, story, user, roll)
+    for (const [ago, letter, story] of latest) if (ago < joined) tell({ ago, letter, story }, user, roll)
     for (let ago = joined; ago > 0; ago -= 3 * day)
       plan(ago, () => void book(office, user, { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' }))
     // Who has an Alipay account takes out most of what has come in, once a month.

@@ -47,7 +47,8 @@ interface Facts {
 
 const words = (cell: string) => cell.split(' ')
 
-function kind(id: number, row: string): Kind {
+/** Reads a row of such a table: name, illustrations, prices, boasts, uses and variants. */
+export function kind(id: number, row: string): Kind {
   const [name, icons, price, boasts, uses, variants] = row.split('|').map((cell) => cell.trim())
   const [from, to] = price.split('-').map(Number)
   return {

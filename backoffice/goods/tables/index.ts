@@ -4,6 +4,6 @@ import { devices } from './devices.ts'
 import { leisure } from './leisure.ts'
 import { outfit } from './outfit.ts'
 
-export type { Category, Kind, Subcategory } from './category.ts'
+export { kind, type Category, type Kind, type Subcategory } from './category.ts'
 
 export const categories = [...clothes, ...outfit, ...daily, ...devices, ...leisure]

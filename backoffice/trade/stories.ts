@@ -1,0 +1,91 @@
+import { choiceText, type ShopLetter } from '../mall/goods.ts'
+import type { Office } from '../office.ts'
+import { pay } from '../partners/payment.ts'
+import { openCase, step, type Details, type StepName } from './cases.ts'
+import { move, type MoveName, type Party } from './moves.ts'
+import { caseOf, goodsIn } from './orders.ts'
+import { preparePayment } from './pay.ts'
+import { returnAddress, takingBack } from './staff.ts'
+import type { CaseKind, Order } from './state.ts'
+
+/* How orders went in the months before an office opened. */
+
+/** What happens to an order afterwards. */
+export type Then = (office: Office, order: Order) => void
+
+/** An order of the mall or of a local shop, and what happens how many hours later. */
+export type Story = [after: number, then: Then][]
+
+const minute = 1 / 60
+
+const moved =
+  (name: MoveName, by: Party): Then =>
+  (office, order) =>
+    void move(office, order, name, by)
+
+export const paid: Then = (office, order) => {
+  const payment = preparePayment(office, [order], order.id % 3 ? 'wechat' : 'alipay')
+  if (payment) pay(office, payment.alipay)
+}
+
+/** Who exchanges something wants the next choice. */
+function wantedFor(order: Order): string | undefined {
+  const goods = goodsIn(order)
+  const other = goods?.variants.find(({ attr }) => choiceText(goods, attr) !== order.choice)
+  return goods && other && choiceText(goods, other.attr)
+}
+
+export const complaint =
+  (kind: CaseKind, reason: string): Then =>
+  (office, order) => {
+    const exchange = kind === 'exchange' && { wanted: wantedFor(order), receiver: order.receiver }
+    void openCase(office, order, { kind, reason, pictures: [], explanation: '', ...exchange })
+  }
+
+/** What buyer or merchant do about the complaint. */
+const settled =
+  (name: StepName, details?: (office: Office, order: Order) => Details): Then =>
+  (office, order) => {
+    const one = caseOf(office, order)
+    if (one) void step(office, one, name, details?.(office, order))
+  }
+
+/** What the buyer wrote is among the reviews with which the goods came. */
+const reviewed: Then = (_, order) => void (order.isReviewed = order.state === 'received' || order.state === 'done')
+
+export const ordered: Story = [[5 * minute, paid]]
+export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
+export const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
+export const used: Story = [...ordered, [30, moved('use', 'merchant')]]
+const regretted: Story = [...ordered, [1, complaint('refund', '尺码拍错/不喜欢/效果差')]]
+const disliked: Story = [...received, [90, complaint('refund', '材料/面料与商品描述不符')]]
+
+/** How orders went at the shops that the operator's staff runs, by how often that happens. */
+export const stories: Record<ShopLetter, Story[]> = {
+  Z: [received, received, received, received, shipped, regretted, disliked, []],
+  O: [used, used, used, used, ordered, regretted],
+}
+
+const givenUp: Story = [...ordered, [1, complaint('refund', '不想要了')], [2, settled('agree')], [3, settled('refund')]]
+const sentBack: Story = [
+  ...received,
+  [80, complaint('return', '与描述不符')],
+  [82, settled('agree', (_, { store }) => takingBack(returnAddress(store)))],
+  [
+    100,
+    settled('send', (office, { id }) => ({
+      parcel: { courier: '中通快递', number: `ZT60${id}7`, sent: office.seconds() },
+    })),
+  ],
+  [140, settled('takeBack')],
+  [141, settled('refund')],
+]
+
+const praised: Story = [...received, [80, reviewed]]
+const eaten: Story = [...ordered, [2, moved('use', 'merchant')], [3, reviewed]]
+
+/** The same at the shops of a member, who answers complaints in person. */
+export const merchantStories: Record<ShopLetter, Story[]> = {
+  Z: [...Array<Story>(7).fill(received), ...Array<Story>(6).fill(praised), [], givenUp, sentBack],
+  O: [...Array<Story>(6).fill(used), ...Array<Story>(6).fill(eaten), givenUp],
+}

@@ -1,0 +1,54 @@
+import type { StoreKind } from '../store'
+
+export interface Tool {
+  label: string
+  /** The title of its window, when it isn't the label. */
+  title?: string
+  icon: string
+  color: string
+  route: string
+  window: string
+  /** Only for this shop. */
+  only?: StoreKind
+}
+
+export const storeNames: Record<StoreKind, string> = { mall: '自营店铺', o2o: 'O2O店铺' }
+
+/** What merchants work with, for the shop that they look at. */
+export function toolsOf(kind: StoreKind): Tool[] {
+  const all: Tool[] = [
+    {
+      ...{ label: storeNames[kind], title: '店铺设置', icon: '\ue951', color: '#3d7eff' },
+      ...{ route: 'mall-user/merchant-shop-site', window: 'merchant-address-edit' },
+    },
+    {
+      ...{ label: '商品管理', icon: '\ue94e', color: '#ff8a3d' },
+      ...{ route: 'mall-user/merchants-goods-win', window: 'merchants-goods' },
+    },
+    {
+      ...{ label: '商家订单', icon: '\ue9e4', color: '#12a05c' },
+      ...{ route: 'mall-user/merchant-matter-win', window: 'merchant-matter' },
+    },
+    {
+      ...{ label: '商家收益', icon: '\ue9ff', color: '#f5466a' },
+      ...{ route: 'mall-user/merchants-earnings', window: 'merchants-earnings' },
+    },
+    {
+      ...{ label: '商品收款码', icon: '\ue942', color: '#12a05c', only: 'o2o' },
+      ...{ route: 'mall-user/merchant-money-code', window: 'merchant-money-code' },
+    },
+    {
+      ...{ label: '商家账单', icon: '\ue9f1', color: '#3d7eff' },
+      ...{ route: 'mall-user/merchants-bill', window: 'merchants-bill' },
+    },
+    {
+      ...{ label: '优惠券', icon: '\uea08', color: '#f5466a' },
+      ...{ route: 'mall-user/merchant-coupon-win', window: 'merchant-coupon' },
+    },
+    {
+      ...{ label: '评论管理', icon: '\ue96d', color: '#ff8a3d' },
+      ...{ route: 'mall-user/merchant-comment-win', window: 'merchant-comment' },
+    },
+  ]
+  return all.filter(({ only = kind }) => only === kind)
+}

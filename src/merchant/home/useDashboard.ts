@@ -1,0 +1,62 @@
+import { computed, reactive } from 'vue'
+import { expose } from '@/engine/page'
+import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser, uid } from '@/core'
+import { toast } from '@/kit'
+import type { StoreKind } from '../store'
+import { noFigures, type Figures } from './figures'
+import { storeNames, type Tool } from './tools'
+
+/** How one of the merchant's shops does, kept fresh, and the ways to everything that can be done there. */
+export function useDashboard() {
+  const page = reactive({
+    kind: 'mall' as StoreKind,
+    figures: noFigures,
+    /** Messages that the merchant hasn't read. */
+    unread: 0,
+    /** Whether the server has said anything: before that nobody knows what the merchant may do. */
+    isKnown: false,
+  })
+
+  // After a quick switch the figures of the other shop may still be on their way.
+  const figuresOf = latest((shoptype: StoreKind) =>
+    callServer<Figures>('Mall_Tenants/statistical', { uid: uid(), shoptype }, 'GET'),
+  )
+
+  async function load() {
+    const reply = await figuresOf(page.kind)
+    if (!reply) return
+    page.isKnown = true
+    if (reply.code !== 1) return toast.fail(reply.msg)
+    page.figures = reply.data
+    page.unread = (await pelDogetPushDotVux(reply.data.adminuser.id)) ?? page.unread
+  }
+
+  function switchStore() {
+    page.kind = page.kind === 'mall' ? 'o2o' : 'mall'
+    return load()
+  }
+
+  /** What screens want to know about the shop. */
+  const store = computed(() => ({ storeType: page.kind, type: page.kind === 'mall' ? '1' : '0' }))
+
+  /** Why the merchant can't work on this shop; nothing when they can. */
+  function obstacle(): string | undefined {
+    const { manage } = page.figures
+    if (!manage) return '前往PC商家管理申请店铺'
+    return Number(manage.status) === 2 ? undefined : '店铺状态异常'
+  }
+
+  function openTool({ route, window: name, label, title = label }: Tool) {
+    if (!page.isKnown) return
+    const rule = obstacle()
+    if (!rule) return openPage(route, { title, ...store.value }, { name })
+    const hint = { title: page.kind === 'mall' ? storeNames.mall : 'o2o店铺', rule, type: 'matter' }
+    openPage('layer/hint', hint, { name: 'rule' })
+  }
+
+  expose({ pelDoviewappearEventListenerVux: load })
+  // The merchant's screens read what their shops may do from the storage.
+  void refreshUser()
+  void load()
+  return { page, store, load, switchStore, openTool }
+}
