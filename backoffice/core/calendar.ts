@@ -15,9 +15,16 @@ export function dayNumbered(number: number): Day {
   return { number, at: (hour) => Math.round(start.getTime() / 1000 + hour * 3600), weekday: start.getDay() }
 }
 
+/** The day to which a moment in seconds belongs. */
+export function dayAt(seconds: number): Day {
+  const minutesEast = -new Date(seconds * 1000).getTimezoneOffset()
+  return dayNumbered(Math.floor((seconds + minutesEast * 60) / 86_400))
+}
+
+export const dayAfter = ({ number }: Day, days = 1) => dayNumbered(number + days)
+
 /** The last days up to today, the latest first. */
 export function lastDays(office: Office, count: number): Day[] {
-  const now = new Date(office.now())
-  const today = Math.floor((now.getTime() - now.getTimezoneOffset() * 60_000) / 86_400_000)
-  return Array.from({ length: count }, (_, back) => dayNumbered(today - back))
+  const today = dayAt(office.seconds())
+  return Array.from({ length: count }, (_, back) => dayAfter(today, -back))
 }

@@ -1,12 +1,11 @@
-import { takePayProof } from '../accounts/pay-password.ts'
-import { confidential, endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { balance, billsOf, book } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
-import { payNothing, preparePayment } from '../trade/pay.ts'
 import { service } from '../trade/services.ts'
 import type { Bill, Means } from '../trade/state.ts'
+import { till } from '../trade/till.ts'
 import { sendingIn } from './sendings.ts'
 import { texting } from './settings.ts'
 
@@ -18,24 +17,15 @@ const recharge = service('texts', 'N', (office, user, { amount }: { amount: numb
 
 const mostAtOnce = 1_000_000
 
-/** Sells as many messages as a call asks for, at the price of the day. */
-const buying = (pay: (call: UserCall, purchase: Parameters<typeof recharge>[2]) => ServerReply) =>
-  confidential(
-    forUser((call) => {
-      const { price, least } = texting(call.office)
-      const count = Number(call.fields.num)
-      if (!Number.isInteger(count) || count < least) return refuse(`最低充值${least}条`)
-      if (count > mostAtOnce) return refuse(`单次最多充值${mostAtOnce}条`)
-      const amount = count * price
-      return pay(call, { title: `短信${count}条`, price: amount, data: { amount } })
-    }),
-  )
-
-const through = (means: Means & ('alipay' | 'wechat')) =>
-  buying(({ office, user }, purchase) => {
-    const payment = preparePayment(office, [recharge(office, user, purchase)!], means)
-    return payment ? ok(payment[means]) : refuse('支付失败')
-  })
+/** As many messages as a call asks for, at the price of the day. */
+const sale = till(recharge, ({ office, fields }) => {
+  const { price, least } = texting(office)
+  const count = Number(fields.num)
+  if (!Number.isInteger(count) || count < least) return `最低充值${least}条`
+  if (count > mostAtOnce) return `单次最多充值${mostAtOnce}条`
+  const amount = count * price
+  return { title: `短信${count}条`, price: amount, data: { amount } }
+})
 
 /** What moved the money: a payment, or messages that were sent. */
 function movement({ office }: UserCall, { id, amount, left, about, time }: Bill) {
@@ -67,14 +57,9 @@ export const textAccount = endpoints({
     })
   }),
 
-  'sms_recall/alipay': through('alipay'),
-  'sms_recall/wxpay': through('wechat'),
-  'sms_recall/balance': buying(({ office, user, fields }, purchase) => {
-    if (balance(office, user) < purchase.price) return refuse('余额不足')
-    if (!takePayProof(office, user, fields.verifyToken)) return refuse('请输入支付密码')
-    const order = recharge(office, user, { ...purchase, balance: purchase.price })
-    return order && payNothing(office, [order]) ? ok('', '购买成功') : refuse('余额不足')
-  }),
+  'sms_recall/alipay': sale.alipay,
+  'sms_recall/wxpay': sale.wechat,
+  'sms_recall/balance': sale.balance,
 
   'sms_recall/balanceDetail': forUser((call) =>
     page(billsOf(call.office, call.user, 'texts'), call.fields, 20, (bill) => movement(call, bill)),

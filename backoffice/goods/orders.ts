@@ -1,6 +1,7 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { subsidyAt } from '../marketing/subsidies/campaigns.ts'
 import { slice, type Office } from '../office.ts'
 import { taobaoOrder } from '../partners/taobao.ts'
 import { bookOrder } from '../trade/affiliate.ts'
@@ -50,9 +51,10 @@ export const masked = (name: string) => {
 
 export const affiliateOrders = endpoints({
   'order_log_get_request/addOrder': forUser(({ office, user, fields: { goods_order: order = '' } }) => {
-    const goods = goodsAt(taobaoOrder(office, order)?.url ?? '')
+    const { url = '' } = taobaoOrder(office, order) ?? {}
+    const goods = goodsAt(url)
     if (!goods || trade(office).orders.some(({ number }) => number === order)) return refuse('订单不存在或已提交')
-    bookOrder(office, user, goods, order)
+    bookOrder(office, user, goods, order, subsidyAt(office, user, goods, url))
     return ok('', '订单已提交，返利将在确认收货后到账')
   }),
 

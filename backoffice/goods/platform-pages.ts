@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import type { Context } from 'hono'
 import { html } from 'hono/html'
 import { userByUid, type User } from '../accounts/users.ts'
+import { subsidyAt } from '../marketing/subsidies/campaigns.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { activities } from './activities.ts'
@@ -41,16 +42,25 @@ const couponRow = ({ couponFrom, coupon }: Goods, isTaken: boolean) =>
     ${isTaken ? html`<button disabled>已领取</button>` : button('coupon', '领券')}
   </section>`
 
-function item(office: Office, reader: Reader, goods: Goods, order?: string): Markup {
+interface Visit {
+  address: string
+  /** What has just been ordered there. */
+  order?: string
+}
+
+function item(office: Office, reader: Reader, goods: Goods, { address, order }: Visit): Markup {
   const { user } = reader
+  const subsidy = subsidyAt(office, user, goods, address)
+  const gift = subsidy?.kind === 'gift' ? subsidy.amount : 0
   const asksFirst = goods.type === 'pdd' && user && !isPddAuthorised(office, user)
   return partnerPage(
     platforms[goods.letter].name,
     html`<img src="${pictureAddress(reader, goods.pictures[0])}?w=750" alt="" />
       <form method="post">
         <section>
-          <b>￥${yuan(finalPrice(goods))}</b> ${goods.coupon ? html`<s>￥${yuan(goods.price)}</s>` : ''}
+          <b>￥${yuan(finalPrice(goods) - gift)}</b> ${goods.coupon ? html`<s>￥${yuan(goods.price)}</s>` : ''}
           <div>${goods.title}</div>
+          ${gift ? html`<div>淘礼金已抵扣${yuan(gift)}元</div>` : ''}
         </section>
         ${goods.coupon ? couponRow(goods, hasCoupon(office, user, goods)) : ''}
         <section>${goods.shop.name}</section>
@@ -107,7 +117,8 @@ export function platformPages(office: Office) {
 
   app.get('/:type/:id', (c) => {
     const goods = goodsOf(c)
-    return goods ? c.html(item(office, readerOf(c), goods, c.req.query('order'))) : c.notFound()
+    const visit = { address: c.req.url, order: c.req.query('order') }
+    return goods ? c.html(item(office, readerOf(c), goods, visit)) : c.notFound()
   })
 
   app.post('/:type/:id', async (c) => {

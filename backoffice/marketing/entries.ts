@@ -24,3 +24,12 @@ entries('tasks', 20, [
 entries('home', 70, [icon('大转盘', 'ferris-wheel', routes.wheel), icon('抢红包', 'red-envelope', packets)])
 
 entries('earning', 50, [icon('邀新有奖', 'party-popper', campaign, { remark: '拿现金奖励' })])
+
+const [gifts, refunds] = [page('marketing/tao-li', 'tao-li'), ownPage('marketing/zero-buy', 'zero-buy')]
+
+entries('home', 30, [icon('淘礼金', 'money-bag', gifts), icon('0元购', 'wrapped-gift', refunds)])
+
+entries('tools', 70, [
+  icon('我的淘礼金', 'money-bag', ownPage('marketing/tao-money', 'tao-money-page')),
+  icon('0元购记录', 'receipt', ownPage('marketing/zero-record', 'zero-record-page')),
+])

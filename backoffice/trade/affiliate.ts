@@ -7,9 +7,9 @@ import { dueTime } from './patience.ts'
 import { nextId, trade, type Order } from './state.ts'
 
 /** Books an order that somebody placed on an outside platform, under the platform's number. It is paid there. */
-export function bookOrder(office: Office, user: User, goods: Goods, number: string): Order {
+export function bookOrder(office: Office, user: User, goods: Goods, number: string, subsidy?: Order['subsidy']): Order {
   const { orders } = trade(office)
-  const paid = finalPrice(goods)
+  const paid = finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
   const now = office.seconds()
   const order: Order = {
     id: nextId(orders),
@@ -27,6 +27,7 @@ export function bookOrder(office: Office, user: User, goods: Goods, number: stri
     sum: { price: paid, goods: paid, postage: 0, coupon: 0, balance: 0, points: 0 },
     // What its platform sells for less elsewhere earns nothing.
     incomes: goods.compared ? [] : incomesFrom(office, user, { paid, rate: goods.rate }),
+    subsidy,
   }
   order.due = dueTime(office, order)
   orders.push(order)

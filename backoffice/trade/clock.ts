@@ -15,23 +15,38 @@ interface Due {
   due?: number
 }
 
+interface Waiting {
+  /** Seconds. */
+  due: number
+  act: () => void
+}
+
+type Next = (office: Office, books: Trade) => Waiting | undefined
+
+const others: Next[] = []
+
+/**
+ * Declares what else moves money at a time of its own. It gets in line with the moves of orders. What it has done may not
+ * be due any more.
+ */
+export const fallsDue = (next: Next) => void others.push(next)
+
 /** What is due next, of everything that waits for the clock; nothing when all is done that should be by now. */
-function nextDue(office: Office): { due: number; act: () => void } | undefined {
+function nextDue(office: Office): Waiting | undefined {
   const now = office.seconds()
   // Looked at past the slice: who only looks changes nothing that would have to be written.
-  const { orders, cases, withdrawals } = (office.data.trade as Trade | undefined) ?? trade(office)
+  const books = (office.data.trade as Trade | undefined) ?? trade(office)
+  const { orders, cases, withdrawals } = books
   const isDue = ({ due }: Due) => due !== undefined && due <= now
-  const waiting = [
+  const waiting: Waiting[] = [
     ...orders
       .filter((order) => isDue(order) && !hasOpenCase(office, order))
       .map((order) => ({ due: order.due!, act: () => clockMoves(office, order) })),
     ...cases.filter(isDue).map((one) => ({ due: one.due!, act: () => staffMoves(office, one) })),
     ...withdrawals.filter(isDue).map((one) => ({ due: one.due!, act: () => decide(office, one) })),
+    ...others.flatMap((next) => next(office, books) ?? []).filter(isDue),
   ]
-  return waiting.reduce<(typeof waiting)[number] | undefined>(
-    (first, one) => (first && first.due <= one.due ? first : one),
-    undefined,
-  )
+  return waiting.reduce<Waiting | undefined>((first, one) => (first && first.due <= one.due ? first : one), undefined)
 }
 
 /**

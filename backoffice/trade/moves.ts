@@ -113,6 +113,9 @@ function payOut(office: Office, order: Order) {
   const about = { order: order.id }
   for (const { uid, kind, amount } of order.incomes)
     book(office, { uid }, { purse: 'money', amount, name: incomeNames[kind], about })
+  const { uid, subsidy } = order
+  if (subsidy?.kind === 'refund')
+    book(office, { uid }, { purse: 'money', amount: subsidy.amount, name: '0元购返款', about })
   const merchant = merchantOf(office, order)
   if (merchant) book(office, merchant, { purse: 'shop', amount: takingsOf(order), name: '订单收入', about })
   rewardInviters(office, order)

@@ -99,6 +99,12 @@ export interface Order {
   /** The provider's number of the payment. */
   payment?: string
 
+  /**
+   * What the operator adds to a purchase of a campaign, in cents: a gift has made it cheaper, a refund goes to the buyer's
+   * balance once nothing can be returned any more.
+   */
+  subsidy?: { kind: 'gift' | 'refund'; amount: number }
+
   /** What is delivered once it is paid, where there are no goods. */
   service?: { name: string; data: unknown }
   /** The shop, and what it pays the operator for the buyer. */
@@ -166,9 +172,9 @@ export interface Case {
 
 /**
  * Money in cents and points of users; money of merchants, which they withdraw apart; money that is paid in for text
- * messages to fans.
+ * messages to fans; money that is parked in coins.
  */
-export type Purse = 'money' | 'points' | 'shop' | 'texts'
+export type Purse = 'money' | 'points' | 'shop' | 'texts' | 'coins'
 
 /** One change of a purse. */
 export interface Bill {

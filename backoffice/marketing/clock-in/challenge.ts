@@ -1,0 +1,114 @@
+import { allUsers, officialUid, type User } from '../../accounts/users.ts'
+import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
+import { dice } from '../../goods/random.ts'
+import { standing, type Office } from '../../office.ts'
+import { book } from '../../trade/books.ts'
+import { fallsDue } from '../../trade/clock.ts'
+import { service } from '../../trade/services.ts'
+import { trade, type Order } from '../../trade/state.ts'
+
+/** What a share costs, in cents, and from which hour to which one clocks in. */
+export const challenge = standing('clock-in', () => ({
+  ...{ price: 100, opens: 5, closes: 9 },
+  offered: [1, 5, 10, 20],
+  most: 100,
+  takesBalance: true,
+}))
+
+/** What becomes of a sign-up, kept with the order that paid for it. */
+interface SignUp {
+  /** Seconds. */
+  clocked?: number
+  /** Cents, 0 for those who overslept; known once the window has closed. */
+  prize?: number
+}
+
+export const signUp = service('clock-in', 'N', (_office, _buyer, _signUp: SignUp) => undefined)
+
+/** An order that is paid, and so takes part on the next day. */
+interface Entry {
+  order: Order
+  day: Day
+  signUp: SignUp
+}
+
+function entryOf(order: Order): Entry[] {
+  const { service, since } = order
+  if (service?.name !== 'clock-in' || !since.paid) return []
+  return [{ order, day: dayAfter(dayAt(since.paid)), signUp: service.data as SignUp }]
+}
+
+export const entriesOf = (office: Office, { uid }: Pick<User, 'uid'>): Entry[] =>
+  trade(office).orders.flatMap((order) => (order.uid === uid ? entryOf(order) : []))
+
+export interface Participant {
+  uid: number
+  /** Cents. */
+  paid: number
+  /** Seconds. */
+  clocked?: number
+}
+
+/** Most fans of the members are early risers, too. They have done by now what the day has in store for them. */
+function fansOn(office: Office, day: Day): Participant[] {
+  const { price, offered, opens, closes } = challenge(office)
+  const now = office.seconds()
+  return allUsers(office).flatMap(({ uid, mobile }) => {
+    const roll = dice(`clock-in ${day.number} ${uid}`)
+    const joined = dayAfter(day, -1).at(roll.next() * 20)
+    if (mobile || uid === officialUid || joined > now || roll.chance(0.2)) return []
+    const clocked = day.at(opens + roll.next() ** 2 * (closes - opens))
+    const isPunctual = !roll.chance(0.25) && clocked <= now
+    return [{ uid, paid: roll.pick(offered) * price, clocked: isPunctual ? clocked : undefined }]
+  })
+}
+
+/** Everybody who takes part on a day. */
+export function participantsOn(office: Office, day: Day): Participant[] {
+  const members = trade(office)
+    .orders.flatMap(entryOf)
+    .filter((entry) => entry.day.number === day.number)
+    .map(({ order: { uid, sum }, signUp }) => ({ uid, paid: sum.goods, clocked: signUp.clocked }))
+  return [...fansOn(office, day), ...members]
+}
+
+export const punctual = (all: Participant[]) => all.filter(({ clocked }) => clocked)
+
+const paidBy = (all: Participant[]) => all.reduce((sum, { paid }) => sum + paid, 0)
+
+export const pool = paidBy
+
+/** Those who clocked in share what all have paid, by what they have paid themselves. Never more than there is. */
+export const prizeFor = (all: Participant[], { paid, clocked }: Participant) =>
+  clocked ? Math.floor((paidBy(all) * paid) / paidBy(punctual(all))) : 0
+
+/** Who has clocked in for the most days up to this one without a break, and for how many. */
+export function steadiest(office: Office, day: Day) {
+  let left = punctual(participantsOn(office, day))
+  for (let days = 1; left.length; days++) {
+    const before = new Set(punctual(participantsOn(office, dayAfter(day, -days))).map(({ uid }) => uid))
+    const still = left.filter(({ uid }) => before.has(uid))
+    if (!still.length) return { uid: left[0].uid, days }
+    left = still
+  }
+}
+
+/** Shares the pool of a day. Sign-ups that have got their part are left alone. */
+function draw(office: Office, day: Day) {
+  const all = participantsOn(office, day)
+  for (const entry of trade(office).orders.flatMap(entryOf)) {
+    const { order, signUp } = entry
+    if (entry.day.number !== day.number || signUp.prize !== undefined) continue
+    signUp.prize = prizeFor(all, { uid: order.uid, paid: order.sum.goods, clocked: signUp.clocked })
+    const about = { order: order.id }
+    if (signUp.prize) book(office, order, { purse: 'money', amount: signUp.prize, name: '早起打卡瓜分', about })
+  }
+}
+
+fallsDue((office, { orders }) => {
+  const [first] = orders
+    .flatMap(entryOf)
+    .filter(({ signUp }) => signUp.prize === undefined)
+    .sort((one, other) => one.day.number - other.day.number)
+  return first && { due: first.day.at(challenge(office).closes), act: () => draw(office, first.day) }
+})

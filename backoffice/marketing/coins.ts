@@ -1,0 +1,69 @@
+import { takePayProof } from '../accounts/pay-password.ts'
+import { dayAt, lastDays } from '../core/calendar.ts'
+import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { pageWithin } from '../goods/paging.ts'
+import { cents, yuan } from '../money.ts'
+import { balance, billsOf } from '../trade/books.ts'
+import { coinName, isRise, park, riseOn } from '../trade/coins.ts'
+import { isWithin } from '../trade/earnings.ts'
+import type { Bill } from '../trade/state.ts'
+
+const rules = [
+  '转入的金额按当日涨幅每天中午12点计算收益，收益自动转为虚拟币。',
+  '12点前转入当天计算收益，12点后转入次日计算收益。',
+  '虚拟币可随时转出到余额，转出后不再产生收益。',
+]
+  .map((rule, place) => `&lt;p&gt;${place + 1}. ${rule}&lt;/p&gt;`)
+  .join('')
+
+const sum = (bills: Bill[]) => yuan(bills.reduce((all, { amount }) => all + amount, 0))
+
+/** The days of which the wallet tells. */
+const shownDays = 30
+
+/** What is parked in coins, and what that brings. */
+export const coins = endpoints({
+  /** How many coins the user has by now. */
+  'block/index': forUser(({ office, user }) => ok(yuan(balance(office, user, 'coins')))),
+
+  'block/conutMoney': forUser(({ office, user }) => {
+    const days = lastDays(office, shownDays)
+    const rises = days.map((day) => riseOn(day) / 100)
+    const incomes = billsOf(office, user, 'coins').filter(isRise)
+    const held = yuan(balance(office, user, 'coins'))
+    return ok({
+      title: coinName,
+      total: held,
+      yield: rises[0],
+      preEarn: rises[1],
+      set: Number(rises.reduce((all, one) => all + one).toFixed(2)),
+      income: sum(incomes),
+      money: held,
+      user: yuan(balance(office, user)),
+      content: rules,
+      data: days.toReversed().map(({ number }) => sum(incomes.filter(({ time }) => dayAt(time).number === number))),
+    })
+  }),
+
+  /** Type 1 takes coins back to the balance. */
+  'block/transfer': confidential(
+    forUser(({ office, user, fields: { type, money, verifyToken } }) => {
+      const amount = cents(money)
+      const isOut = type === '1'
+      if (!amount) return refuse('请输入金额')
+      if (amount > balance(office, user, isOut ? 'coins' : 'money'))
+        return refuse(isOut ? '可转出金额不足' : '余额不足')
+      if (!takePayProof(office, user, verifyToken)) return refuse('请输入支付密码')
+      park(office, user, isOut ? -amount : amount)
+      return ok('', '操作成功')
+    }),
+  ),
+
+  'block/income': forUser(({ office, user, fields }) => {
+    const [year, month] = [Number(fields.years), Number(fields.month)]
+    const period = { from: new Date(year, month - 1).getTime() / 1000, to: new Date(year, month).getTime() / 1000 }
+    const incomes = billsOf(office, user, 'coins').filter((bill) => isRise(bill) && isWithin(bill.time, period))
+    const record = ({ amount, time }: Bill) => ({ money: yuan(amount), create_time: time })
+    return pageWithin(incomes, fields, 20, record, 'list')
+  }),
+})

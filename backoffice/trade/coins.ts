@@ -1,0 +1,51 @@
+import type { User } from '../accounts/users.ts'
+import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
+import { hash } from '../goods/random.ts'
+import { percent } from '../money.ts'
+import type { Office } from '../office.ts'
+import { book } from './books.ts'
+import { fallsDue } from './clock.ts'
+import { trade, type Bill } from './state.ts'
+
+export const coinName = '小鹿币'
+
+/** By how many per cent the coin rises on a day. */
+export const riseOn = ({ number }: Day) => 1 + (hash(`rise ${number}`) % 3)
+
+/** Parks money of the balance in coins, or takes it back with an amount below 0. Returns whether there was enough. */
+export function park(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
+  const [balance, coins] = [{ purse: 'money', amount: -amount } as const, { purse: 'coins', amount } as const]
+  const name = amount > 0 ? `转入${coinName}` : `${coinName}转出`
+  const [from, to] = amount > 0 ? [balance, coins] : [coins, balance]
+  if (!book(office, user, { ...from, name })) return false
+  book(office, user, { ...to, name })
+  return true
+}
+
+/** Whether a bill tells what the coins of a day brought. */
+export const isRise = ({ purse, about }: Bill) => purse === 'coins' && 'rise' in about
+
+/** Who has coins, and how many, in cents. */
+function holdings(bills: Bill[]): [uid: number, amount: number][] {
+  const left = new Map(bills.filter(({ purse }) => purse === 'coins').map(({ uid, left }) => [uid, left]))
+  return [...left].filter(([, amount]) => amount > 0)
+}
+
+/** What is in the coins at noon earns the rise of that day, and at least a cent. */
+const riseHour = 12
+
+function rise(office: Office) {
+  const rate = riseOn(dayAt(office.seconds()))
+  for (const [uid, amount] of holdings(trade(office).bills)) {
+    const income = Math.max(percent(amount, rate), 1)
+    book(office, { uid }, { purse: 'coins', amount: income, name: `${coinName}收益`, about: { rise: rate } })
+  }
+}
+
+fallsDue((office, { bills }) => {
+  const last = bills.findLast(({ purse }) => purse === 'coins')
+  if (!last || !holdings(bills).length) return
+  const day = dayAt(last.time)
+  const isOver = last.time >= day.at(riseHour)
+  return { due: (isOver ? dayAfter(day) : day).at(riseHour), act: () => rise(office) }
+})
