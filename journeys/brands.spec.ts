@@ -40,3 +40,13 @@ test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
   await venue.locator('.banner').tap()
   await expect(phone.page('pelDopdd-special-listVux').getByText(title).first()).toBeVisible()
 })
+
+test('goods with coupons come by category', async ({ phone }) => {
+  await fromHome(phone, '大额券')
+  const list = phone.page('coupon-live-largeCoupon')
+  await expect(list.getByRole('article').first()).toContainText('元券')
+  await list.getByLabel('全部分类').tap()
+  await list.getByRole('listitem').getByText('宠物').tap()
+  await expect(list.getByRole('heading', { name: '全部分类' })).toBeHidden()
+  await expect(list.getByRole('article').first()).toContainText(/[猫狗宠鱼]/)
+})
