@@ -32,3 +32,33 @@ test('a day in the task centre: signed in by itself, doubled by a video, and a m
   await expect(row).toContainText('（1/3）')
   await expect(centre.getByText(`已累计领取${before + 25}积分`)).toBeVisible()
 })
+
+test('the time for a look at goods goes on while one opens them, and its row is done a step further', async ({
+  phone,
+  office,
+}) => {
+  const has = () => points(office, userByMobile(office, mobile)!)
+  await phone.started()
+  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  const centre = phone.page('task-index')
+  await centre.getByRole('button', { name: '关闭' }).tap()
+  const before = has()
+  await expect(centre.getByText(`已累计领取${before}积分`)).toBeVisible()
+
+  const row = centre.getByRole('listitem').filter({ hasText: '浏览商品' })
+  await row.getByText('去领取').tap()
+  const goods = phone.page('task-goods')
+  await expect(goods.getByText('30s')).toBeVisible()
+  // Nobody waits that long here.
+  await phone.open('task-goods', 'pelDomarketingVux/pelDotask-goodsVux', { time: 4 })
+  await expect(goods.getByText('浏览商品')).toBeVisible()
+  await goods.locator('.goods-card').first().tap()
+  await expect(phone.toast().getByText('积分奖励已到帐')).toBeVisible()
+  expect(has()).toBe(before + 10)
+
+  await phone.back()
+  await expect(goods.getByText('浏览完成，积分奖励已到帐')).toBeVisible()
+  await phone.back()
+  await expect(row).toContainText('（1/3）')
+  await expect(centre.getByText(`已累计领取${before + 10}积分`)).toBeVisible()
+})

@@ -1,6 +1,16 @@
 /** What a card can show below its title. */
 type CardPart =
-  'seller' | 'price' | 'finalPrice' | 'formerPrice' | 'grabbed' | 'sold' | 'coupon' | 'earnings' | 'upgrade' | 'buy'
+  | 'seller'
+  | 'price'
+  | 'finalPrice'
+  | 'formerPrice'
+  | 'grabbed'
+  | 'sold'
+  | 'bought'
+  | 'coupon'
+  | 'earnings'
+  | 'upgrade'
+  | 'buy'
 
 export interface Layout {
   /** Lines of the title. */
@@ -13,7 +23,10 @@ export interface Layout {
   earning?: 'yuan' | 'short'
 }
 
-/** The eleven looks of a goods card. The first six are made for one card in a row, the others for two. */
+/**
+ * The eleven looks that page designs give goods cards, and that of the daily sign-in. The first six are made for one card
+ * in a row, the others for two.
+ */
 export const layouts: Partial<Record<string, Layout>> = {
   one: { title: 1, lines: [['seller'], ['price', 'grabbed'], ['coupon'], ['earnings', 'upgrade']] },
   two: { title: 1, lines: [['seller'], ['earnings', 'upgrade'], ['grabbed'], ['price', 'coupon']] },
@@ -42,4 +55,5 @@ export const layouts: Partial<Record<string, Layout>> = {
     lines: [['seller'], ['price'], ['sold'], ['coupon', 'earnings']],
     earning: 'yuan',
   },
+  daily: { title: 1, lines: [['finalPrice', 'bought'], ['coupon'], ['earnings', 'upgrade']] },
 }

@@ -1,0 +1,76 @@
+import { computed, reactive } from 'vue'
+import { askQuietly, isOn, pelDoajaxRequestVux, showHome, uid, type Value } from '@/core'
+import { expose } from '@/engine/page'
+import { openPosters } from '../posters'
+
+interface SignDay {
+  /** 1: signed. */
+  static: Value
+  /** Unix seconds. */
+  time: Value
+}
+
+interface SignRecord {
+  countday: Value
+  issign: boolean
+  countsigninday: SignDay[]
+}
+
+/** What comes with the tasks; each task has fields of its own. */
+type Board = Record<string, Value | undefined>
+
+/** The fields of each task, what its button says and where that leads. */
+const tasks = [
+  {
+    ...{ shown: 'share', img: 'shareimg', title: 'share_title', intro: 'share_jie', score: 'share_jifen' },
+    ...{ done: 'yingyong', call: '去分享', go: openPosters },
+  },
+  {
+    ...{ shown: 'browse', img: 'liuimg', title: 'liu_title', intro: 'liu_jie', score: 'lian_jifen' },
+    ...{ done: 'readNum', call: '去浏览', go: showHome },
+  },
+  {
+    ...{ shown: 'fans', img: 'fansimg', title: 'fans_title', intro: 'fans_jie', score: 'fans_jifen' },
+    ...{ done: 'yaofen', call: '去邀请', go: openPosters },
+  },
+]
+
+/** The sign-in of the day, the week in which it lies, and the tasks beside it. */
+export function useDailySign() {
+  const page = reactive({
+    sign: { countday: 0, issign: false, countsigninday: [] } as SignRecord,
+    board: {} as Board,
+    /** The popup that thanks for a sign-in. */
+    isThanking: false,
+    signIn,
+  })
+
+  const shownTasks = computed(() =>
+    tasks
+      .filter(({ shown }) => isOn(page.board[shown]))
+      .map(({ img, title, intro, score, done, call, go }) => ({
+        ...{ img: String(page.board[img] ?? ''), title: page.board[title], intro: page.board[intro] },
+        ...{ score: page.board[score], isDone: page.board[done] === 'yes', call, go },
+      })),
+  )
+
+  async function pelDosignVux() {
+    page.sign = (await askQuietly<SignRecord>('user_sign/index', { uid: uid() })) ?? page.sign
+  }
+
+  async function pelDodailytaskVux() {
+    page.board = (await askQuietly<Board>('daily_task/index', { uid: uid() })) ?? page.board
+  }
+
+  async function signIn() {
+    const reply = await pelDoajaxRequestVux('user_sign/signin', 'GET', { uid: uid() })
+    if (reply?.code !== 1) return
+    // The popup counts today in.
+    await Promise.all([pelDosignVux(), pelDodailytaskVux()])
+    page.isThanking = true
+  }
+
+  expose({ pelDoviewappearEventListenerVux: pelDodailytaskVux })
+  void pelDosignVux()
+  return { page, tasks: shownTasks, loaded: pelDodailytaskVux() }
+}
