@@ -21,7 +21,7 @@ entries('tasks', 20, [
   icon('收入榜', '1st-place-medal', ranking),
 ])
 
-entries('home', 70, [icon('大转盘', 'ferris-wheel', routes.wheel), icon('抢红包', 'red-envelope', packets)])
+entries('home', 70, [icon('大转盘', 'ferris-wheel', routes.wheel)])
 
 entries('earning', 50, [icon('邀新有奖', 'party-popper', campaign, { remark: '拿现金奖励' })])
 
