@@ -8,4 +8,6 @@ entries('home', 30, [
   icon('主题会场', 'party-popper', routes.venues),
   icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
   icon('京东精选', 'gem-stone', material('featured-goods', 'selectGoods', '精选商品')),
+  icon('热销榜', 'trophy', routes.hotSale),
+  icon('生活券', 'admission-tickets', routes.coupons),
 ])

@@ -1,8 +1,9 @@
 import type { Endpoints } from '../endpoints.ts'
 import { bigBrands, brandShops } from './brands.ts'
+import { lifeCoupons } from './life-coupons.ts'
 import { jdMaterials } from './materials.ts'
 import { pddVenues } from './venues.ts'
 import './entries.ts'
 
 /** Goods under one heading: sales, brands, rankings, coupons, topics of the operator. */
-export const specials: Endpoints[] = [bigBrands, brandShops, jdMaterials, pddVenues]
+export const specials: Endpoints[] = [bigBrands, brandShops, jdMaterials, lifeCoupons, pddVenues]

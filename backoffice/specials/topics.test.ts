@@ -42,3 +42,14 @@ it('opens a theme with the goods that its card shows', async () => {
   for (const { id, goods } of venues)
     expect((await first('pdd_special/index', { specialtype: 'themeVenue', id })).slice(0, 3)).toMatchObject(goods)
 })
+
+it('gives coupons for daily life that their services know', async () => {
+  for (const { cid, childCate } of await tabsOf('life_coupon/cateList')) {
+    const all = await first('life_coupon/index', { firstId: cid, secondId: 0 })
+    const parts = []
+    for (const part of childCate)
+      parts.push(...(await first('life_coupon/index', { firstId: cid, secondId: part.cid })))
+    expect(parts.slice(0, 20)).toEqual(all)
+    for (const coupon of parts) expect((await phone.request(coupon.coupon_url)).status).toBe(200)
+  }
+})

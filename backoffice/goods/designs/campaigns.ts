@@ -54,7 +54,7 @@ design('taobao', () => [
     icon('限时抢购', 'alarm-clock', routes.sale),
     icon('大牌馆', 'crown', routes.bigBrands),
     icon('品牌店铺', 'shopping-bags', routes.brandShops),
-    icon('热销榜', 'trophy', routes.hotSale),
+    icon('热销榜', 'trophy', page('special/hotsale2', 'hotsale2')),
     icon('领券中心', 'admission-tickets', routes.coupons),
     icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
     icon('好券直播', 'red-envelope', material('coupon-live', 'couponLive', '好券直播')),
@@ -102,7 +102,7 @@ design('taobao', () => [
       ...special('tb', 'liveMaterial'),
     },
   },
-  heading('大家都在买', 'fire'),
+  heading('大家都在买', 'fire', { text: '看榜单', route: page('special/hotsale2', 'taobao-hotsale') }),
   goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
 ])
 

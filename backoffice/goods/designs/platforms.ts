@@ -1,4 +1,4 @@
-import { design, type ModuleItem, type PageModule } from '../../core/designs.ts'
+import { design, type ModuleItem, type PageModule, type Route } from '../../core/designs.ts'
 import {
   banner,
   card,
@@ -22,6 +22,7 @@ interface Platform {
   slogan: string
   /** What only this platform has. */
   channels?: ModuleItem[]
+  ranking?: Route
 }
 
 /** Category number, caption and illustration. */
@@ -37,7 +38,7 @@ const categories: [number, string, string][] = [
 ]
 
 /** The home window of a platform, from which one searches and finds only its goods. */
-function platformHome(type: string, { name, colors, hue, emoji, slogan, channels }: Platform): PageModule[] {
+function platformHome(type: string, { name, colors, hue, emoji, slogan, channels, ranking }: Platform): PageModule[] {
   const [color] = colors
   return [
     header(colors, `在${name}里搜好物`, {
@@ -69,7 +70,7 @@ function platformHome(type: string, { name, colors, hue, emoji, slogan, channels
         ...special(type, 'largeCoupon'),
       },
     },
-    heading('为你推荐', 'sparkling-heart'),
+    heading('为你推荐', 'sparkling-heart', ranking && { text: '实时榜单', route: ranking }),
     goodsList(special(type, 'hot', { pageSize: '20' })),
     footBar(type),
   ]
@@ -90,7 +91,9 @@ const platforms: Record<string, Platform> = {
       icon('9.9包邮', 'strawberry', recommended('0')),
       icon('今日爆款', 'fire', recommended('1')),
       icon('品牌清仓', 'label', recommended('2')),
+      icon('热销榜', 'trophy', page('special/hotsale-win', 'pdd-hotsale')),
     ],
+    ranking: page('special/hotsale2-win', 'pdd-ranking'),
   },
   vip: {
     name: '唯品会',

@@ -1,14 +1,16 @@
-import { Hono } from 'hono'
+import { Hono, type Context } from 'hono'
 import { html } from 'hono/html'
 import { yuan } from '../../money.ts'
 import { slice, type Office } from '../../office.ts'
 import { own } from '../../own.ts'
 import { partnerPage } from '../page.ts'
+import { lifeServices, type LifeService } from './life.ts'
 import { banner } from './pages.ts'
 
 /* Red packets of the services to which the promotion pages lead. They are taken off what is ordered there. */
 
-const services = {
+const services: Record<string, Omit<LifeService, 'id'>> = {
+  ...lifeServices,
   eleme: {
     ...{ title: '饿了么外卖红包', slogan: '每天一份，吃喝更省', picture: 'takeout-box', colors: '#2aa7f5, #1c7ff0' },
     packets: [
@@ -34,6 +36,9 @@ const services = {
   },
 }
 
+/** Who the app says is reading: the pages of some services are told so in the link, the others by the app itself. */
+const reader = (c: Context) => Number(c.req.query('from') ?? c.req.query('uid')) || 0
+
 /** Who has which, as texts such as "1001 eleme 0". */
 const taken = slice('red-packets', () => ({ all: [] as string[] }))
 
@@ -44,7 +49,7 @@ export function redPackets(office: Office) {
     const name = c.req.param('service')
     const service = own(services, name)
     if (!service) return c.notFound()
-    const isTaken = (i: number) => taken(office).all.includes(`${c.req.query('from')} ${name} ${i}`)
+    const isTaken = (i: number) => taken(office).all.includes(`${reader(c)} ${name} ${i}`)
     return c.html(
       partnerPage(
         service.title,
@@ -68,10 +73,10 @@ export function redPackets(office: Office) {
   site.post('/:service', async (c) => {
     const name = c.req.param('service')
     const packet = Number((await c.req.parseBody()).packet)
-    const from = c.req.query('from') ?? ''
-    const one = `${Number(from)} ${name} ${packet}`
+    const from = reader(c)
+    const one = `${from} ${name} ${packet}`
     if (own(services, name)?.packets[packet] && !taken(office).all.includes(one)) taken(office).all.push(one)
-    return c.redirect(`${c.req.path}?from=${Number(from)}`, 303)
+    return c.redirect(`${c.req.path}?from=${from}`, 303)
   })
 
   return site

@@ -47,9 +47,10 @@ export const notes = {
 
 type Part =
   | keyof typeof notes
-  /** What one pays, alone, after the word "券后", or beside the former price. */
+  /** What one pays, alone, after the word "券后", or beside the former price, with and without the word "到手". */
   | 'final'
   | 'labelledFinal'
+  | 'inHand'
   | 'price'
   /** The former price, with the platform that asks it. */
   | 'former'
@@ -64,6 +65,8 @@ export interface Kind {
   title: 1 | 2
   /** So many cards from the first on carry a flag with their place. */
   ranked?: number
+  /** Flags say "04" in place of "4". */
+  isFullyNumbered?: boolean
   /** The parts below the title, line by line. */
   lines: Part[][]
   /** Below them: how many people bought, and a call to join them. */
@@ -82,10 +85,20 @@ const ranking: Kind = {
   bar: { text: (count) => `爆卖${count}单`, call: '马上抢' },
 }
 
+/** The rows below a podium. */
+const belowPodium: Kind = {
+  title: 1,
+  ranked: 5,
+  isFullyNumbered: true,
+  lines: [['coupon', 'earns'], ['inHand']],
+  bar: { text: (count) => `全场火爆疯抢${count}件`, call: '立即抢购' },
+}
+
 /** The cards of goods, by the names under which page designs know them, too. */
 export const kinds: Partial<Record<string, Kind>> = {
   hotsale: ranking,
   hotsale1: ranking,
+  belowPodium,
   hotsale2: { title: 1, ranked: 4, lines: [['snapped'], ['estimate', 'shared'], ['final', 'afterCoupon', 'coupon']] },
   pddspeciallist1: { isPaired: true, title: 2, lines: [['amount', 'sold'], ['price'], ['income']] },
   pddspeciallist2: { isPaired: true, title: 2, lines: [['price'], ['sold'], ['amount', 'earns']] },

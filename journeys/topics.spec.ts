@@ -1,0 +1,58 @@
+import { expect, test } from './support/app'
+
+test.use({ account: '13800000004' })
+
+test('goods of the flash sale can be had from the second in which it begins', async ({ page, phone, office }) => {
+  const evening = new Date()
+  evening.setDate(evening.getDate() + 1)
+  evening.setHours(19, 59, 50, 0)
+  office.advance(evening.getTime() - Date.now())
+  await page.clock.install({ time: evening })
+  await phone.restart()
+
+  await phone.started()
+  await phone.frame('root', 'home').getByRole('button', { name: '20:00' }).tap()
+  const sale = phone.frame('seckill', 'seckill-frame4')
+  await expect(sale.getByRole('timer')).toHaveText(/^00:00:0\d$/)
+  await sale.getByRole('article').first().tap()
+  await expect(page.getByText('活动暂未开始')).toBeVisible()
+
+  await expect(sale.getByRole('button', { name: '马上抢' }).first()).toBeVisible({ timeout: 15_000 })
+  await expect(phone.page('seckill').getByRole('button', { name: '16:00' })).toContainText('已开抢')
+  await sale.getByRole('button', { name: '马上抢' }).first().tap()
+  await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
+})
+
+test('a coupon for daily life is taken on the page of its service', async ({ phone }) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('生活券', { exact: true }).dispatchEvent('click')
+  await phone.page('coupons').getByRole('button', { name: '出行' }).tap()
+  const coupons = phone.frame('coupons', 'pelDocoupons-frameVux1')
+  await coupons.getByRole('button', { name: '代驾' }).tap()
+  await expect(coupons.getByRole('listitem')).toHaveCount(2)
+  await coupons.getByRole('listitem').filter({ hasText: '满150减30' }).getByRole('button').tap()
+
+  const service = phone.page('index-url').frameLocator('iframe')
+  const packet = service.locator('section').filter({ hasText: '长途代驾' })
+  await packet.getByRole('button', { name: '领取' }).tap()
+  await expect(packet.getByRole('button', { name: '已领取' })).toBeDisabled()
+})
+
+test('rankings put the best in the middle, and tell of both platforms', async ({ phone }) => {
+  await phone.started()
+  const home = phone.frame('root', 'home')
+  await home.getByText('热销榜', { exact: true }).dispatchEvent('click')
+  await phone.page('hotsale-new').getByRole('button', { name: '实时收益榜' }).tap()
+  const places = phone.frame('hotsale-new', 'hotsale-new-frame1').getByRole('listitem')
+  await expect(places).toHaveText([/^TOP01/, /^TOP02/, /^TOP03/])
+  const [first, second] = [await places.nth(0).boundingBox(), await places.nth(1).boundingBox()]
+  expect(first!.x).toBeGreaterThan(second!.x)
+  expect(first!.y).toBeLessThan(second!.y)
+  await phone.back()
+
+  await home.getByText('淘宝', { exact: true }).tap()
+  await phone.page('taobao').getByText('热销榜', { exact: true }).tap()
+  await phone.page('hotsale-new').getByRole('button', { name: '鞋靴' }).tap()
+  await phone.frame('hotsale-new', 'hotsale-new-frame4').getByRole('article').first().tap()
+  await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
+})
