@@ -20,6 +20,16 @@ export interface StoreRules {
   goods_lv: number
 }
 
+/** What people may take off when they pay at the counter of a local shop: from the balance and with points. */
+export interface CounterRules {
+  /** 1: balance, points. */
+  balance: number
+  integral: number
+  /** Largest shares of an amount, in per cent. */
+  balance_bai: number
+  integral_bai: number
+}
+
 export interface Merchant {
   /** 0 applied, 1 approved, 2 refused, 3 disabled. */
   status: number
@@ -31,6 +41,8 @@ export interface Merchant {
   /** How customers know and reach the merchant, where that isn't as in their own account. */
   account?: Partial<Pick<User, 'username' | 'avatar' | 'mobile'>>
   rules: { mall: StoreRules; o2o: StoreRules }
+  /** Nothing as long as the merchant has changed none of it. */
+  counter?: CounterRules
 }
 
 export interface Anchor {

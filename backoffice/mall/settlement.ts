@@ -76,6 +76,7 @@ function lineRecord(call: UserCall, wanted: Wish, address: string) {
     subtotal: yuan(price * count + postage),
     postage: yuan(postage),
     ...template(goods.postage),
+    is_goshop: goods.letter === 'O' && !goods.store.delivery ? 1 : 0,
     coupon: couponsFor(office, goods.store, goods).length ? 1 : 0,
     balance: balance ? 1 : 0,
     balance_astrict: yuan(balance),

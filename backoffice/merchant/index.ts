@@ -3,6 +3,7 @@ import { merchantCases } from './after-sale.ts'
 import './entries.ts'
 import { merchantFigures } from './figures.ts'
 import { merchantOrders } from './orders.ts'
+import { receipts } from './receipts.ts'
 
 /** What those do who have a shop: they read and move the orders that others placed there. */
-export const merchants = [merchantAccounts, merchantOrders, merchantCases, merchantFigures]
+export const merchants = [merchantAccounts, merchantOrders, merchantCases, merchantFigures, receipts]

@@ -144,7 +144,11 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
       note: note?.slice(0, 200),
       holding: coupon?.id,
       couponType: coupon?.coupon.type,
-      voucher: goods.letter === 'O' ? { code: '', until: 0, pickUp: wish.pickUp ?? false, used: 0 } : undefined,
+      // Who buys a haircut goes there.
+      voucher:
+        goods.letter === 'O'
+          ? { code: '', until: 0, pickUp: wish.pickUp || !goods.store.delivery, used: 0 }
+          : undefined,
       live,
     }
     order.due = dueTime(office, order)

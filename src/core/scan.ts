@@ -9,7 +9,7 @@ import { pelDoisLoginOpenVux } from './session'
 /** The codes that this system prints, each followed by the host of the site that printed it. */
 const codes = [
   { mark: 'MerchantMoneyCode', route: 'mall-user/merchant-set-money', needsUser: true },
-  { mark: 'o2o', route: 'o2o/cousume-order' },
+  { mark: 'o2o', route: 'o2o/cousume-order', needsUser: true },
   { mark: 'ShopadminLogin', route: 'mall-user/merchat-login' },
   { mark: 'HomeLogin', route: 'layer/home-login' },
 ]

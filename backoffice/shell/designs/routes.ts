@@ -60,7 +60,7 @@ export const routes = {
   privileges: page('vipcard/vipcard-index', 'vipcard-index'),
   rebateShops: page('rebate/rebate-index', 'rebate-index'),
   sale: page('special/seckill-win', 'seckill'),
-  scan: page('openq', 'openq'),
+  scan: page('openq', 'openq', {}, { title: '扫一扫' }),
   signIn: ownPage('marketing/sign-in', 'sign-in'),
   takeaway: page('activity/eleme', 'eleme'),
   talents: page('special/talent-win', 'talent'),

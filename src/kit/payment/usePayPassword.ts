@@ -8,6 +8,13 @@ export interface PasswordQuestion {
   chargeRate?: Value
 }
 
+/** Whether the user has a pay password. Who hasn't is led to where one sets it. */
+export function hasPayPassword(): boolean {
+  if (stored('pay_password')) return true
+  openPage('user/pay-password-win', { title: '设置支付密码' }, { swipeBack: false })
+  return false
+}
+
 /**
  * Asks for the pay password before money or points of the user move. Gives the proof that the server wants to see with
  * that, or nothing when the user goes back. Who has no pay password yet is led to where one sets it.
@@ -34,10 +41,7 @@ export function usePayPassword() {
   })
 
   async function askPassword(question: PasswordQuestion): Promise<string | undefined> {
-    if (!stored('pay_password')) {
-      openPage('user/pay-password-win', { title: '设置支付密码' }, { swipeBack: false })
-      return
-    }
+    if (!hasPayPassword()) return
     proof = undefined
     const info = { title: '', chargeRate: 0, ...question }
     Object.assign(keypad, { uid: uid(), info, isshow: true })

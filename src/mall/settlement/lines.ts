@@ -34,6 +34,8 @@ export interface SettlementLine extends GoodsLine {
   /** 2: once for all pieces. 3: for each piece. */
   pattern?: Value
   content?: PostageTemplate
+  /** 1: the local shop brings nothing, so the buyer comes. */
+  is_goshop?: Value
   /** 1: there are coupons for it. */
   coupon: Value
   /** What the balance can pay of it; points are told likewise. */

@@ -98,7 +98,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     }
     const { lists, balance, integral, address, inte, score, money } = reply.data
     state.lines = lists.map((line, place) => {
-      const { spent, remark, pickUp, total_num } = state.lines[place] ?? {}
+      const { spent, remark, pickUp = isOn(line.is_goshop), total_num } = state.lines[place] ?? {}
       const known = { ...line, total_num: Number(line.total_num), spent, remark }
       return isLocal ? atLocalShop(known, { pickUp, total_num: total_num ?? known.total_num }) : known
     })

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest'
+import { payPassword } from '../accounts/people.ts'
+import { md5 } from '../core/signature.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { balance } from '../trade/books.ts'
+import { ordersOf } from '../trade/orders.ts'
+
+/** A merchant, and somebody at the counter who pays 50 yuan and takes 10 of them from the balance. */
+function counter() {
+  const office = new Office()
+  const [payer, merchant] = [phoneAt(office, '13800000002'), phoneAt(office, '13800000006')]
+  const amounts = { total_price: '50', surplus_price: '10.00', score_price: 0, money: '40.00' }
+  return {
+    ...{ office, payer, merchant },
+    prove: async () => (await payer.post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken,
+    pay: (fields: object = {}, call = 'zhipay') =>
+      payer.post(`merchant_money_code/${call}`, { shopUid: merchant.user.uid, ...amounts, ...fields }),
+    newest: () => ordersOf(office, payer.user)[0],
+  }
+}
+
+it('takes nothing from the balance without the pay password, and never more than the payer has read', async () => {
+  const { office, payer, merchant, prove, pay, newest } = counter()
+  const before = [balance(office, payer.user), newest().id]
+  expect(await pay()).toMatchObject({ code: 0, msg: '请输入支付密码' })
+  const verifyToken = await prove()
+  expect(await pay({ verifyToken, money: '35.00' })).toMatchObject({ code: 0, msg: '抵扣金额已更新，请重新扫码' })
+  expect(await merchant.post('mall_tenants/downSet', { edit: 1, type: 'balance', list: '0' })).toMatchObject({
+    code: 1,
+  })
+  expect(await pay({ verifyToken })).toMatchObject({ code: 0 })
+  expect(await pay({ verifyToken, shopUid: payer.user.uid })).toMatchObject({ code: 0, msg: '收款码已失效' })
+  expect([balance(office, payer.user), newest().id]).toEqual(before)
+
+  await merchant.post('mall_tenants/downSet', { edit: 1, type: 'balance', list: '1' })
+  expect(await pay({ verifyToken })).toMatchObject({ code: 1 })
+  expect(newest()).toMatchObject({ state: 'open', sum: { price: 5000, balance: 1000, points: 0 } })
+})
+
+it('makes one order for a phone that asks again, and takes the whole amount within the app', async () => {
+  const { merchant, prove, pay, newest } = counter()
+  await merchant.post('mall_tenants/downSet', { edit: 1, type: 'balance_bai', list: '100' })
+  const whole = { surplus_price: '50.00', money: 0, orderMark: 17, verifyToken: await prove() }
+  expect(await pay(whole, 'pay')).toMatchObject({ code: 1 })
+  const { id } = newest()
+  expect(await pay(whole, 'pay')).toMatchObject({ code: 1 })
+  expect(newest()).toMatchObject({ id, state: 'done' })
+})
+
+it.each([
+  ['balance', '2'],
+  ['balance_bai', '101'],
+  ['balance_bai', '1.234'],
+  ['constructor', '1'],
+])('refuses to set %s to %s', async (type, list) => {
+  const { merchant } = counter()
+  expect(await merchant.post('mall_tenants/downSet', { edit: 1, type, list })).toMatchObject({ code: 0 })
+})

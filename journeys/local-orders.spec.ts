@@ -1,0 +1,142 @@
+import type { FrameLocator } from '@playwright/test'
+import { goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const buyer = '13800000002'
+const merchant = '13800000006'
+
+test.use({ account: buyer })
+
+// News of what was paid would lie over the tabs.
+test.beforeEach(({ office }) => void (userByMobile(office, buyer)!.push = ''))
+
+const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!)[0]
+
+/** Goods of the merchant's own shop, as far as their settlement. */
+async function settle(phone: Phone): Promise<FrameLocator> {
+  const { id, variants } = goodsOf('O').find(({ store, postage }) => store.id === '701' && postage.fee)!
+  await phone.started()
+  const attr = variants[0]?.attr ?? []
+  await phone.open('pay-o2o', 'pelDoo2oVux/pelDopay-o2oVux', { type: 'details', id, attr, num: 1 })
+  const settlement = phone.page('pay-o2o')
+  await expect(settlement.getByText('小计')).toBeVisible()
+  return settlement
+}
+
+async function typePassword(page: FrameLocator) {
+  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).tap()
+}
+
+const scan = (phone: Phone) => phone.page('root').getByRole('button', { name: '扫一扫' }).dispatchEvent('click')
+
+/** Somebody else holds their phone over a code, whatever the home page has to show them first. */
+async function scanAs(phone: Phone, mobile: string, code: string) {
+  await phone.settings({ scan: 'success', code })
+  await phone.loginAs(mobile)
+  await phone.started()
+  await scan(phone)
+}
+
+const codeIn = async (page: FrameLocator, name: string, field: string) =>
+  new URL((await page.getByAltText(name).getAttribute('src'))!).searchParams.get(field)!
+
+test('what is paid for is handed over in the shop, once', async ({ phone, office, page }) => {
+  const settlement = await settle(phone)
+  await settlement.getByRole('checkbox', { name: '到店取货' }).tap()
+  await settlement.getByRole('button', { name: '支付订单' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await phone.page('operate-status').getByRole('button', { name: '查看我的订单' }).tap()
+  await phone.frame('order', 'order-o2o-frame1').getByRole('button', { name: '去使用' }).first().tap()
+  const details = phone.page('o2o-order-details')
+  await expect(details.getByText('待使用')).toBeVisible()
+  const code = await codeIn(details, '核销二维码', 'url')
+
+  await scanAs(phone, merchant, code)
+  const counter = phone.page('cousume-order')
+  await expect(counter.getByText('待核销')).toBeVisible()
+  await counter.getByRole('button', { name: '确认核销' }).dblclick()
+  await expect(phone.toast()).toHaveText('核销成功')
+  expect(newest(office)).toMatchObject({ state: 'received', voucher: { used: 1 } })
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await scan(phone)
+  await expect(counter.getByRole('button', { name: '已核销' })).toBeDisabled()
+})
+
+test('an order that was paid later is given back', async ({ phone, office, page }) => {
+  const settlement = await settle(phone)
+  await settlement.getByText('更多支付方式').tap()
+  await settlement.getByRole('switch', { name: '余额抵扣' }).tap()
+  await settlement.getByRole('button', { name: '支付订单' }).tap()
+  await typePassword(settlement)
+  await page.getByRole('button', { name: '让支付失败' }).tap()
+  await phone.page('operate-status').getByRole('button', { name: '查看我的订单' }).tap()
+
+  const list = phone.frame('order', 'order-o2o-frame1')
+  await list.getByRole('button', { name: '待付款' }).tap()
+  const order = newest(office)
+  await list.getByText(order.title).first().tap()
+  const details = phone.page('o2o-order-details')
+  await details.getByRole('button', { name: '去付款' }).tap()
+  const chooser = phone.frame('o2o-order-details', 'layer-chose-pay')
+  await chooser.getByText('微信支付').tap()
+  await chooser.getByRole('button', { name: '去付款' }).tap()
+  await typePassword(details)
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(phone.page('operate-status').getByText('微信支付')).toBeVisible()
+  expect(order).toMatchObject({ state: 'paid', means: 'wechat' })
+  await expect(page.locator('.window.gone')).toHaveCount(0)
+  await phone.back()
+  await expect(list.getByText(order.title)).toHaveCount(0)
+
+  await list.getByRole('button', { name: '待使用' }).tap()
+  await list.getByText(order.title).first().tap()
+  await details.getByRole('button', { name: '退款' }).tap()
+  const refund = phone.page('o2o-refund')
+  await expect(refund.getByRole('button', { name: '提交' })).toBeDisabled()
+  await refund.getByText('退款原因').tap()
+  await refund.getByText('计划有变，没时间消费').tap()
+  await refund.getByRole('button', { name: '提交' }).tap()
+  await list.getByRole('button', { name: '退款/售后' }).tap()
+  await list.getByRole('button', { name: '退款进度' }).first().tap()
+  await expect(refund.getByText('申请退款中').first()).toBeVisible()
+  await expect(refund.getByText('计划有变，没时间消费')).toBeVisible()
+})
+
+test('a merchant asks for an amount, and the payer takes a part of it from the balance', async ({
+  phone,
+  office,
+  page,
+}) => {
+  await phone.loginAs(merchant)
+  await phone.started()
+  await phone.open('merchant-commission', 'pelDomall-userVux/pelDomerchant-commissionVux')
+  const rules = phone.page('merchant-commission')
+  await rules.getByRole('button', { name: '余额抵扣百分比' }).tap()
+  const editor = phone.frame('common-site', 'pelDocommon-siteVux')
+  await editor.getByPlaceholder('请输入信息').fill('12.5')
+  await editor.getByRole('button', { name: '保存' }).tap()
+  await expect(rules.getByText('12.5%')).toBeVisible()
+
+  await phone.open('merchant-money-code', 'pelDomall-userVux/pelDomerchant-money-codeVux')
+  const counter = phone.page('merchant-money-code')
+  await counter.getByRole('button', { name: '设置金额' }).tap()
+  await phone.page('set_money').getByPlaceholder('请输入金额').fill('40')
+  await phone.page('set_money').getByRole('button', { name: '确定' }).tap()
+  await expect(counter.getByRole('button', { name: '清除金额' })).toBeVisible()
+  await expect.poll(() => codeIn(counter, '收款码', 'text')).toMatch(/,40$/)
+
+  await scanAs(phone, buyer, await codeIn(counter, '收款码', 'text'))
+  const payment = phone.page('merchant-set-money')
+  await expect(payment.getByText('付款给 何记茶铺')).toBeVisible()
+  await payment.getByRole('switch', { name: '余额抵扣' }).tap()
+  await expect(payment.locator('.pay-bar b')).toHaveText('￥35')
+  await payment.getByRole('button', { name: '去付款' }).tap()
+  await typePassword(payment)
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  const result = phone.page('operate-status')
+  await expect(result.getByText('支付成功')).toBeVisible()
+  expect(newest(office)).toMatchObject({ source: 'D', state: 'done', sum: { price: 4000, balance: 500 } })
+  await result.getByRole('button', { name: '查看我的账单' }).tap()
+  await expect(phone.page('user-bill').getByText('余额抵扣:￥5')).toBeVisible()
+})

@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import { amountIn, amountOf, mostOff, reckon, type CounterTerms } from './amount'
+
+it.each([
+  ['00', '0'],
+  ['007', '7'],
+  ['.5', ''],
+  ['0.50', '0.50'],
+  ['12.345', '12.34'],
+  ['1.2.3', '1.23'],
+  ['1..2', '1.2'],
+  ['12元', '12'],
+  ['', ''],
+])('makes of %s the amount "%s"', (typed, amount) => expect(amountIn(typed)).toBe(amount))
+
+it.each([
+  ['MerchantMoneyCodea.example,6,501,茶铺,a.webp,50', '50'],
+  ['MerchantMoneyCodea.example,6,501,茶,铺,a.webp,1234.56', '1234.56'],
+  ['MerchantMoneyCodea.example,6,501,茶铺,a.webp,0', ''],
+  ['MerchantMoneyCodea.example,6,501,茶铺,a.webp', ''],
+])('reads in %s the amount "%s"', (code, amount) => expect(amountOf(code)).toBe(amount))
+
+const terms: CounterTerms = {
+  ...{ balance: 1, integral: 1, balance_bai: 10, integral_bai: 10 },
+  ...{ money: '20.00', score: 600, inte: 0.01, shopname: '茶铺' },
+}
+
+it.each<[string, Partial<CounterTerms>, balance: number, points: number]>([
+  ['the shares that the merchant allows', {}, 500, 500],
+  ['no more than the payer has', { money: '3.00', score: 300 }, 300, 300],
+  ['nothing when points are worth nothing', { inte: 0 }, 500, 0],
+])('takes off %s', (_, more, balance, points) =>
+  expect(mostOff(5000, { ...terms, ...more })).toEqual({ balance, points }),
+)
+
+it('lets points pay only what the balance leaves', () => {
+  const all = { ...terms, balance_bai: 80, integral_bai: 80, money: 100, score: 9000 }
+  expect(reckon(5000, all, { balance: true, points: true })).toEqual({ balance: 4000, points: 1000, due: 0 })
+  expect(reckon(5000, all, { balance: false, points: true })).toEqual({ balance: 0, points: 4000, due: 1000 })
+})
