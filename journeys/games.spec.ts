@@ -43,6 +43,7 @@ test('a shared poster earns one more turn of the wheel', async ({ phone, page, o
   await panel.getByText('微信好友').tap()
   await page.getByRole('button', { name: '发送' }).tap()
   await expect.poll(() => office.calls.some(({ fields }) => fields.type === 'invite')).toBe(true)
+  await expect(page.locator('iframe[data-frame="layer-share"]')).toHaveCount(0)
   await phone.back()
   await expect(start).toContainText('还剩3次')
 })
