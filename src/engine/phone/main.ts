@@ -1,6 +1,7 @@
 /** The entry of the phone's own document. */
 import { watch } from 'vue'
 import manifest from '../../../config/manifest.json'
+import { watchShaking } from '../device/shaking'
 import { Documents } from './documents'
 import { mountPanel } from './panel'
 import { Phone } from './phone'
@@ -52,6 +53,7 @@ document.addEventListener('visibilitychange', () => {
   if (!world.chrome.isAtHome) phone.tellAll(document.hidden ? 'pause' : 'resume')
 })
 addEventListener('keydown', (event) => event.key === 'Escape' && controls.back())
+watchShaking(controls.shake)
 
 const connect = () => void (world.online() && phone.connect())
 watch(() => world.settings.connection, connect)
