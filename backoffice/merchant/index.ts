@@ -4,6 +4,10 @@ import './entries.ts'
 import { merchantFigures } from './figures.ts'
 import { merchantOrders } from './orders.ts'
 import { receipts } from './receipts.ts'
+import { merchantShipping } from './shipping.ts'
 
 /** What those do who have a shop: they read and move the orders that others placed there. */
-export const merchants = [merchantAccounts, merchantOrders, merchantCases, merchantFigures, receipts]
+export const merchants = [
+  ...[merchantAccounts, merchantOrders, merchantCases, merchantFigures],
+  ...[merchantShipping, receipts],
+]

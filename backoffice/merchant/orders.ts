@@ -10,6 +10,7 @@ import { own } from '../own.ts'
 import { ship } from '../trade/moves.ts'
 import { merchantOf, rest } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
+import { shippingOf } from './shipping.ts'
 
 /** What the merchant's lists hold. Local shops have nothing to send, so theirs has no tab for it. */
 const tabs: Record<string, State[]> = {
@@ -47,19 +48,21 @@ const edits: Record<string, Edit> = {
     return ok('', '修改成功')
   },
 
-  3: ({ office }, order) =>
-    ok({
+  3: ({ office, user }, order) => {
+    const courier = order.parcel?.courier ?? shippingOf(office, user).express_company
+    return ok({
       list: {
         username: userByUid(office, order.uid)?.username,
         ...addressRecord(order),
         pay_price: yuan(rest(order.sum)),
         total_num: order.count,
-        express_id: couriers.find(({ express_name }) => express_name === order.parcel?.courier)?.id ?? '',
+        express_id: couriers.find(({ express_name }) => express_name === courier)?.id ?? '',
         courier_number: order.parcel?.number ?? '',
         mark: order.note ?? '',
       },
       expressage: couriers,
-    }),
+    })
+  },
 
   4({ office, fields }, order) {
     const { express_id, courier_number = '' } = recordIn(fields, 'list')

@@ -1,0 +1,52 @@
+import type { Value } from '@/core'
+import type { StoreKind } from '../store'
+import { isReviewed, type SoldOrder } from './record'
+
+export interface Stand {
+  text: string
+  icon: string
+  /** When it moves on by itself, and to what. */
+  end?: Value
+  event?: string
+  /** The time is over, and the server hasn't noticed: it is told. */
+  isOver?: boolean
+}
+
+/** No deadline has no time to be over. */
+const isPast = (deadline: Value | undefined, now: Value | undefined) =>
+  Number(deadline) > 0 && Number(deadline) < Number(now)
+
+/** How an order stands for the shop that sold it, by the server's time. */
+export function standOf(kind: StoreKind, order: SoldOrder): Stand | undefined {
+  const { status, expire_time, automatic_time, time } = order
+  const reviewed = { text: isReviewed(order) ? '已评价' : '待评价', icon: '\ue91b' }
+  const lost = { text: '订单已失效', icon: '\ue917' }
+  const stands: Record<SoldOrder['status'], Stand> = {
+    1: isPast(expire_time, time)
+      ? { ...lost, isOver: true }
+      : { text: '待付款', icon: '\ue9f3', end: expire_time, event: '自动取消' },
+    2: kind === 'mall' ? { text: '待发货', icon: '\ue9ea' } : { text: '待使用', icon: '\ue951' },
+    3: isPast(automatic_time, time)
+      ? { ...reviewed, text: '待评价', isOver: true }
+      : { text: '待收货', icon: '\ue9ed', end: automatic_time, event: '自动确认' },
+    4: reviewed,
+    5: { text: '交易完成', icon: '\ue91b' },
+    20: lost,
+  }
+  return stands[status]
+}
+
+export interface Trace {
+  deliverystatus?: Value
+  list?: { status: string; time: string }[]
+}
+
+/** The last news of a parcel; nothing before the courier has it. */
+export function newsOf({ deliverystatus = -1, list = [] }: Trace): { text: string; note?: string } | undefined {
+  const progress = Number(deliverystatus)
+  const [last] = list
+  if (progress < 0) return undefined
+  if (progress === 0) return { text: '您的包裹已揽收' }
+  if (progress <= 2) return last && { text: last.status, note: last.time }
+  return progress === 3 ? { text: '您的快递已签收', note: last?.time } : { text: '您的快递出现异常' }
+}

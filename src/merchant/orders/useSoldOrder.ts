@@ -1,0 +1,57 @@
+import { computed, reactive } from 'vue'
+import { expose, on, pageParam } from '@/engine/page'
+import { askQuietly, pelDoajaxRequestVux, stored, uid, type Value } from '@/core'
+import type { PageStand } from '@/kit'
+import type { StoreKind } from '../store'
+import type { SoldCase, SoldOrder } from './record'
+import { newsOf, standOf, type Trace } from './stand'
+
+/** One order that came to the merchant's shop, with its parcel and the complaint about it. */
+export function useSoldOrder() {
+  const { refundStatus, list } = pageParam
+  const type: StoreKind = pageParam.type === 'o2o' ? 'o2o' : 'mall'
+  const id: Value = refundStatus ? list.order_id : pageParam.orderid
+
+  const state = reactive({
+    order: undefined as SoldOrder | undefined,
+    /** A list of complaints has told of it already. */
+    complaint: (refundStatus ? list : undefined) as SoldCase | undefined,
+    news: undefined as ReturnType<typeof newsOf>,
+    page: 'loading' as PageStand,
+  })
+  const stand = computed(() => state.order && standOf(type, state.order))
+
+  async function loadOrder() {
+    const reply = await pelDoajaxRequestVux<SoldOrder>('mall_order/details', 'GET', { type, uid: uid(), orderId: id })
+    if (!reply) return void (state.page === 'loading' && (state.page = 'silent'))
+    state.order = reply.code === 1 ? reply.data : undefined
+    state.page = state.order ? 'known' : 'missing'
+    if (stand.value?.isOver) void moveOn(state.order!)
+  }
+
+  /** What comes of it is seen at the next look. */
+  const moveOn = ({ status }: SoldOrder) =>
+    status === 1
+      ? askQuietly('mall_merchant_order/edit', { id, shoptype: type, type: 7 })
+      : askQuietly(`${type}_order_operation/confirmreceipt`, { uid: uid(), orderid: id })
+
+  async function loadNews() {
+    const parcel = await askQuietly<{ wuliu?: { result?: Trace } | '' }>('mall_order/logistics', {
+      uid: uid(),
+      orderid: id,
+    })
+    if (parcel) state.news = parcel.wuliu ? newsOf(parcel.wuliu.result ?? {}) : undefined
+  }
+
+  async function loadCase() {
+    const fields = { shopid: stored('shopId'), type, id }
+    state.complaint = (await askQuietly<SoldCase>('Mall_Merchant_Order/refundData', fields)) ?? state.complaint
+  }
+
+  const load = () => Promise.all([loadNews(), loadOrder(), loadCase()])
+
+  expose({ pelDoviewappearEventListenerVux: load })
+  on('matterDeliverSuccess', loadOrder)
+  void load()
+  return { id, type, state, stand, load }
+}
