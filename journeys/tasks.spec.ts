@@ -62,3 +62,32 @@ test('the time for a look at goods goes on while one opens them, and its row is 
   await expect(row).toContainText('（1/3）')
   await expect(centre.getByText(`已累计领取${before + 10}积分`)).toBeVisible()
 })
+
+test.describe('at lunchtime', () => {
+  // The office has the clock of this machine.
+  test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
+
+  test('a video pays for the meal, which the record of the day then shows', async ({ phone, office, page }) => {
+    const lunch = new Date(office.now()).setHours(24 + 12, 30, 0, 0)
+    office.advance(lunch - office.now())
+    await page.clock.install({ time: lunch })
+    await page.reload()
+    await phone.started()
+    await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+    const centre = phone.page('task-index')
+    await centre.getByRole('button', { name: '关闭' }).tap()
+    await centre.getByRole('listitem').filter({ hasText: '吃饭赚钱' }).getByText('去领取').tap()
+
+    const meal = phone.page('have-time-money')
+    await meal.getByText('领取补贴15积分').tap()
+    await expect(meal.getByText('午餐奖励')).toBeVisible()
+    await expect(meal.getByText('已领取补贴15积分')).toBeVisible()
+    await meal.getByRole('button', { name: '收益记录' }).tap()
+    const record = phone.frame('have-time-money', 'time-money-record')
+    await expect(record.getByRole('listitem')).toContainText(['已过期', '已领取', '待领取', '待领取'])
+    await phone.back()
+
+    await meal.getByText('点一份餐').tap()
+    await expect(phone.page('custom').getByText('外卖返现')).toBeVisible()
+  })
+})

@@ -1,0 +1,65 @@
+import { computed, reactive, watch } from 'vue'
+import { askQuietly, hasRewardVideo, isOn, pelDoajaxRequestVux, pelDoloadRewardVideoADVux, toast, uid } from '@/core'
+import { H, on } from '@/engine/page'
+import { useSecondsLeft } from '@/kit'
+import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
+
+const url = 'daily_task/makeMoney'
+
+export const getScoreData = () => askQuietly<MealSubsidyStatus>(url, { uid: uid() })
+
+/** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
+export function useSubsidy() {
+  const state = reactive({
+    status: undefined as MealSubsidyStatus | undefined,
+    phase: phaseAt(new Date().getHours()),
+    /** When the next meal begins, in Unix seconds. */
+    time: undefined as number | undefined,
+  })
+  let isClaiming = false
+
+  const meal = computed(() => mealOf(state.phase))
+  const score = computed(() => Number(state.status?.config[meal.value.key] ?? 0))
+  const isClaimed = computed(() => isOn(state.status?.log[meals.indexOf(meal.value)]))
+
+  const left = useSecondsLeft(() => state.time)
+  watch(left, (left) => left === 0 && timeSection())
+
+  /** It stays as it is until something asks again: nobody loses a meal while its video runs. */
+  function timeSection() {
+    const now = new Date()
+    state.phase = phaseAt(now.getHours())
+    state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000
+  }
+
+  async function load() {
+    state.status = (await getScoreData()) ?? unpaid
+    timeSection()
+  }
+
+  /** What the buttons offer. Without points or without a video there is only the meal itself. */
+  const offer = computed(() => {
+    if (!state.status) return {}
+    if (!isOpen(state.phase)) return { countdown: true }
+    const isPaid = score.value > 0 && hasRewardVideo('complete')
+    return { order: !isPaid || isClaimed.value, claim: isPaid && !isClaimed.value, claimed: isPaid && isClaimed.value }
+  })
+
+  async function addScore() {
+    if (isClaiming || !offer.value.claim) return
+    isClaiming = true
+    const { key, reward } = meal.value
+    const reply = await pelDoajaxRequestVux(url, 'GET', { uid: uid(), type: key })
+    if (reply?.code === 1) {
+      H.sendEvent('taskNumChange')
+      toast.addscore({ msg: reward, score: `+${score.value}积分` })
+    } else if (reply) H.toast(reply.msg)
+    await load()
+    isClaiming = false
+  }
+
+  on<{ type: string }>('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
+  void load()
+
+  return reactive({ state, meal, score, left, offer, getScore: () => void pelDoloadRewardVideoADVux('complete') })
+}
