@@ -32,17 +32,21 @@ const trades = tradeGroups.flatMap((group) => group.trades.map(({ name }) => nam
 const localShops = '4'
 const mostSuggestions = 10
 
-/** Searches that begin with, or at least hold, what somebody is typing. */
-export function suggestions(typed: string): string[] {
+/** The searches that begin with, or at least hold, what somebody is typing. */
+export function suggestionsFrom(searches: string[], typed: string): string[] {
   const text = typed.trim()
   if (!text) return []
+  const fitting = [...new Set(searches)].filter((words) => words.includes(text))
+  return fitting.sort((one, other) => one.indexOf(text) - other.indexOf(text)).slice(0, mostSuggestions)
+}
+
+export function suggestions(typed: string): string[] {
   const all = kinds.flatMap(({ name, boasts, uses }) => [
     name,
     ...uses.map((use) => use + name),
     ...boasts.map((boast) => boast + name),
   ])
-  const fitting = [...new Set(all)].filter((words) => words.includes(text))
-  return fitting.sort((one, other) => one.indexOf(text) - other.indexOf(text)).slice(0, mostSuggestions)
+  return suggestionsFrom(all, typed)
 }
 
 export const searchWords = endpoints({

@@ -14,6 +14,7 @@ import {
   tile,
 } from '../shell/designs/parts.ts'
 import { category, ownPage, page, routes } from '../shell/designs/routes.ts'
+import { localShops, type LocalShop } from './stores.ts'
 
 const red = '#ff454d'
 
@@ -76,6 +77,11 @@ design('mall', () => [
   footBar('mall', tab('购物车', 'shopping-cart-2', routes.cart)),
 ])
 
+/** One that the operator invites everybody to, with the way there. */
+const [shopOfWeek] = localShops
+
+const wayTo = ({ lng, lat }: LocalShop) => page('o2o/navigation-GoShop', 'navigation-GoShop', { lng, lat })
+
 /** Shops around the user. */
 design('o2o', () => [
   header(['#ff7a3d', '#ffa24d'], '搜附近的好店'),
@@ -117,6 +123,20 @@ design('o2o', () => [
       tile({ title: '鲜花速达', emoji: 'bouquet', hue: 340 }, [507, 230], category('鲜花', 2502, 'o2o'), {
         left: 8,
       }),
+    ],
+  },
+  {
+    moduleName: 'Listtool',
+    public: card(),
+    private: { textcolor: '#333333', remarkcolor: '#999999' },
+    dataset: [
+      icon('本地订单', 'receipt', ownPage('o2o-mall/order-win', 'mall-order', { type: 'o2o' }), {
+        color: '到店出示核销码',
+      }),
+      icon('我的优惠券', 'ticket', ownPage('o2o-mall/cash-coupon-win', 'mall-cash-coupon', { type: '0' }), {
+        color: '到店立减',
+      }),
+      icon(`本周好店 ${shopOfWeek.chain}`, 'compass', wayTo(shopOfWeek), { color: '带我去' }),
     ],
   },
   {

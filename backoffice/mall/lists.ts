@@ -27,6 +27,14 @@ const isInCity = ({ kind, city }: Store, wanted: string) => kind === 'mall' || !
 
 type Letter = MallGoods['letter']
 
+/** What is called like this, or else all that lies on a shelf of the name: 咖啡 is a drink before it is a part of 咖啡甜品. */
+function called(name: string, list: MallGoods[]): MallGoods[] {
+  const textOf = ({ letter, title, info, store, shelf }: MallGoods) =>
+    title + info + store.name + (letter === 'O' ? store.line : shelf)
+  const found = byLikeness(name, list, textOf)
+  return found.length ? found : list.filter(({ shelf }) => shelf.includes(name))
+}
+
 function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
@@ -43,8 +51,7 @@ function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] 
         isWanted(price),
     )
     .sort((one, other) => near(one.store, other.store))
-  const textOf = ({ title, info, store, shelf }: MallGoods) => title + info + store.name + shelf
-  const found = fields.keywords ? byLikeness(fields.keywords, fitting, textOf) : fitting
+  const found = fields.keywords ? called(fields.keywords, fitting) : fitting
   const order = own(orders, fields.sort)
   return order ? found.sort(order) : found
 }

@@ -23,22 +23,43 @@ export function moveTo(city: string, { lng, lat }: Place = {}) {
   H.sendEvent('city', city)
 }
 
-/** Finds the phone, and offers the city in which it is when another one is chosen. */
-export async function pelDocityLocationVux() {
+const failure = '获取当前位置失败,定位权限未打开'
+
+/** Finds the phone, and remembers where it is. Nothing comes when the user was told why not, or no city is near. */
+async function findPhone(whenOff: string) {
   const { location } = engine.device
-  if (!location.enabled()) return refuse('定位权限未打开')
+  if (!location.enabled()) return refuse(whenOff)
   const place = await location.locate()
-  if (!place.status) return refuse('获取当前位置失败,定位权限未打开')
+  if (!place.status) return refuse(failure)
   const { lon: lng, lat } = place
   storage.set('lng', lng)
   storage.set('lat', lat)
   const address = await location.addressOf(lng, lat)
-  if (address.status) await pelDoIsGengHuanVux(plainName(address.city), { lng, lat })
+  return address.status ? { lng, lat, city: plainName(address.city) } : undefined
+}
+
+/** Finds the phone, and offers the city in which it is when another one is chosen. */
+export async function pelDocityLocationVux() {
+  const found = await findPhone('定位权限未打开')
+  if (found) await pelDoIsGengHuanVux(found.city, found)
+}
+
+/** Finds the phone because the user asked for it, and chooses the city in which it is. */
+export async function relocate() {
+  const found = await findPhone(failure)
+  if (!found) return
+  if (found.city && !isChosen(found.city)) moveTo(found.city)
+  H.toast('重新定位成功', 'bottom', 1000)
+}
+
+function isChosen(city: string): boolean {
+  const chosen = storage.get<string>('cityName')
+  return Boolean(chosen) && city.includes(chosen!)
 }
 
 const plainName = (city: string) => city.replace('市', '').replace('县', '').replace('区', '').trim()
 
-function refuse(msg: string) {
+function refuse(msg: string): undefined {
   void pelDopermissionReloadVux('location')
   storage.set('lng', '')
   storage.set('lat', '')
@@ -47,8 +68,7 @@ function refuse(msg: string) {
 
 /** Offers the located city when it isn't the chosen one. */
 export async function pelDoIsGengHuanVux(city: string, place: Place) {
-  const chosen = storage.get<string>('cityName')
-  if (chosen && city.includes(chosen)) return
+  if (isChosen(city)) return
   const question: Question = { title: '温馨提示', content: `当前定位城市：${city},是否切换?`, btn: ['否', '是'] }
   if (await offer(question, { name: 'confirmTwo', background: 'rgba(0,0,0,0.1)' })) moveTo(city, place)
 }

@@ -159,7 +159,7 @@ export interface Maps {
 export interface MapView {
   /** From 4 for the country to 19 for a house. */
   zoomTo(zoom: number): void
-  /** Marks where the user is, if that can be found out, and moves there with `follow`. */
+  /** Marks where the user is, if that can be found out, and moves with `follow` until that and all markers are in sight. */
   showUser(options?: { follow?: boolean }): Promise<void>
   /** A marker of the same id gives way. The picture's lower edge stands on the place. */
   mark(marker: { id: number; lon: number; lat: number; picture: string }): void

@@ -1,3 +1,3 @@
 export { default as PopupShell } from './PopupShell.vue'
-export { mapApps, mapLink, type MapApp } from './navigation'
+export { appLink, mapApps, mapLink, type MapApp } from './navigation'
 export { ending, isOver, type Step } from './saving'

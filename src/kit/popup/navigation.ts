@@ -24,8 +24,11 @@ interface Caller {
   tencentMapKey: string
 }
 
-/** Texts are encoded, so that a shop's name can't add fields of its own. A comma parts coordinates and stays. */
-function link(address: string, fields: Record<string, string | number>) {
+/**
+ * A link that opens another app. Texts are encoded, so that a shop's name can't add fields of its own. A comma parts
+ * coordinates and stays.
+ */
+export function appLink(address: string, fields: Record<string, string | number>) {
   const query = Object.entries(fields).map(
     ([name, value]) => `${name}=${encodeURIComponent(value).replaceAll('%2C', ',')}`,
   )
@@ -35,7 +38,7 @@ function link(address: string, fields: Record<string, string | number>) {
 const point = ({ lng, lat }: Destination) => `${lat},${lng}`
 
 const tencent: MapApp['ios'] = (to, { tencentMapKey }) =>
-  link('qqmap://map/routeplan', {
+  appLink('qqmap://map/routeplan', {
     type: 'drive',
     fromcoord: 'CurrentLocation',
     to: to.name,
@@ -45,7 +48,7 @@ const tencent: MapApp['ios'] = (to, { tencentMapKey }) =>
 
 const amapFields = ({ name, lng, lat }: Destination) => ({ dlat: lat, dlon: lng, dname: name, dev: 0, t: 0 })
 
-const apple: MapApp['ios'] = (to) => link('https://maps.apple.com/', { q: to.name, daddr: point(to) })
+const apple: MapApp['ios'] = (to) => appLink('https://maps.apple.com/', { q: to.name, daddr: point(to) })
 
 export const mapApps: MapApp[] = [
   {
@@ -53,9 +56,9 @@ export const mapApps: MapApp[] = [
     colour: '#3385ff',
     isBaidu: true,
     android: (to, { appName }) =>
-      link('bdapp://map/navi', { location: point(to), src: `andr.baidu.appName${appName}` }),
+      appLink('bdapp://map/navi', { location: point(to), src: `andr.baidu.appName${appName}` }),
     ios: (to, { appName }) =>
-      link('baidumap://map/navi', {
+      appLink('baidumap://map/navi', {
         location: point(to),
         coord_type: 'bd09ll',
         type: 'BLK',
@@ -65,8 +68,8 @@ export const mapApps: MapApp[] = [
   {
     name: '高德地图',
     colour: '#12a05c',
-    android: (to) => link('amapuri://route/plan/', amapFields(to)),
-    ios: (to, { appName }) => link('iosamap://path', { sourceApplication: appName, ...amapFields(to) }),
+    android: (to) => appLink('amapuri://route/plan/', amapFields(to)),
+    ios: (to, { appName }) => appLink('iosamap://path', { sourceApplication: appName, ...amapFields(to) }),
   },
   { name: '腾讯地图', colour: '#ff7a3d', android: tencent, ios: tencent },
   { name: '苹果地图', colour: '#666', onlyIos: true, android: apple, ios: apple },

@@ -1,1 +1,2 @@
+export { default as FilterPanel } from './FilterPanel.vue'
 export { default as SortBar, type SortItem } from './SortBar.vue'

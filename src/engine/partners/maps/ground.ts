@@ -1,7 +1,17 @@
-/*
- * The drawn ground of the map. Nobody has surveyed it: roads, parks and rivers follow from the place itself, so that each
- * part of the world always looks the same.
- */
+import {
+  chance,
+  housesOf,
+  isPark,
+  lanesOf,
+  outline,
+  placesIn,
+  pond,
+  riverLines,
+  roadLines,
+  roadsIn,
+  type Point,
+  type Quarter,
+} from './town'
 
 /** What is to be seen, in metres, and how many pixels one takes. */
 export interface Section {
@@ -12,76 +22,133 @@ export interface Section {
   scale: number
 }
 
-const land = '#f3f0e9'
-const green = '#cfe7c4'
-const water = '#a8d2ea'
-const kerb = '#d9d3c7'
+const colours = {
+  land: '#f4f1ea',
+  busy: '#eeeae1',
+  house: '#e3ded3',
+  park: '#cfe8c2',
+  water: '#a9d3ec',
+  kerb: '#dcd6ca',
+  name: '#7d7767',
+  parkName: '#4f8a4a',
+}
 
-/** Parallel roads, `gap` metres apart. They show from a scale on at which they have room. */
+/* Everything shows from a scale on at which it has room. Widths are metres. */
+
+/** Every fifth main road is wider, and every fiftieth leads to other towns. */
 const roads = [
-  { gap: 190, width: 9, colour: '#fff', from: 0.12 },
-  { gap: 760, width: 22, colour: '#fff', from: 0.03 },
-  { gap: 3800, width: 42, colour: '#fbe09a', from: 0.004 },
-  { gap: 38_000, width: 90, colour: '#f7c873', from: 0 },
+  { every: 1, width: 17, colour: '#fff', from: 0.025 },
+  { every: 5, width: 30, colour: '#fde7a8', from: 0.01 },
+  { every: 50, width: 70, colour: '#f9cf86', from: 0 },
 ]
-const river = { gap: 41_000, width: 420 }
-const park = 760
+const rivers = [
+  { apart: 11_000, width: 90, from: 0.01 },
+  { apart: 64_000, width: 480, from: 0 },
+]
+const [parksFrom, lanesFrom, housesFrom] = [0.025, 0.07, 0.22]
+const laneWidth = 8
 
-/** The same number between 0 and 1 for the same place. */
-function chance(a: number, b: number): number {
-  const value = Math.sin(a * 127.1 + b * 311.7) * 43_758.5453
-  return value - Math.floor(value)
-}
+const roadNames =
+  '文昌路 望江路 学院路 春晖路 建国路 长宁路 梧桐街 桂花街 书院街 锦绣路 和平路 新华路 朝阳路 滨河路 青石巷 银杏路'.split(
+    ' ',
+  )
+const parkNames = '中心公园 翠湖公园 樱花公园 儿童公园 植物园'.split(' ')
 
-/** Numbers of the lines of a net that cross a stretch, with one to spare on each side. */
-function* lines(from: number, length: number, gap: number) {
-  for (let n = Math.floor(from / gap) - 1; n <= (from + length) / gap + 1; n++) yield n
-}
+const pick = (names: string[], a: number, b: number) => names[Math.floor(chance(a, b) * names.length)]
+
+/** So far the streets are turned from north. */
+const [cos, sin] = [Math.cos(0.16), Math.sin(0.16)]
 
 export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, height, scale }: Section) {
-  const toX = (metres: number) => (metres - x) * scale
-  const toY = (metres: number) => (metres - y) * scale
+  const toPixel = ([east, south]: Point): Point => [
+    (east * cos - south * sin - x) * scale,
+    (east * sin + south * cos - y) * scale,
+  ]
 
-  /** Adds lines that run from top to bottom, or across, and bend a little on their way. */
-  function trace(gap: number, bend: number, isAcross: boolean) {
-    const [start, length, across, breadth] = isAcross ? [x, width, y, height] : [y, height, x, width]
-    for (const n of lines(across, breadth, gap)) {
-      const place = (n + (chance(n, gap) - 0.5) * 0.4) * gap
-      for (let step = 0; step <= 16; step++) {
-        const along = start + (length * step) / 16
-        const aside = place + Math.sin(along / (gap * 4) + n) * gap * bend
-        const [left, top] = isAcross ? [toX(along), toY(aside)] : [toX(aside), toY(along)]
-        if (step) canvas.lineTo(left, top)
-        else canvas.moveTo(left, top)
-      }
-    }
+  const corners = [x, x + width].flatMap((x) =>
+    [y, y + height].map((y): Point => [x * cos + y * sin, y * cos - x * sin]),
+  )
+  const [xs, ys] = [0, 1].map((axis): Point => {
+    const values = corners.map((corner) => corner[axis])
+    return [Math.min(...values), Math.max(...values)]
+  })
+
+  function trace(lines: Point[][]) {
+    canvas.beginPath()
+    for (const line of lines)
+      line.forEach((point, place) => (place ? canvas.lineTo(...toPixel(point)) : canvas.moveTo(...toPixel(point))))
   }
 
-  function stroke(colour: string, pixels: number) {
+  function fill(colour: string, ...areas: Point[][]) {
+    trace(areas)
+    canvas.fillStyle = colour
+    canvas.fill()
+  }
+
+  function stroke(colour: string, metres: number, lines: Point[][], hasKerb = true) {
+    trace(lines)
+    const pixels = Math.max(1.5, metres * scale)
+    if (hasKerb) {
+      Object.assign(canvas, { strokeStyle: colours.kerb, lineWidth: pixels + 1.5 })
+      canvas.stroke()
+    }
     Object.assign(canvas, { strokeStyle: colour, lineWidth: pixels })
     canvas.stroke()
   }
 
-  canvas.fillStyle = land
+  /** In the middle between two places, along the way from one to the other. */
+  function write(text: string, from: Point, to: Point, colour = colours.name) {
+    const [[left, top], [right, bottom]] = [toPixel(from), toPixel(to)]
+    canvas.save()
+    canvas.translate((left + right) / 2, (top + bottom) / 2)
+    canvas.rotate(Math.atan2(bottom - top, right - left))
+    Object.assign(canvas, { font: '11px system-ui, sans-serif', textAlign: 'center', textBaseline: 'middle' })
+    Object.assign(canvas, { strokeStyle: '#fff', lineWidth: 3, lineJoin: 'round', fillStyle: colour })
+    canvas.strokeText(text, 0, 0)
+    canvas.fillText(text, 0, 0)
+    canvas.restore()
+  }
+
+  function isSeen(quarter: Quarter) {
+    const pixels = outline(placesIn(quarter)).map(toPixel)
+    const reaches = (axis: 0 | 1, length: number) =>
+      pixels.some((pixel) => pixel[axis] > 0) && pixels.some((pixel) => pixel[axis] < length)
+    return reaches(0, width * scale) && reaches(1, height * scale)
+  }
+
+  function drawQuarter(quarter: Quarter) {
+    const at = placesIn(quarter)
+    if (isPark(quarter)) {
+      fill(colours.park, outline(at))
+      return fill(colours.water, pond(quarter, at))
+    }
+    if (chance(...quarter) > 0.8) fill(colours.busy, outline(at))
+    if (scale > housesFrom) fill(colours.house, ...housesOf(quarter, at))
+    if (scale > lanesFrom) stroke('#fff', laneWidth, lanesOf(quarter, at))
+  }
+
+  /** Each road tells its name at every third quarter. */
+  function nameQuarter(quarter: Quarter) {
+    const at = placesIn(quarter)
+    const [column, row] = quarter
+    const turn = Math.abs(column + row) % 3
+    if (isPark(quarter)) write(pick(parkNames, row, column), at(0, 0.2), at(1, 0.2), colours.parkName)
+    if (turn === 0) write(pick(roadNames, row, 2), at(0, 0), at(1, 0))
+    if (turn === 1) write(pick(roadNames, column, 1), at(0, 0), at(0, 1))
+  }
+
+  canvas.fillStyle = colours.land
   canvas.fillRect(0, 0, width * scale, height * scale)
 
-  canvas.fillStyle = green
-  if (scale > 0.03)
-    for (const column of lines(x, width, park))
-      for (const row of lines(y, height, park))
-        if (chance(column, row) < 0.13) canvas.fillRect(toX(column * park), toY(row * park), park * scale, park * scale)
-
-  canvas.beginPath()
-  trace(river.gap, 0.5, false)
-  stroke(water, Math.max(1.5, river.width * scale))
-
-  for (const { gap, width, colour, from } of roads) {
-    if (scale < from) continue
-    canvas.beginPath()
-    trace(gap, 0.12, false)
-    trace(gap, 0.12, true)
-    const pixels = Math.max(1.5, width * scale)
-    stroke(kerb, pixels + 1.5)
-    stroke(colour, pixels)
-  }
+  const quarters =
+    scale > parksFrom
+      ? roadsIn(xs)
+          .flatMap((column) => roadsIn(ys).map((row): Quarter => [column, row]))
+          .filter(isSeen)
+      : []
+  quarters.forEach(drawQuarter)
+  for (const { apart, width, from } of rivers)
+    if (scale >= from) stroke(colours.water, width, riverLines(xs, ys, apart), false)
+  for (const { every, width, colour, from } of roads) if (scale >= from) stroke(colour, width, roadLines(xs, ys, every))
+  if (scale > lanesFrom) quarters.forEach(nameQuarter)
 }

@@ -6,6 +6,9 @@ import { drawGround } from './ground'
 
 const zooms = { least: 4, most: 19 }
 
+/** So many pixels lie at least between what is to be seen and the edges, where a page may have its buttons. */
+const border = { aside: 50, above: 130 }
+
 /** Pixels for a metre. */
 const scaleOf = (zoom: number) => 2 ** (zoom - 18)
 
@@ -70,6 +73,19 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
       drawSoon()
     }
 
+    /** Moves to the middle of all pins, and as far away as it takes to have them in sight. */
+    function showPins() {
+      const places = [...pins.values()].map(({ place }) => place)
+      const extent = (values: number[]) => ({ from: Math.min(...values), to: Math.max(...values) })
+      const [across, down] = [extent(places.map(({ x }) => x)), extent(places.map(({ y }) => y))]
+      Object.assign(centre, { x: (across.from + across.to) / 2, y: (down.from + down.to) / 2 })
+      const scale = Math.min(
+        (canvas.clientWidth - 2 * border.aside) / (across.to - across.from || 1),
+        (canvas.clientHeight - 2 * border.above) / (down.to - down.from || 1),
+      )
+      zoomTo(Math.min(zoom, 18 + Math.log2(scale)))
+    }
+
     followFingers(canvas, {
       move(x, y) {
         centre.x -= x / scaleOf(zoom)
@@ -88,7 +104,7 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
         const dot = page.createElement('i')
         dot.style.cssText = userStyle
         pin('user', dot, found)
-        if (follow) Object.assign(centre, metres(found))
+        if (follow) showPins()
       },
       mark({ id, picture, ...at }) {
         const marker = page.createElement('img')

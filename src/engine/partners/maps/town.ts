@@ -1,0 +1,108 @@
+/*
+ * The town on the map. Nobody has surveyed it: streets, parks and rivers follow from the place itself, so that each part of
+ * the world always looks the same. Places are metres along the streets, which lie a little askew.
+ */
+
+export type Point = [x: number, y: number]
+
+/** The ground between four roads, by the numbers of the ones at its left and top. */
+export type Quarter = [column: number, row: number]
+
+/** Main roads run so many metres apart. */
+const block = 760
+
+/** The same number between 0 and 1 for the same place. */
+export function chance(a: number, b: number): number {
+  const value = Math.sin(a * 127.1 + b * 311.7) * 43_758.5453
+  return value - Math.floor(value)
+}
+
+/** Roads to the south and roads to the east, each where it is after so many metres of its way. */
+const southward = 1
+const eastward = 2
+
+const asideAt = (road: number, along: number, direction: number) =>
+  (road + (chance(road, direction) - 0.5) * 0.4) * block + Math.sin(along / (block * 5) + road * 1.7) * block * 0.13
+
+/** The numbers of all roads, or of every so many, that cross a stretch, with one to spare on each side. */
+export function roadsIn([from, to]: Point, every = 1): number[] {
+  const first = Math.floor(from / block / every) - 1
+  const last = Math.ceil(to / block / every) + 1
+  return Array.from({ length: last - first + 1 }, (_, place) => (first + place) * every)
+}
+
+const stops = ([from, to]: Point) => Array.from({ length: 25 }, (_, place) => from + ((to - from) * place) / 24)
+
+/** The ways of the roads that cross a part of the town. */
+export const roadLines = (xs: Point, ys: Point, every: number): Point[][] => [
+  ...roadsIn(xs, every).map((road) => stops(ys).map((y): Point => [asideAt(road, y, southward), y])),
+  ...roadsIn(ys, every).map((road) => stops(xs).map((x): Point => [x, asideAt(road, x, eastward)])),
+]
+
+/** The ways of the rivers, which run so many metres apart. */
+export function riverLines(xs: Point, [top, bottom]: Point, apart: number): Point[][] {
+  const bend = (x: number, river: number) => Math.sin(x / (apart * 0.31) + river) + Math.sin(x / (apart * 0.13)) * 0.3
+  const first = Math.floor(top / apart) - 1
+  return Array.from({ length: Math.ceil((bottom - top) / apart) + 3 }, (_, place) => {
+    const river = first + place
+    return stops(xs).map((x): Point => [x, (river + 0.5 + bend(x, river) * 0.2) * apart])
+  })
+}
+
+/** Where two roads cross. Both bend, so the place is found in steps. */
+function crossing(column: number, row: number): Point {
+  let [x, y] = [0, row * block]
+  for (let step = 0; step < 3; step++) {
+    x = asideAt(column, y, southward)
+    y = asideAt(row, x, eastward)
+  }
+  return [x, y]
+}
+
+const between = ([x, y]: Point, [toX, toY]: Point, part: number): Point => [x + (toX - x) * part, y + (toY - y) * part]
+
+/** Finds a place in a quarter by its parts of the way to the right and down. */
+export function placesIn([column, row]: Quarter) {
+  const [top, bottom] = [row, row + 1].map((row) => [crossing(column, row), crossing(column + 1, row)] as const)
+  return (right: number, down: number) => between(between(...top, right), between(...bottom, right), down)
+}
+
+export type PlaceIn = ReturnType<typeof placesIn>
+
+export const outline = (at: PlaceIn, left = 0, top = 0, right = 1, bottom = 1): Point[] => [
+  at(left, top),
+  at(right, top),
+  at(right, bottom),
+  at(left, bottom),
+]
+
+export const isPark = (quarter: Quarter) => chance(...quarter) < 0.1
+
+/** The pond of a park. */
+export const pond = ([column, row]: Quarter, at: PlaceIn): Point[] =>
+  Array.from({ length: 24 }, (_, place) => {
+    const angle = (place / 12) * Math.PI
+    const reach = 0.2 + Math.sin(angle * 2 + column) * 0.05 + Math.sin(angle * 3 + row) * 0.03
+    return at(0.5 + Math.cos(angle) * reach * 1.3, 0.55 + Math.sin(angle) * reach)
+  })
+
+/** Into how many plots lanes divide a quarter, across and down. */
+const plotsOf = ([column, row]: Quarter) =>
+  [chance(row, column), chance(row + 7, column)].map((one) => 2 + Math.floor(one * 4))
+
+export function lanesOf(quarter: Quarter, at: PlaceIn): Point[][] {
+  const [across, down] = plotsOf(quarter)
+  const inner = (count: number) => Array.from({ length: count - 1 }, (_, place) => (place + 1) / count)
+  return [...inner(across).map((x) => [at(x, 0), at(x, 1)]), ...inner(down).map((y) => [at(0, y), at(1, y)])]
+}
+
+/** Four houses on each plot. */
+export function housesOf(quarter: Quarter, at: PlaceIn): Point[][] {
+  const [across, down] = plotsOf(quarter).map((plots) => plots * 2)
+  return Array.from({ length: across * down }, (_, place) => {
+    const [left, top] = [place % across, Math.floor(place / across)]
+    const [aside, back] = quarter.map((seed) => 0.16 + chance(place, seed) * 0.2)
+    const [east, south] = [left + 1 - aside, top + 1 - back]
+    return outline(at, (left + aside) / across, (top + back) / down, east / across, south / down)
+  })
+}

@@ -1,0 +1,28 @@
+import { ref } from 'vue'
+import { latest, pelDoajaxRequestVux } from '@/core'
+import type { ShopKind } from '@/mall'
+
+const wordsFor = latest((apitype: ShopKind, keywords: string, city: string) =>
+  pelDoajaxRequestVux<string[]>('mall_goods_list/suggest', 'GET', { keywords, apitype, attr: 'G', city }),
+)
+
+/** What somebody may be about to search while they type. There are no `words` until they do, and once they are done. */
+export function useSuggestions(apitype: ShopKind, city = '') {
+  const words = ref<string[]>()
+  let typed = ''
+
+  async function suggest(text: string) {
+    typed = text.trim()
+    if (!typed) return end()
+    const asked = typed
+    const reply = await wordsFor(apitype, asked, city)
+    if (reply && asked === typed) words.value = Array.isArray(reply.data) ? reply.data : []
+  }
+
+  function end() {
+    typed = ''
+    words.value = undefined
+  }
+
+  return { words, suggest, end }
+}

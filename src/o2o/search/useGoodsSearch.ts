@@ -1,0 +1,69 @@
+import { reactive } from 'vue'
+import { createList, pelDobackTopVux, stored, uid, type Value } from '@/core'
+import { useSearchHistory, type MallGoods, type SortItem } from '@/kit'
+import type { ShopKind } from '@/mall'
+import { historyKey } from './record'
+
+/** The order of the results; narrowed ones come in the usual order. */
+type Sort = 'pop' | 'volume_desc' | 'price_asc' | 'price_desc' | 'screening'
+
+const noBounds = () => ({ minprice: '' as Value, maxprice: '' as Value })
+
+/** The goods of the mall or of the shops nearby that fit some words. */
+export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Value = '') {
+  const history = useSearchHistory(historyKey)
+
+  const search = reactive({
+    keywords,
+    sort: 'pop' as Sort,
+    bounds: noBounds(),
+
+    /** Searches other words; blanks are none. */
+    find(words: string) {
+      if (!words.trim()) return
+      search.keywords = words
+      history.save(words)
+      load()
+    },
+
+    /** Prices turn round with each tap, the lowest first. */
+    sortBy(item: SortItem) {
+      if (item === 'price') price = price === 'price_asc' ? 'price_desc' : 'price_asc'
+      search.sort = item === 'price' ? price : item
+      load()
+    },
+
+    narrow() {
+      search.sort = 'screening'
+      load()
+    },
+
+    widen: () => Object.assign(search.bounds, noBounds()),
+  })
+
+  let price: Sort = 'price_desc'
+
+  const query = () => ({
+    keywords: search.keywords,
+    sort: search.sort === 'screening' ? 'pop' : search.sort,
+    ...search.bounds,
+  })
+
+  const goods = createList<MallGoods>({
+    url: 'mall_goods_list/index',
+    parameter: {
+      ...{ apitype, uid: uid(), attr: 'G', storeId },
+      ...{ lat: stored('lat'), lng: stored('lng'), city: '' },
+      ...query(),
+    },
+    pageSize: 0,
+    list: Array<MallGoods>(6).fill({ title: ' ' }),
+  })
+
+  function load() {
+    pelDobackTopVux()
+    void goods.restart(query())
+  }
+
+  return { search, goods }
+}
