@@ -50,3 +50,22 @@ test('goods with coupons come by category', async ({ phone }) => {
   await expect(list.getByRole('heading', { name: '全部分类' })).toBeHidden()
   await expect(list.getByRole('article').first()).toContainText(/[猫狗宠鱼]/)
 })
+
+test('a topic among the categories of the home page has tabs of its own', async ({ phone }) => {
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '零食铺' }).tap()
+  const topic = phone.frame('root', 'home3')
+  const goods = topic.locator('.swiper-slide-active article')
+  await expect(goods.first()).toBeInViewport()
+  await expect(topic.locator('.skeleton')).toHaveCount(0)
+
+  await phone.swipe({ x: 330, y: 600 }, { x: 60, y: 600 })
+  await expect(topic.locator('nav .on')).toHaveText('零食')
+  await topic.getByLabel('全部分类').tap()
+  await topic.getByRole('listitem').getByText('猫咪也要吃').tap()
+  await expect(goods.first()).toContainText(/[猫喵]/)
+
+  // On from the last tab the next category follows.
+  await phone.swipe({ x: 330, y: 600 }, { x: 60, y: 600 })
+  await expect(phone.page('root').locator('header .cur')).toHaveText('美妆')
+})

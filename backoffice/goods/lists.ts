@@ -46,6 +46,7 @@ const materialList: Endpoint = (call) =>
 const sources: Record<string, Endpoint> = {
   ...{ fastBuy: saleNow, live: anchors, liveMaterial: materialList },
   ...{ douHuo: videoList, video: videoList },
+  material,
 }
 
 const bargains = catalogue.filter(isBargain).slice(0, 60)

@@ -3,6 +3,7 @@ import { bigBrands, brandShops } from './brands.ts'
 import { lifeCoupons } from './life-coupons.ts'
 import { jdMaterials } from './materials.ts'
 import { pddVenues } from './venues.ts'
+import './designs.ts'
 import './entries.ts'
 
 /** Goods under one heading: sales, brands, rankings, coupons, topics of the operator. */

@@ -28,12 +28,12 @@ const taobao: Record<string, Material> = {
 }
 
 /** A part of a list has a number of its own, by which alone its goods are asked for: the list's place, then the part. */
-const numberOf = (type: string, part: number) => (Object.keys(taobao).indexOf(type) + 1) * 10_000 + part
+export const materialId = (type: string, part: number) => (Object.keys(taobao).indexOf(type) + 1) * 10_000 + part
 
 export function materialTabs(type = '') {
   const parts = own(taobao, type)?.parts ?? []
   return parts.length
-    ? [{ id: 0, name: '精选' }, ...parts].map(({ id, name }) => ({ material_id: numberOf(type, id), name }))
+    ? [{ id: 0, name: '精选' }, ...parts].map(({ id, name }) => ({ material_id: materialId(type, id), name }))
     : []
 }
 

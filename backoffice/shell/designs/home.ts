@@ -1,4 +1,4 @@
-import { bannerAddress, letteringAddress } from '../../core/addresses.ts'
+import { bannerAddress, iconAddress, letteringAddress } from '../../core/addresses.ts'
 import { design, entriesOf } from '../../core/designs.ts'
 import {
   banner,
@@ -25,6 +25,11 @@ design('home', () => [
       categoryTab('女装', 'dress', 1),
       categoryTab('食品', 'red-apple', 9),
       categoryTab('数码', 'headphone', 11),
+      {
+        text: '零食铺',
+        imgurl: iconAddress('popcorn'),
+        route: { url: 'special/custom-frame', name: 'snacks', openType: 'frame', pageParam: { id: 'snacks' } },
+      },
       categoryTab('美妆', 'lipstick', 7),
       categoryTab('居家', 'couch-and-lamp', 10),
       categoryTab('母婴', 'teddy-bear', 8),

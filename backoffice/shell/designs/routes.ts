@@ -39,6 +39,10 @@ export const category = (title: string, cid: number, apitype = 'tb', more: More 
 export const material = (url: 'coupon-live' | 'featured-goods' | 'trend', type: string, title: string) =>
   page(`special/${url}`, `${url}-${type}`, { type, title })
 
+/** A topic with a banner and tabs, in colours of its own. */
+export const topic = (id: string, title: string, headbgColor: string, bodybgColor: string) =>
+  page('special/custom', `topic-${id}`, { id, title, headbgColor, headfontColor: '#ffffff', bodybgColor })
+
 export const recommended = (type: string) => page('special/recommend', `recommend${type}`, { type })
 
 export const routes = {

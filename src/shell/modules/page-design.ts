@@ -14,8 +14,11 @@ export function usePageDesign(name = designName(), fields?: Parameters<typeof pe
   const state = reactive({ network: true })
 
   async function load() {
-    design.value = await pelDodivCacheVux(name, undefined, fields)
-    if (design.value) return
+    const found = await pelDodivCacheVux(name, undefined, fields)
+    if (found?.length) {
+      design.value = found
+      return
+    }
     state.network = false
     H.toast('暂无数据')
   }

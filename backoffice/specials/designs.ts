@@ -1,0 +1,55 @@
+import { bannerAddress } from '../core/addresses.ts'
+import { design, type PageModule } from '../core/designs.ts'
+import { special } from '../shell/designs/parts.ts'
+import { materialId } from './materials.ts'
+
+interface Topic {
+  /** The kind of its cards. */
+  liststyle: string
+  banner: { title: string; subtitle: string; emoji: string; hue: number }
+  /** Each tab with the category whose goods it has; none for everything. */
+  tabs: [string, number][]
+}
+
+/** A page of goods under a banner and tabs. The app reads nothing else of it. */
+const topic = ({ liststyle, banner, tabs }: Topic): PageModule[] => [
+  {
+    moduleName: 'Topic',
+    private: {
+      liststyle,
+      banner: bannerAddress({ ...banner, width: 1080, height: 494 }),
+      ...special('tb', 'material', { material_id: String(materialId('couponLive', 0)) }),
+    },
+    dataset: tabs.map(([name, category]) => ({ name, material_id: materialId('couponLive', category) })),
+  },
+]
+
+design('winter', () =>
+  topic({
+    liststyle: 'pddspeciallist2',
+    banner: { title: '冬日暖衣', subtitle: '从头暖到脚，领券再减', emoji: 'scarf', hue: 205 },
+    tabs: [
+      ['女装', 1],
+      ['男装', 2],
+      ['帽子围巾', 603],
+      ['家居服', 301],
+      ['床上用品', 1001],
+    ],
+  }),
+)
+
+design('snacks', () =>
+  topic({
+    liststyle: 'couponlive',
+    banner: { title: '零食铺子', subtitle: '追剧聚会，一次囤够', emoji: 'popcorn', hue: 35 },
+    tabs: [
+      ['全部好吃的', 9],
+      ['零食', 901],
+      ['生鲜', 902],
+      ['粮油冲饮', 903],
+      ['厨具', 1002],
+      ['厨房电器', 1201],
+      ['猫咪也要吃', 1501],
+    ],
+  }),
+)
