@@ -31,15 +31,17 @@ function pay(office: Office, fan: User, reward: Reward) {
 
 const isShopping = ({ state, service }: Order) => state === 'done' && !service
 
+const spent = ({ sum }: Order) => total(sum) - sum.coupon
+
 /** Rewards who invited a buyer. It is asked once nothing of an order can be returned any more. */
 export function rewardInviters(office: Office, order: Order) {
   const buyer = userByUid(office, order.uid)
   if (!buyer?.inviter || !isShopping(order)) return
-  if (total(order.sum) >= leastOrder) {
+  if (spent(order) >= leastOrder) {
     pay(office, buyer, 'first')
     const inviter = userByUid(office, buyer.inviter)
     if (inviter) pay(office, inviter, 'further')
   }
   const bought = trade(office).orders.filter((one) => one.uid === buyer.uid && isShopping(one))
-  if (bought.reduce((sum, one) => sum + total(one.sum), 0) >= enoughShopping) pay(office, buyer, 'shopping')
+  if (bought.reduce((sum, one) => sum + spent(one), 0) >= enoughShopping) pay(office, buyer, 'shopping')
 }
