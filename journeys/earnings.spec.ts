@@ -230,5 +230,5 @@ test('a team is searched, and its levels are turned between', async ({ phone, of
   await expect(fans).toHaveCount(1)
   await expect(fans).toContainText('苏晚晴')
   await team.getByText('非直推粉丝').tap()
-  await expect(fans.filter({ hasText: '周可可' })).toHaveCount(1)
+  await expect(fans.filter({ hasText: '小鱼干' })).toHaveCount(1)
 })
