@@ -1,27 +1,31 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { stored } from '@/core'
 import { storage } from '@/engine/page'
 
-/** The server names colours; anything else would be more than a colour in the style. */
-const isColor = (text = '') => CSS.supports('color', text)
+const isColour = (text: string | undefined) => Boolean(text) && CSS.supports('color', text!)
 
 /**
- * The ground of a campaign, from one colour at its top to another. The last ones are kept under `keys`, so that the page
- * has them before the server answers.
+ * The ground of a campaign, from one colour at the top to another at the bottom. The last ones are kept, so that the page
+ * begins with them: each under a key of its own, or both under one.
  *
- *     const { ground, paint } = useGround(['pull_new_bg_one', 'pull_new_bg_two'], '#f6444f')
+ *     const { ground, paint } = useGround(['zero_bg'], '#f6444f')
  */
-export function useGround(keys: [top: string, bottom: string], plain: string) {
-  const between = (colors: (string | undefined)[]) =>
-    colors.every(isColor) ? `linear-gradient(180deg, ${colors.join(', ')})` : undefined
+export function useGround(keys: string[], usual: string) {
+  const colours = ref(keys.flatMap((key) => stored(key).split('|')))
 
-  const ground = ref(between(keys.map(stored)) ?? plain)
+  const ground = computed(() =>
+    colours.value.length === 2 && colours.value.every(isColour)
+      ? `linear-gradient(180deg, ${colours.value.join()}) fixed`
+      : usual,
+  )
 
-  function paint(...colors: [top?: string, bottom?: string]) {
-    const painted = between(colors)
-    ground.value = painted ?? plain
-    if (painted) for (const [place, key] of keys.entries()) storage.set(key, colors[place]!)
+  /** Takes the colours that the server names. Returns whether it names two. */
+  function paint(one?: string, two?: string): boolean {
+    if (!isColour(one) || !isColour(two)) return false
+    colours.value = [one!, two!]
+    keys.forEach((key, place) => storage.set(key, keys.length > 1 ? colours.value[place] : colours.value.join('|')))
+    return true
   }
 
-  return { ground, paint }
+  return { ground, paint, clear: () => void (colours.value = []) }
 }
