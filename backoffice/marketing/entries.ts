@@ -4,6 +4,8 @@ import { ownPage, page, routes } from '../shell/designs/routes.ts'
 
 entries('earning', 10, [icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' })])
 
+entries('home', 28, [icon('赚积分', 'coin', routes.tasks)])
+
 entries('tasks', 10, [
   icon('每日签到', 'spiral-calendar', routes.signIn),
   icon('积分商城', 'wrapped-gift', ownPage('user/score-shop-win', 'score-shop')),

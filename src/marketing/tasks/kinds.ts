@@ -17,9 +17,15 @@ const explainClipboard = () =>
     { name: 'rule', reload: true },
   )
 
-/** Who has done it already gets the points at once; others are led to where they can do it. */
-const claimOr = (task: string, lead: () => unknown) =>
-  void pelDoaddTaskScoreVux(task, (isCredited) => !isCredited && lead())
+const claimed = new Set<string>()
+
+/** Who has done it already gets the points at once, and only once; others are led to where they can do it. */
+async function claimOr(task: string, lead: () => unknown) {
+  if (claimed.has(task)) return
+  claimed.add(task)
+  const isCredited = await pelDoaddTaskScoreVux(task, (isCredited) => !isCredited && lead())
+  if (!isCredited) claimed.delete(task)
+}
 
 async function offerWechat() {
   const question = { title: '是否绑定', content: '您还没有绑定微信', btn: ['取消', '立即绑定'] as [string, string] }

@@ -40,13 +40,14 @@ it('tells the message centre how often it still earns points', () => {
 })
 
 it.each([
-  ['is bound already', { code: 1, data: { msg: '', score: 50 } }, []],
-  ['is missing', { code: 0 }, [{ name: 'bind-phone' }]],
-  ['may be bound, but no answer came', undefined, []],
-])('credits a phone number or leads to where one is bound, when it %s', async (_how, reply, opened) => {
+  ['shopping', 'credits what was done long ago', { code: 1, data: { msg: '', score: 50 } }, []],
+  ['mobile', 'leads to where it can be done', { code: 0 }, [{ name: 'bind-phone' }]],
+  ['mobile', 'waits for the next tap when no answer comes', undefined, []],
+])('asks once for %s and %s', async (key, _what, reply, opened) => {
   const calls = fakeServer({ 'user_score/taskCenter': reply })
-  goAddScore('mobile', task({ status: '1' }))
-  goAddScore('mobile', task())
+  goAddScore(key, task({ status: '1' }))
+  goAddScore(key, task())
+  goAddScore(key, task())
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   await vi.waitFor(() => expect(phone.opened).toMatchObject(opened))
 })

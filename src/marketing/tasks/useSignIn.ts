@@ -31,6 +31,7 @@ const pause = 500
  */
 export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: () => void }) {
   const record = ref<TaskSignRecord>()
+  const isSettled = ref(false)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** Videos that were credited, or are being credited. */
   const used = new Set<Video>()
@@ -64,6 +65,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   /** Once for each opening: a server that takes the sign-in and forgets it would be asked for ever. */
   async function start() {
     await getSignList()
+    isSettled.value = true
     if (!record.value || !isOn(record.value.status) || record.value.issign) return
     await wait(pause)
     if (!record.value.issign) await signIn(0)
@@ -85,6 +87,8 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
 
   return reactive({
     record,
+    /** The first answer has come, or it is known that none does. */
+    isSettled,
     popup,
     offered,
     title: computed(() => titles[popup.stage]),

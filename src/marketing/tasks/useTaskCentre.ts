@@ -15,7 +15,8 @@ export interface PointsGoods {
 export function useTaskCentre() {
   const centre = reactive({
     score: undefined as Value | undefined,
-    tasks: { daily: {}, new: {} } as Record<TaskKind, Tasks>,
+    /** Nothing until the first answer, or until it is known that none comes. */
+    tasks: undefined as Record<TaskKind, Tasks> | undefined,
     goods: [] as PointsGoods[],
     getScore,
   })
@@ -27,7 +28,7 @@ export function useTaskCentre() {
 
   async function getTaskWelFare() {
     const lists = await askQuietly<Partial<Record<TaskKind, Tasks>>>('daily_task/missionCenter', { uid: uid() })
-    if (lists) centre.tasks = { daily: lists.daily ?? {}, new: lists.new ?? {} }
+    if (lists || !centre.tasks) centre.tasks = { daily: lists?.daily ?? {}, new: lists?.new ?? {} }
   }
 
   async function getScoreList() {
@@ -41,6 +42,7 @@ export function useTaskCentre() {
 
   // Wherever points were granted, this page hears of it.
   on('taskNumChange', reload)
+  on('online', reload)
   on<{ type: string }>('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
 
   reload()
