@@ -54,12 +54,21 @@ const withdrawals = (office: Office, { uid }: User) =>
 /** The words by which the merchant's screens name where something was bought. */
 const orderTypes: Partial<Record<Source, string>> = { Z: 'mall', O: 'o2o', D: 'down' }
 
-/** What a merchant reads about an order. */
-function sale({ id, source, title, choice, count, sum, voucher, since }: Order) {
-  const lines = [title, choice && `规格：${choice}`, `数量：${count}件`, `实付：${price(total(sum) - sum.coupon)}元`]
+/** What a merchant reads when somebody has paid. */
+function saleTitle({ source }: Order) {
+  return source === 'D' ? '您收到一笔付款' : '您有一笔新订单'
+}
+
+function sale(office: Office, order: Order) {
+  const { id, uid, source, title, choice, count, sum, voucher, since } = order
+  const buyer = userByUid(office, uid)?.username
+  // "规格:100g;" stands for the chosen value alone.
+  const chosen = choice.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()
+  const bought = [title, chosen && `规格：${chosen}`, `数量：${count}件`]
+  const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `实付：${price(total(sum) - sum.coupon)}元`]
   return {
     time: since.paid!,
-    title: '您有一笔新订单',
+    title: saleTitle(order),
     content: lines.filter(Boolean).join('\r\n'),
     extra: JSON.stringify({ orderType: orderTypes[source], is_goshop: voucher?.pickUp ? 1 : 0, orderid: id }),
   }
@@ -71,7 +80,7 @@ const salesAt =
     trade(office)
       .orders.filter((order) => order.source === source && order.since.paid && order.store)
       .filter(({ store }) => [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
-      .map(sale)
+      .map((order) => sale(office, order))
 
 type Told = { time: number } & Record<string, unknown>
 
@@ -98,5 +107,5 @@ export function announce(office: Office, order: Order) {
   }
   const merchant = merchantOf(office, order)
   const kind = shopKinds[order.source]
-  if (merchant && kind) ring(office, merchant, { kind, title: '您有一笔新订单', content: order.title, audio: 'five' })
+  if (merchant && kind) ring(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
 }

@@ -86,7 +86,8 @@ function play(office: Office, known: Deed[]) {
     const customers = allUsers(office).filter(({ mobile, uid }) => !mobile && uid !== officialUid)
     for (const purchase of purchasesAt(office, roll)) {
       const known = customers.filter(({ joined }) => joined < now / 1000 - purchase.ago * 3600)
-      if (known.length) tell(purchase, roll.pick(known), roll, own[purchase.letter])
+      const goods = own[purchase.letter]
+      if (known.length && goods.length) tell(purchase, roll.pick(known), roll, goods)
     }
   }
   for (const { time, act } of known) plan((now / 1000 - time) / 3600, () => act(office))

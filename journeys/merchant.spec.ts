@@ -1,0 +1,114 @@
+import { caseOf, goodsOf, place, userByMobile, type Office } from '../backoffice/index.ts'
+import { pay } from '../backoffice/partners/payment.ts'
+import { preparePayment } from '../backoffice/trade/pay.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const buyer = '13800000002'
+const merchant = '13800000006'
+
+test.use({ account: merchant })
+
+const receiver = { name: '苏晚晴', mobile: buyer, address: '上海市静安区南京西路1038号' }
+
+/** Somebody has just paid for tea. */
+function sell(office: Office) {
+  const goods = goodsOf('Z').find(({ store, stock }) => store.name === '何记茶铺' && stock)!
+  const { attr } = goods.variants.find(({ stock }) => stock)!
+  const placed = place(office, userByMobile(office, buyer)!, [{ goods, attr, count: 1 }], { receiver })
+  if (typeof placed === 'string') throw new Error(placed)
+  const [order] = placed
+  pay(office, preparePayment(office, [order], 'alipay')!.alipay)
+  return order
+}
+
+async function openDashboard(phone: Phone) {
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('商家中心').tap()
+  return phone.page('merchant-home')
+}
+
+const orders = (phone: Phone) => phone.frame('merchant-matter', 'merchant-matter-frame1')
+
+test('a merchant hears of an order and ships it, and the buyer sees the parcel', async ({ phone, office }) => {
+  const order = sell(office)
+  const dashboard = await openDashboard(phone)
+  const waiting = dashboard.getByRole('button', { name: '待发货' })
+  await expect(waiting).not.toContainText(/^0/)
+  const count = parseInt(await waiting.innerText())
+
+  await dashboard.getByRole('button', { name: '消息' }).tap()
+  const message = phone.frame('merchant-pushlog', 'pelDomerchant-push-log-frameVux0').getByRole('article').first()
+  await message.getByText('查看详情').tap()
+  const details = phone.page('matter-order-details')
+  await expect(details.getByText(order.number)).toBeVisible()
+
+  await details.getByRole('button', { name: '修改地址' }).tap()
+  const address = phone.page('merchant-address-edit')
+  await expect(address.getByPlaceholder('收货人号码')).toHaveValue(buyer)
+  await address.getByPlaceholder('街道、楼牌号等').fill('上海市静安区南京西路1038号5楼前台')
+  await address.getByRole('button', { name: '提交' }).tap()
+  await expect(details.getByText('5楼前台')).toBeVisible()
+
+  await details.getByRole('button', { name: '发货' }).tap()
+  const parcel = phone.page('deliver-goods')
+  await parcel.getByText('请选择物流公司').tap()
+  await phone.page('matter-logistics').getByText('中通快递').tap()
+  await phone.page('matter-logistics').getByRole('button', { name: '提交' }).tap()
+  await parcel.getByPlaceholder('请填写物流单号').fill('ZT900100')
+  await parcel.getByRole('button', { name: '提交' }).tap()
+  await expect(details.getByText('待收货')).toBeVisible()
+  expect(order.parcel).toMatchObject({ courier: '中通快递', number: 'ZT900100' })
+
+  await phone.back()
+  await phone.back()
+  await expect(waiting).toContainText(String(count - 1))
+
+  await phone.loginAs(buyer)
+  await phone.open('logistics-info', 'pelDomallVux/pelDologistics-infoVux', { orderid: order.id })
+  await expect(phone.page('logistics-info').getByText('ZT900100')).toBeVisible()
+})
+
+test('a merchant agrees to a refund and pays it, and says no to another', async ({ phone, office }) => {
+  const dashboard = await openDashboard(phone)
+  await dashboard.getByRole('button', { name: '退款售后' }).tap()
+  const asked = orders(phone).getByRole('article').filter({ hasText: '申请退款中' })
+  await asked.getByRole('button', { name: '查看详情' }).tap()
+
+  const complaint = phone.page('refund-detail')
+  await complaint.getByRole('button', { name: '同意退款' }).tap()
+  await phone.frame('refund-detail', 'confirm').getByText('确认').tap()
+  await complaint.getByRole('button', { name: '执行退款' }).tap()
+  await expect(complaint.getByRole('heading', { name: '退款成功' })).toBeVisible()
+  await phone.back()
+  await expect(asked).toBeHidden()
+
+  const exchange = orders(phone).getByRole('article').filter({ hasText: '申请换货中' })
+  const number = /\d{10,}/.exec(await exchange.innerText())![0]
+  await exchange.getByRole('button', { name: '查看详情' }).tap()
+  await complaint.getByRole('button', { name: '拒绝换货' }).tap()
+  const refusal = phone.page('refuse-refund-reason')
+  await expect(refusal.getByRole('button', { name: '提交' })).toBeDisabled()
+  await refusal.getByRole('textbox').fill('茶叶已经拆封，不能再次销售')
+  await refusal.getByRole('button', { name: '提交' }).tap()
+  await expect(complaint.getByRole('heading', { name: '拒绝换货' })).toBeVisible()
+  const order = office.data.trade as { orders: Parameters<typeof caseOf>[1][] }
+  expect(
+    caseOf(
+      office,
+      order.orders.find((one) => one.number === number)!,
+    )?.state,
+  ).toBe('refused')
+})
+
+test('a merchant without a shop in town is told where to get one', async ({ phone, office }) => {
+  userByMobile(office, merchant)!.merchant!.o2oStoreId = ''
+  const dashboard = await openDashboard(phone)
+  await expect(dashboard.getByText('何记茶铺', { exact: true })).toBeVisible()
+  await dashboard.getByRole('button', { name: '切换' }).tap()
+  await dashboard.getByRole('button', { name: 'O2O店铺' }).tap()
+  await expect(dashboard.getByText('待使用')).toBeVisible()
+  await expect(dashboard.getByRole('heading', { name: '商家中心' })).toBeVisible()
+  await dashboard.getByText('商品收款码').tap()
+  await expect(phone.frame('merchant-home', 'rule').getByText('前往PC商家管理申请店铺')).toBeVisible()
+})
