@@ -1,10 +1,10 @@
 import { takePayProof } from '../accounts/pay-password.ts'
-import { dayAt, lastDays } from '../core/calendar.ts'
+import { dayAt, lastDays, type Day } from '../core/calendar.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { cents, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
-import { coinName, isRise, park, riseOn } from '../trade/coins.ts'
+import { coinName, isPaid, isRise, park, riseOn } from '../trade/coins.ts'
 import { isWithin } from '../trade/earnings.ts'
 import type { Bill } from '../trade/state.ts'
 
@@ -17,6 +17,8 @@ const rules = [
   .join('')
 
 const sum = (bills: Bill[]) => yuan(bills.reduce((all, { amount }) => all + amount, 0))
+
+const incomeOn = (incomes: Bill[], { number }: Day) => sum(incomes.filter(({ time }) => dayAt(time).number === number))
 
 /** The days of which the wallet tells. */
 const shownDays = 30
@@ -41,7 +43,7 @@ export const coins = endpoints({
       money: held,
       user: yuan(balance(office, user)),
       content: rules,
-      data: days.toReversed().map(({ number }) => sum(incomes.filter(({ time }) => dayAt(time).number === number))),
+      data: days.toReversed().map((day) => (isPaid(office, day) ? incomeOn(incomes, day) : null)),
     })
   }),
 

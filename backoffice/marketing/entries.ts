@@ -35,3 +35,13 @@ entries('tools', 70, [
   icon('我的淘礼金', 'money-bag', ownPage('marketing/tao-money', 'tao-money-page')),
   icon('0元购记录', 'receipt', ownPage('marketing/zero-record', 'zero-record-page')),
 ])
+
+const clockIn = ownPage('marketing/daily-clock', 'dailyClock')
+const coins = ownPage('marketing/block-chain', 'blockchain')
+
+entries('tasks', 30, [icon('早起打卡', 'alarm-clock', clockIn), icon('小鹿币', 'coin', coins)])
+
+entries('earning', 70, [
+  icon('早起打卡', 'alarm-clock', clockIn, { remark: '瓜分奖金' }),
+  icon('小鹿币', 'coin', coins, { remark: '每天涨一点' }),
+])

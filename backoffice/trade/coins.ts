@@ -34,6 +34,8 @@ function holdings(bills: Bill[]): [uid: number, amount: number][] {
 /** What is in the coins at noon earns the rise of that day, and at least a cent. */
 const riseHour = 12
 
+export const isPaid = (office: Office, day: Day) => office.seconds() >= day.at(riseHour)
+
 function rise(office: Office) {
   const rate = riseOn(dayAt(office.seconds()))
   for (const [uid, amount] of holdings(trade(office).bills)) {

@@ -4,6 +4,7 @@ import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../goods/random.ts'
 import { couponsFor, takeCoupon } from '../mall/coupons.ts'
 import { goodsOf, type MallGoods, type ShopLetter } from '../mall/goods.ts'
+import { campaignDeeds } from '../marketing/past.ts'
 import { Office } from '../office.ts'
 import { bookOrder } from './affiliate.ts'
 import { balance, book } from './books.ts'
@@ -139,6 +140,6 @@ function play(office: Office, known: Deed[]) {
 export function past(office: Office): Trade {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before, formerDeeds(office))
+  play(before, [...formerDeeds(office), ...campaignDeeds(office)])
   return before.data.trade as Trade
 }

@@ -4,6 +4,7 @@ import { dice, type Dice } from '../goods/random.ts'
 import { couponsFor, holdingsOf, isGoodFor, takeCoupon } from '../mall/coupons.ts'
 import { choiceText, goodsOf, type MallGoods } from '../mall/goods.ts'
 import { stockOf } from '../mall/stock.ts'
+import type { SignUp } from '../marketing/clock-in/challenge.ts'
 import { Office } from '../office.ts'
 import { pay, received } from '../partners/payment.ts'
 import { balance } from './books.ts'
@@ -140,11 +141,14 @@ function missing(office: Office): number {
   const atShops = orders.filter(({ store }) => store)
   // The platforms pay for the buyers whom they got.
   const byPlatforms = orders.filter(({ store, state }) => !store && state === 'done').flatMap(({ incomes }) => incomes)
-  // The operator itself pays for fans who were brought in.
-  const rewards = trade(office).bills.filter(({ about }) => 'fan' in about)
+  // The operator itself pays for fans who were brought in, and for coins that rise.
+  const rewards = trade(office).bills.filter(({ about }) => 'fan' in about || 'rise' in about)
+  // Members who get up early play with others, for money of all.
+  const risings = orders.filter(({ service, since }) => service?.name === 'clock-in' && since.paid)
+  const played = risings.map(({ sum, service }) => sum.goods - ((service!.data as SignUp).prize ?? 0))
   const came = received(office) + sum([...byPlatforms, ...rewards].map(({ amount }) => amount))
-  const purses = inPurses(office, 'money') + inPurses(office, 'shop')
-  return came - purses - sum(paidOut) - sum(atShops.map((order) => kept(office, order)))
+  const purses = sum((['money', 'shop', 'coins'] as const).map((purse) => inPurses(office, purse)))
+  return came - purses - sum(paidOut) - sum(played) - sum(atShops.map((order) => kept(office, order)))
 }
 
 const pointsEver = (office: Office) =>

@@ -16,7 +16,7 @@ export const challenge = standing('clock-in', () => ({
 }))
 
 /** What becomes of a sign-up, kept with the order that paid for it. */
-interface SignUp {
+export interface SignUp {
   /** Seconds. */
   clocked?: number
   /** Cents, 0 for those who overslept; known once the window has closed. */
@@ -40,6 +40,14 @@ function entryOf(order: Order): Entry[] {
 
 export const entriesOf = (office: Office, { uid }: Pick<User, 'uid'>): Entry[] =>
   trade(office).orders.flatMap((order) => (order.uid === uid ? entryOf(order) : []))
+
+export const entriesFor = (office: Office, user: Pick<User, 'uid'>, day: Day) =>
+  entriesOf(office, user).filter((entry) => entry.day.number === day.number)
+
+/** Takes down that a user is up, if they take part today. */
+export function clockInFor(office: Office, user: Pick<User, 'uid'>) {
+  for (const { signUp } of entriesFor(office, user, dayAt(office.seconds()))) signUp.clocked ??= office.seconds()
+}
 
 export interface Participant {
   uid: number

@@ -8,6 +8,8 @@ import { yuan } from '../../money.ts'
 import { till } from '../../trade/till.ts'
 import {
   challenge,
+  clockInFor,
+  entriesFor,
   entriesOf,
   participantsOn,
   pool,
@@ -35,7 +37,7 @@ const window = ({ office }: Pick<Call, 'office'>, day = today({ office })) => {
 
 /** The user's sign-ups for today, or so many days later. */
 const ownFor = ({ office, user }: Pick<Call, 'office' | 'user'>, days = 0) =>
-  user ? entriesOf(office, user).filter(({ day }) => day.number === dayAfter(today({ office }), days).number) : []
+  user ? entriesFor(office, user, dayAfter(today({ office }), days)) : []
 
 function person({ office, siteUrl }: Call, uid: number) {
   const user = userByUid(office, uid)
@@ -121,7 +123,7 @@ export const clockIn = endpoints({
   'daily_clock/clockhold': forUser((call) => {
     const problem = objection(call)
     if (problem) return refuse(problem)
-    for (const { signUp } of ownFor(call)) signUp.clocked ??= call.office.seconds()
+    clockInFor(call.office, call.user)
     return ok('', '打卡成功')
   }),
 

@@ -1,3 +1,4 @@
+export { amountIn } from './amount'
 export { default as ChoiceRow } from './ChoiceRow.vue'
 export { default as FieldRow } from './FieldRow.vue'
 export { default as FormPage } from './FormPage.vue'

@@ -1,4 +1,6 @@
 export { default as PayPassword } from './PayPassword.vue'
 export { default as ProviderRows } from './ProviderRows.vue'
+export { default as PurchaseSheet, type Order } from './PurchaseSheet.vue'
 export { usePayment, type PaymentResult, type PayWay, type Purchase } from './usePayment'
 export { hasPayPassword, usePayPassword, type PasswordQuestion } from './usePayPassword'
+export { wayLooks } from './ways'

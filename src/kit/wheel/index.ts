@@ -1,4 +1,6 @@
 export { default as DatePopup } from './DatePopup.vue'
+export { default as MonthHeading } from './MonthHeading.vue'
+export { useMonth } from './useMonth'
 export { default as WheelSheet } from './WheelSheet.vue'
 export { default as Wheel } from './Wheel.vue'
 export type { DateQuestion } from './dates'

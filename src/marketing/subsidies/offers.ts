@@ -77,7 +77,7 @@ export const timesText = ({ free_surplus, normal_surplus }: Qualification) =>
 /** The goods of a campaign and whether the user may have them, from the two calls that every campaign has. */
 export function useCampaign<Campaign>(
   urls: { goods: string; standing: string },
-  onGoods: (campaign: Campaign) => void,
+  onGoods: (campaign: Campaign) => unknown,
 ) {
   const campaign = ref<Campaign>()
   const stand = ref<PageStand>('loading')

@@ -1,0 +1,41 @@
+import { allUsers, type User } from '../accounts/users.ts'
+import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
+import { dice } from '../goods/random.ts'
+import type { Office } from '../office.ts'
+import { balance } from '../trade/books.ts'
+import { park } from '../trade/coins.ts'
+import type { Deed } from '../trade/former-deeds.ts'
+import { payNothing } from '../trade/pay.ts'
+import { clockInFor, signUp } from './clock-in/challenge.ts'
+
+/** A member signs up in the evening, and mostly gets up the next morning. */
+function earlyRising(user: User, day: Day): Deed[] {
+  const roll = dice(`early ${user.uid} ${day.number}`)
+  const price = roll.pick([1, 2, 5]) * 100
+  const title = `早起打卡${price / 100}份`
+  const evening = {
+    time: day.at(19 + roll.next() * 4),
+    act(office: Office) {
+      const order = signUp(office, user, { title, price, balance: price, data: {} })
+      if (order) payNothing(office, [order])
+    },
+  }
+  const morning = { time: dayAfter(day).at(5 + roll.next() * 3), act: (office: Office) => clockInFor(office, user) }
+  return roll.chance(0.8) ? [evening, morning] : [evening]
+}
+
+const parkedSince = 26
+const risings = [12, 11, 8, 7, 6, 4, 3]
+
+/** How members took part in campaigns before an office opened. */
+export const campaignDeeds = (office: Office): Deed[] =>
+  allUsers(office)
+    .filter(({ mobile, alipay, joined }) => mobile && !alipay && joined < office.seconds() - 30 * 86_400)
+    .flatMap((user) => {
+      const today = dayAt(office.seconds())
+      const parking = {
+        time: dayAfter(today, -parkedSince).at(10),
+        act: (office: Office) => void park(office, user, Math.floor(balance(office, user) / 300) * 100),
+      }
+      return [parking, ...risings.flatMap((ago) => earlyRising(user, dayAfter(today, -ago)))]
+    })

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest'
+import { windowOf } from './records'
+
+const at = (date: number, hour: number) => new Date(2026, 4, date, hour).getTime() / 1000
+const record = (time: number) => {
+  const totals = { price: 0, clock_price: 0, play: 0, success: 0 }
+  return { ...totals, time, begintime: at(9, 5), endtime: at(9, 9) }
+}
+
+it.each<[name: string, signedUp: number, status: string, now: number, opens?: number]>([
+  ['today, for tomorrow', at(9, 7), '0', at(9, 8), at(10, 5)],
+  ['yesterday, before the window has closed', at(8, 20), '0', at(9, 8), at(9, 5)],
+  ['yesterday, too late', at(8, 20), '0', at(9, 9)],
+  ['yesterday, clocked in', at(8, 20), '1', at(9, 8)],
+  ['two days ago', at(7, 20), '0', at(9, 8)],
+])('knows when one clocks in for a sign-up of %s', (_, create_time, status, now, opens) => {
+  expect(windowOf({ create_time, status, price: 1, finally_time: 0 }, record(now))?.opens).toBe(opens)
+})
