@@ -10,6 +10,7 @@ import {
   icon,
   invitation,
   lettering,
+  licence,
   shopFront,
   sign,
 } from './pictures.ts'
@@ -74,6 +75,14 @@ pictures.get('/static/brand.webp', async (c) => {
 pictures.get('/static/front.webp', async (c) => {
   const { name, emoji = '', hue } = c.req.query()
   return show(c, await shopFront({ name: words(name), emoji, hue: hueOf(plain(hue)) }))
+})
+
+pictures.get('/static/licence.webp', async (c) => {
+  const { name, line, address, number } = c.req.query()
+  return show(
+    c,
+    await licence({ name: words(name), line: words(line), address: words(address), number: words(number) }),
+  )
 })
 
 pictures.get('/static/code.png', async (c) =>

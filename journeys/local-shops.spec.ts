@@ -13,7 +13,7 @@ async function openHome(phone: Phone) {
   await phone.frame('root', 'home').getByText('本地生活').first().tap()
   await phone.frame('o2o', 'confirmTwo').getByText('是', { exact: true }).tap()
   const home = phone.frame('o2o', 'o2o')
-  await expect(home.locator('.goods-card').first()).toContainText('杭州市')
+  await expect(home.locator('.store-card').first()).toContainText('杭州市')
   return home
 }
 
@@ -26,7 +26,7 @@ test('a shop in another city is found, visited and reported once', async ({ phon
   await cities.getByRole('searchbox').fill('上')
   await cities.getByRole('button', { name: '上海' }).tap()
   await expect(phone.page('o2o').getByText('上海')).toBeVisible()
-  await expect(home.locator('.goods-card').first()).toContainText('上海市')
+  await expect(home.locator('.store-card').first()).toContainText('上海市')
   await expect.poll(() => phone.windows()).toEqual(['root', 'o2o'])
 
   await phone.page('o2o').getByText('请输入商品名称').tap()

@@ -1,6 +1,6 @@
 import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { findGoods } from '../goods/catalogue.ts'
-import { commentsAbout } from '../goods/comments.ts'
+import { aboutParcels, commentsAbout } from '../goods/comments.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import type { Office } from '../office.ts'
 import { isValid } from '../trade/orders.ts'
@@ -30,7 +30,7 @@ function postAbout(office: Office, order: Order, readers: User[], roll: Dice): O
   if (!goods || !received) return
   const { pictures, category, kind } = goods
   const [praise] = commentsAbout(`post ${order.number}`, {
-    praise: category.praise,
+    praise: { ...category.praise, ...aboutParcels },
     variants: kind.variants,
     pictures,
   }).filter(({ content }) => content.length >= 10)

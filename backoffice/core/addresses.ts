@@ -1,6 +1,7 @@
 import type { Banner } from '../drawing/banner.ts'
 import type { BrandMark } from '../drawing/brand-mark.ts'
 import type { Invitation } from '../drawing/posters.ts'
+import type { Licence } from '../drawing/licence.ts'
 import type { ShopFront } from '../drawing/shop-front.ts'
 import type { Lettering } from '../drawing/signs.ts'
 
@@ -39,6 +40,9 @@ export const brandAddress = ({ name, since, hue }: BrandMark) =>
 /** A local shop, seen from the street. */
 export const frontAddress = ({ name, emoji, hue }: ShopFront) =>
   `pic/static/front.webp?${new URLSearchParams({ name, emoji, hue: String(hue) })}`
+
+/** The licence that hangs in a shop. */
+export const licenceAddress = (licence: Licence) => `pic/static/licence.webp?${new URLSearchParams({ ...licence })}`
 
 /** A QR code with this text. */
 export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`

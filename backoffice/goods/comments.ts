@@ -13,7 +13,8 @@ export interface Comment {
   tags: string[]
 }
 
-const aboutTheShop: Record<string, string[]> = {
+/** Of what comes in a parcel. */
+export const aboutParcels: Record<string, string[]> = {
   物流快: ['昨天下单今天就到了。', '发货很快，快递送上门。', '包装严实，一点没压坏。'],
   服务态度好: ['客服很耐心，问什么都回。', '少发了一件，联系客服马上补了。', '还送了小礼物，惊喜。'],
 }
@@ -30,12 +31,11 @@ export interface Praised {
 }
 
 function comment({ praise, variants, pictures }: Praised, roll: Dice): Comment {
-  const sayings = { ...praise, ...aboutTheShop }
-  const tags = roll.some(Object.keys(sayings), roll.between(1, 2))
+  const tags = roll.some(Object.keys(praise), roll.between(1, 2))
   return {
     username: `${roll.pick(nameStarts)}***${roll.pick(nameEnds)}`,
     avatar: { icon: roll.pick(animals), hue: roll.between(0, 359) },
-    content: tags.map((tag) => roll.pick(sayings[tag])).join(''),
+    content: tags.map((tag) => roll.pick(praise[tag])).join(''),
     pictures: roll.chance(0.5) ? roll.some(pictures, roll.between(1, pictures.length)) : [],
     variant: variants.length ? roll.pick(variants) : '',
     daysAgo: roll.skewed(1, 240),
@@ -51,7 +51,7 @@ export function commentsAbout(seed: string, praised: Praised): Comment[] {
 }
 
 export const commentsOn = ({ type, id, category: { praise }, kind: { variants }, pictures }: Goods) =>
-  commentsAbout(`${type} ${id}`, { praise, variants, pictures })
+  commentsAbout(`${type} ${id}`, { praise: { ...praise, ...aboutParcels }, variants, pictures })
 
 /** How many comments carry each tag, the most frequent first. */
 export function tagsOf(comments: Comment[]): { name: string; num: number }[] {

@@ -153,6 +153,6 @@ design('o2o', () => [
     },
   },
   heading('离你最近', 'round-pushpin'),
-  goodsList(goodsFrom({ apitype: 'o2o', attr: 'G', pageSize: '20' }), { liststyle: 'o2oGoods' }),
+  goodsList(goodsFrom({ apitype: 'o2o', attr: 'S', pageSize: '20' }), { liststyle: 'o2oStore' }),
   footBar('o2o'),
 ])

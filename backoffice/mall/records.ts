@@ -68,6 +68,9 @@ const storeFacts = (reader: Reader, store: Store) => ({
 export const goodsIn = (store: Store): MallGoods[] =>
   goodsOf(store.kind === 'mall' ? 'Z' : 'O').filter((goods) => goods.store === store)
 
+/** What stands above the door of a shop: its name without the street. */
+const signOf = ({ name }: Store) => name.split('（')[0]
+
 const goodsOnStoreCards = 5
 
 /** A shop, as lists show it. */
@@ -79,7 +82,8 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
     .map((goods) => ({
       id: goods.id,
       image: pictureAddress(reader, goods.pictures[0]),
-      title: goods.title,
+      // The card tells whose they are.
+      title: goods.title.replace(signOf(store), '').trim(),
       discount_price: yuan(goods.price),
     })),
 })
@@ -87,11 +91,11 @@ export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
 /** Promises and contacts travel as JSON texts in which "1" means yes. */
 const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
 
-/** What is behind the name of a shop: a local one shows its front, with the sign of its chain. */
-const ground = (reader: Reader, { kind, name, logo }: Store) =>
-  kind === 'o2o'
-    ? absolute(reader.siteUrl, frontAddress({ name: name.split('（')[0], emoji: logo.icon, hue: logo.hue }))
-    : `${pictureAddress(reader, logo)}?w=750`
+/** What is behind the name of a shop: a local one shows its front. */
+const ground = (reader: Reader, store: Store) =>
+  store.kind === 'o2o'
+    ? absolute(reader.siteUrl, frontAddress({ name: signOf(store), emoji: store.logo.icon, hue: store.logo.hue }))
+    : `${pictureAddress(reader, store.logo)}?w=750`
 
 /** A shop, as its own pages and those of its goods show it. */
 export const storeRecord = (reader: Reader, store: Store) => ({

@@ -2,7 +2,7 @@ import { absolute, avatarAddress } from '../core/addresses.ts'
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
-import { commentsAbout } from '../goods/comments.ts'
+import { aboutParcels, commentsAbout } from '../goods/comments.ts'
 import { masked } from '../goods/orders.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
@@ -11,6 +11,7 @@ import { own } from '../own.ts'
 import { nextId } from '../trade/state.ts'
 import { findMallGoods, type MallGoods } from './goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
+import { praiseOf } from './tables/praise.ts'
 
 /** What a buyer wrote about goods. */
 export interface Review {
@@ -35,14 +36,11 @@ const reviews = slice('reviews', () => ({ all: [] as Review[] }))
 
 const day = 86_400
 
-const aboutLocalShops = {
-  味道好: ['味道很正，分量也足，下次带朋友来。', '现做的，等了十分钟，值得。'],
-  环境好: ['店里干净，座位宽敞，聊天很舒服。', '装修有心思，灯光好看。'],
-  服务热情: ['店员很热情，核销也快，一点不麻烦。', '问什么都耐心答，体验很好。'],
-}
-
 /** The reviews of goods as the app reads them, the newest first. */
-export function reviewsOf(reader: Reader & { office: Office }, { letter, id, pictures, sort, groups }: MallGoods) {
+export function reviewsOf(
+  reader: Reader & { office: Office },
+  { letter, id, pictures, sort, groups, categories }: MallGoods,
+) {
   const { office, siteUrl } = reader
   const written = reviews(office)
     .all.filter((review) => review.letter === letter && review.goodsId === id)
@@ -59,7 +57,8 @@ export function reviewsOf(reader: Reader & { office: Office }, { letter, id, pic
     .reverse()
 
   const today = Math.floor(office.seconds() / day)
-  const praised = { praise: sort?.category.praise ?? aboutLocalShops, variants: groups[0]?.slice(1) ?? [], pictures }
+  const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
+  const praised = { praise, variants: groups[0]?.slice(1) ?? [], pictures }
   const older = commentsAbout(`${letter} ${id}`, praised).map((comment, place) => ({
     id: -1 - place,
     u_img: pictureAddress(reader, comment.avatar),

@@ -1,4 +1,4 @@
-import { bannerAddress, absolute } from '../core/addresses.ts'
+import { absolute, licenceAddress } from '../core/addresses.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { ordersBy } from '../goods/search.ts'
@@ -55,9 +55,9 @@ export const storefronts = endpoints({
 
   'o2o_merchant/license'(call) {
     const store = storeIn(call, 'o2o')
-    const picture = { subtitle: '营业执照 食品经营许可证', emoji: 'scroll', hue: 40, width: 750, height: 1000 }
-    return store
-      ? ok(absolute(call.siteUrl, bannerAddress({ title: store.name, ...picture })))
-      : refuse('商家暂未上传资质')
+    if (!store) return refuse('商家暂未上传资质')
+    const { name, line, address, id } = store
+    const number = String(330_100_600_000_000 + Number(id) * 7919)
+    return ok(absolute(call.siteUrl, licenceAddress({ name, line, address, number })))
   },
 })
