@@ -1,15 +1,7 @@
 import type { Locator } from '@playwright/test'
-import {
-  allUsers,
-  binding,
-  bookOrder,
-  goodsOn,
-  move,
-  payAtCounter,
-  payPassword,
-  userByMobile,
-} from '../backoffice/index.ts'
+import { allUsers, binding, bookOrder, goodsOn, move, payAtCounter, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { typePassword } from './support/buying'
 import type { Phone } from './support/phone'
 
 const account = '13800000001'
@@ -40,7 +32,7 @@ test.describe('a withdrawal', () => {
     await expect(amount).toHaveValue(String(before))
     await amount.fill('30.109')
     await page.getByText('申请提现').dblclick()
-    for (const digit of payPassword) await page.getByRole('button', { name: digit, exact: true }).tap()
+    await typePassword(page)
 
     await expect(page.getByText('申请成功')).toBeVisible()
     const left = String(Math.round((before - 30.1) * 100) / 100)
@@ -90,7 +82,7 @@ test.describe('a withdrawal', () => {
     const page = phone.page('withdrawal')
     await page.getByText('全部提现').tap()
     await page.getByText('申请提现').tap()
-    for (const digit of payPassword) await page.getByRole('button', { name: digit, exact: true }).tap()
+    await typePassword(page)
     await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
     await expect(page.getByText('可提现金额：')).toHaveText('可提现金额：￥0')
     await expect(page.getByText('申请成功')).toHaveCount(0)

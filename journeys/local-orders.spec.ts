@@ -1,6 +1,7 @@
 import type { FrameLocator } from '@playwright/test'
 import { goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
 
 const buyer = '13800000002'
@@ -15,17 +16,14 @@ const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!
 
 /** Goods of the merchant's own shop, as far as their settlement. */
 async function settle(phone: Phone): Promise<FrameLocator> {
-  const { id, variants } = goodsOf('O').find(({ store, postage }) => store.id === '701' && postage.fee)!
+  const { id } = goodsOf('O').find(({ store, postage }) => store.id === '701' && postage.fee)!
   await phone.started()
-  const attr = variants[0]?.attr ?? []
-  await phone.open('pay-o2o', 'pelDoo2oVux/pelDopay-o2oVux', { type: 'details', id, attr, num: 1 })
+  await phone.open(`goods-details${id}`, 'pelDoo2oVux/pelDogoods-detailsVux', { type: 'o2o', id })
+  await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
+  await (await chooseVariant(phone)).locator('footer button').last().tap()
   const settlement = phone.page('pay-o2o')
   await expect(settlement.getByText('小计')).toBeVisible()
   return settlement
-}
-
-async function typePassword(page: FrameLocator) {
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).tap()
 }
 
 const scan = (phone: Phone) => phone.page('root').getByRole('button', { name: '扫一扫' }).dispatchEvent('click')

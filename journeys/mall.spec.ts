@@ -1,6 +1,7 @@
 import type { FrameLocator } from '@playwright/test'
 import { balance, goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
 
 const buyer = '13800000002'
@@ -17,29 +18,15 @@ async function openMallGoods(phone: Phone, place = 0): Promise<FrameLocator> {
   return phone.page('goods-details*')
 }
 
-/** Chooses the first variant that is there. */
-async function choose(phone: Phone): Promise<FrameLocator> {
-  const picker = phone.frame('goods-details*', 'attrAlert')
-  const buy = picker.locator('footer button').last()
-  await expect(buy).toBeDisabled()
-  for (const group of await picker.locator('.groups > p').all()) await group.getByRole('button').first().tap()
-  await expect(buy).toBeEnabled()
-  return picker
-}
-
 /** As far as the settlement of goods that are bought at once. */
 async function buyNow(phone: Phone): Promise<FrameLocator> {
   const goods = await openMallGoods(phone)
   await goods.getByRole('button', { name: '购买省' }).tap()
-  const picker = await choose(phone)
+  const picker = await chooseVariant(phone)
   await picker.locator('footer button').last().tap()
   const settlement = phone.page('pay-mall')
   await expect(settlement.getByText('小计')).toBeVisible()
   return settlement
-}
-
-async function typePassword(page: FrameLocator) {
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).tap()
 }
 
 test('goods are chosen, paid from the balance and with Alipay, and wait to be sent', async ({
@@ -110,7 +97,7 @@ test('an order that the balance covers is paid with the password alone', async (
   await phone.started()
   await phone.open(`goods-details${tea.id}`, 'pelDomallVux/pelDogoods-detailsVux', { id: tea.id })
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
-  await (await choose(phone)).locator('footer button').last().tap()
+  await (await chooseVariant(phone)).locator('footer button').last().tap()
 
   const settlement = phone.page('pay-mall')
   await settlement.getByText('更多支付方式').tap()
@@ -152,7 +139,7 @@ test('what lies in the cart is changed, ticked and bought together', async ({ ph
   for (const place of [1, 4]) {
     const goods = await openMallGoods(phone, place)
     await goods.getByRole('button', { name: '购物' }).tap()
-    const picker = await choose(phone)
+    const picker = await chooseVariant(phone)
     await picker.getByRole('button', { name: '加入购物车' }).tap()
     await expect(phone.toast()).toHaveText('添加成功')
     await phone.restart()

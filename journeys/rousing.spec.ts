@@ -1,5 +1,6 @@
-import { binding, payPassword } from '../backoffice/index.ts'
+import { binding } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { typePassword } from './support/buying'
 
 test.use({ account: '13800000001' })
 
@@ -27,7 +28,7 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
   await page.getByRole('button', { name: '100条' }).tap()
   await page.getByText('余额', { exact: true }).tap()
   await page.getByText('支付订单', { exact: true }).tap()
-  for (const digit of payPassword) await page.getByRole('button', { name: digit, exact: true }).tap()
+  await typePassword(page)
   await expect(page.getByText('短信余额：5元')).toBeVisible()
 
   // The first answer is lost: a new try charges and writes nothing twice.

@@ -12,7 +12,7 @@ import type { Live, Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
 import { cartOf, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupons.ts'
-import { choiceIn, choiceText, findMallGoods, isChoice, type ShopLetter } from './goods.ts'
+import { choiceIn, choiceText, findMallGoods, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
 import type { Postage } from './postage.ts'
 import { storeRecord } from './records.ts'
 import { resaleOf } from './small-shops.ts'
@@ -50,6 +50,9 @@ const template = ({ per, fee, freeFrom, far }: Postage) => ({
   },
 })
 
+/** Who buys a haircut goes there: some local shops bring nothing. */
+const isForGuests = ({ letter, store }: MallGoods) => letter === 'O' && !store.delivery
+
 function lineRecord(call: UserCall, wanted: Wish, address: string) {
   const { office, user } = call
   const { goods, attr } = wanted
@@ -76,7 +79,7 @@ function lineRecord(call: UserCall, wanted: Wish, address: string) {
     subtotal: yuan(price * count + postage),
     postage: yuan(postage),
     ...template(goods.postage),
-    is_goshop: goods.letter === 'O' && !goods.store.delivery ? 1 : 0,
+    is_goshop: isForGuests(goods) ? 1 : 0,
     coupon: couponsFor(office, goods.store, goods).length ? 1 : 0,
     balance: balance ? 1 : 0,
     balance_astrict: yuan(balance),
@@ -119,7 +122,7 @@ function orderedIn({ office, fields }: UserCall, letter: ShopLetter, live?: Live
           count: Number(good_num),
           note: remark,
           holding: Number(holdid) || undefined,
-          pickUp: isgoshop === '1',
+          pickUp: isgoshop === '1' || isForGuests(goods),
           live,
           // The mini program says through whose small shop its buyers came.
           resale: resaleOf(office, fields.shareuid, goods),

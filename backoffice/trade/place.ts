@@ -144,11 +144,7 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
       note: note?.slice(0, 200),
       holding: coupon?.id,
       couponType: coupon?.coupon.type,
-      // Who buys a haircut goes there.
-      voucher:
-        goods.letter === 'O'
-          ? { code: '', until: 0, pickUp: wish.pickUp || !goods.store.delivery, used: 0 }
-          : undefined,
+      voucher: goods.letter === 'O' ? { code: '', until: 0, pickUp: wish.pickUp ?? false, used: 0 } : undefined,
       live,
     }
     order.due = dueTime(office, order)

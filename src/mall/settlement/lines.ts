@@ -36,6 +36,8 @@ export interface SettlementLine extends GoodsLine {
   content?: PostageTemplate
   /** 1: the local shop brings nothing, so the buyer comes. */
   is_goshop?: Value
+  /** What the shop promises, as JSON text. */
+  standard?: string
   /** 1: there are coupons for it. */
   coupon: Value
   /** What the balance can pay of it; points are told likewise. */

@@ -66,3 +66,11 @@ export type Standard = Record<string, Value>
 export const standardOf = ({ standard }: StoreRecord): Standard => parseJson<Standard>(standard ?? '') ?? {}
 
 export const pledgesIn = (standard: Standard) => pledges.filter(({ key }) => Number(standard[key]) > 0)
+
+const localPromises = { appointment: '无需预约', wifi: '提供wifi', return_goods: '随时退' }
+
+/** What a shop nearby promises, in a word each. */
+export function localPromisesOf(store: Pick<StoreRecord, 'standard'>): string[] {
+  const standard = standardOf(store)
+  return Object.entries(localPromises).flatMap(([key, name]) => (Number(standard[key]) > 0 ? name : []))
+}
