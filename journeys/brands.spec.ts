@@ -1,4 +1,5 @@
 import { expect, test } from './support/app'
+import { cards } from './support/goods'
 import type { Phone } from './support/phone'
 
 test.use({ account: '13800000004' })
@@ -31,6 +32,30 @@ test('goods that are found in the shop of a brand open in the app', async ({ pho
   await shop.tap()
   await phone.page('url').frameLocator('iframe').getByRole('link').first().tap()
   await expect(phone.page('goods-details*').getByText(name).first()).toBeVisible()
+})
+
+test.describe('a visitor', () => {
+  test.use({ account: '', settings: { carrier: '' } })
+
+  test('logs in to enter a shop, and goes on where they were as a member', async ({ phone }) => {
+    const cate = phone.page('cate9')
+    await phone.open('cate9', 'pelDospecialVux/pelDocateVux', { title: '食品', parameter: { apitype: 'tb', cid: 9 } })
+    await expect(cards(cate)).toHaveCount(10)
+    await phone.open('brand-shop', 'pelDospecialVux/pelDobrand-shop-winVux')
+    const shop = phone.frame('brand-shop', 'brand-shop-frame0').getByRole('article').first()
+    await shop.tap()
+    await phone.loginBySms('13800000004')
+    await expect.poll(() => phone.windows()).toEqual(['root', 'cate9', 'brand-shop'])
+    await shop.tap()
+    await expect(phone.page('url').frameLocator('iframe').getByRole('link').first()).toBeVisible()
+
+    await phone.back()
+    await expect.poll(() => phone.windows()).toEqual(['root', 'cate9', 'brand-shop'])
+    await phone.back()
+    await expect(cate.getByText('升级赚').or(cate.getByText('预估赚')).first()).toBeAttached()
+    await cate.locator('body').evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await expect(cards(cate)).toHaveCount(20)
+  })
 })
 
 test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
