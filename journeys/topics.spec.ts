@@ -41,7 +41,8 @@ test('a coupon for daily life is taken on the page of its service', async ({ pho
 test('rankings put the best in the middle, and tell of both platforms', async ({ phone }) => {
   await phone.started()
   const home = phone.frame('root', 'home')
-  await home.getByText('热销榜', { exact: true }).dispatchEvent('click')
+  await home.getByText('拼多多', { exact: true }).tap()
+  await phone.frame('pdd', 'home').getByText('热销榜', { exact: true }).tap()
   await phone.page('hotsale-new').getByRole('button', { name: '实时收益榜' }).tap()
   const places = phone.frame('hotsale-new', 'hotsale-new-frame1').getByRole('listitem')
   await expect(places).toHaveText([/^TOP01/, /^TOP02/, /^TOP03/])
@@ -49,9 +50,10 @@ test('rankings put the best in the middle, and tell of both platforms', async ({
   expect(first!.x).toBeGreaterThan(second!.x)
   expect(first!.y).toBeLessThan(second!.y)
   await phone.back()
+  await phone.back()
 
   await home.getByText('淘宝', { exact: true }).tap()
-  await phone.page('taobao').getByText('热销榜', { exact: true }).tap()
+  await phone.page('taobao').getByText('看榜单').tap()
   await phone.page('hotsale-new').getByRole('button', { name: '鞋靴' }).tap()
   await phone.frame('hotsale-new', 'hotsale-new-frame4').getByRole('article').first().tap()
   await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()

@@ -7,7 +7,6 @@ entries('home', 30, [
   icon('品牌店铺', 'shopping-bags', routes.brandShops),
   icon('主题会场', 'party-popper', routes.venues),
   icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
-  icon('热销榜', 'trophy', routes.hotSale),
   icon('生活券', 'admission-tickets', routes.coupons),
   icon('冬日暖衣', 'scarf', topic('winter', '冬日暖衣', '#4a8fc7', '#eaf4fb')),
 ])

@@ -52,18 +52,13 @@ const places = [
   ['#b9c6d8', '#8496b0'],
   ['#e9ab7c', '#c47a45'],
   ['#ff9b8f', '#f0665a'],
-  ['#ff9b8f', '#f0665a'],
 ]
 
-const ribbon = ([from, to]: string[], content = ''): Drawing => ({
+const ribbon = ([from, to]: string[]): Drawing => ({
   width: 84,
   height: 100,
-  content: `${gradient('ribbon', from, to)}<path d="M12 0H72A12 12 0 0 1 84 12V100L42 82L0 100V12A12 12 0 0 1 12 0Z" fill="url(#ribbon)"/>${content}`,
+  content: `${gradient('ribbon', from, to)}<path d="M12 0H72A12 12 0 0 1 84 12V100L42 82L0 100V12A12 12 0 0 1 12 0Z" fill="url(#ribbon)"/>`,
 })
-
-const placeText = (place: number) =>
-  text(42, 28, 'TOP', { size: 22, color: '#fff', bold: true, anchor: 'middle' }) +
-  text(42, 70, `${place}`, { size: 44, color: '#fff', bold: true, anchor: 'middle' })
 
 /** A large sign for the outcome of something. */
 const outcome = (icon: string, from: string, to: string) =>
@@ -118,8 +113,7 @@ export async function icons(): Promise<Drawings> {
   for (const [name, [icon, tones]] of Object.entries(points))
     drawings[`icon/icon-signin-${name}.png`] = disc(icon, ...tones)
   places.forEach((tones, index) => {
-    drawings[`icon/icon-rank-${index + 1}.png`] = ribbon(tones, placeText(index + 1))
-    if (index < 4) drawings[`icon/rank-${index + 1}.png`] = ribbon(tones)
+    drawings[`icon/rank-${index + 1}.png`] = ribbon(tones)
   })
   for (const [index, medal] of medals.entries()) {
     const drawing = square(96, await object(medal, 48, 48, 94))

@@ -54,7 +54,7 @@ design('taobao', () => [
     icon('限时抢购', 'alarm-clock', routes.sale),
     icon('大牌馆', 'crown', routes.bigBrands),
     icon('品牌店铺', 'shopping-bags', routes.brandShops),
-    icon('热销榜', 'trophy', page('special/hotsale2', 'hotsale2')),
+    icon('热销榜', 'trophy', page('special/hotsale2', 'taobao-hotsale')),
     icon('领券中心', 'admission-tickets', routes.coupons),
     icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
     icon('好券直播', 'red-envelope', material('coupon-live', 'couponLive', '好券直播')),
@@ -102,20 +102,19 @@ design('taobao', () => [
       ...special('tb', 'liveMaterial'),
     },
   },
-  heading('大家都在买', 'fire', { text: '看榜单', route: page('special/hotsale2', 'taobao-hotsale') }),
+  heading('大家都在买', 'fire', { text: '看榜单', route: page('special/hotsale2', 'hotsale2') }),
   goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
 ])
 
 /** A page of nothing but goods. */
-const onlyGoods = (specialtype: string, more: Record<string, string> = {}): PageModule[] => [
+const onlyGoods = (specialtype: string): PageModule[] => [
   { moduleName: 'Space', public: { margin_top: 20 } },
-  goodsList(special('tb', specialtype, { pageSize: '20', ...more })),
+  goodsList(special('tb', specialtype, { pageSize: '20' })),
 ]
 
 /** Goods that are chosen for whoever looks. */
 design('for-you', () => onlyGoods('guesslike'))
 design('cheap', () => onlyGoods('cheap'))
-design('bestsellers', () => onlyGoods('hotGoods', { material_id: '1' }))
 
 /** The goods that the two buttons of the campaign promote. */
 const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!

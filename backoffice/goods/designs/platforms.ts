@@ -22,6 +22,7 @@ interface Platform {
   slogan: string
   /** What only this platform has. */
   channels?: ModuleItem[]
+  slides?: Parameters<typeof banner>[0]
   ranking?: Route
 }
 
@@ -38,7 +39,10 @@ const categories: [number, string, string][] = [
 ]
 
 /** The home window of a platform, from which one searches and finds only its goods. */
-function platformHome(type: string, { name, colors, hue, emoji, slogan, channels, ranking }: Platform): PageModule[] {
+function platformHome(
+  type: string,
+  { name, colors, hue, emoji, slogan, channels, slides = [], ranking }: Platform,
+): PageModule[] {
   const [color] = colors
   return [
     header(colors, `在${name}里搜好物`, {
@@ -50,6 +54,7 @@ function platformHome(type: string, { name, colors, hue, emoji, slogan, channels
           ...{ title: `${name}好物`, subtitle: slogan, button: '先领券再买', emoji, hue },
           route: page('search', 'search', { type }),
         },
+        ...slides,
       ],
       card({ margin_top: 10 }),
     ),
@@ -91,7 +96,13 @@ const platforms: Record<string, Platform> = {
       icon('9.9包邮', 'strawberry', recommended('0')),
       icon('今日爆款', 'fire', recommended('1')),
       icon('品牌清仓', 'label', recommended('2')),
-      icon('热销榜', 'trophy', page('special/hotsale-win', 'pdd-hotsale')),
+      icon('热销榜', 'trophy', routes.hotSale),
+    ],
+    slides: [
+      {
+        ...{ title: '爆款热销榜', subtitle: '几十万人拼过的好货', button: '看榜单', emoji: 'fire', hue: 30 },
+        route: page('special/hotsale-win', 'pdd-hotsale'),
+      },
     ],
     ranking: page('special/hotsale2-win', 'pdd-ranking'),
   },

@@ -122,7 +122,7 @@ design('home', () => [
         ...{ title: '热销榜', subtitle: '大家都在买', button: '看完整榜单', emoji: 'trophy', hue: 38 },
         ...{ width: 1030, height: 230 },
       }),
-      topclick: custom('bestsellers', '热销榜'),
+      topclick: page('special/hotsale2', 'hotsale2'),
       titlecolor: '#333333',
       pricecolor: red,
       ...special('tb', 'hotGoods', { material_id: '1' }),
