@@ -4,7 +4,7 @@
  */
 export { default as ProofPart } from './cases/ProofPart.vue'
 export { differenceIn, type AfterSaleCase } from './cases/record'
-export type { MallCoupon } from './coupons/coupons'
+export { largestOffset, type MallCoupon } from './coupons/record'
 export { default as CouponTicket } from './coupons/CouponTicket.vue'
 export { default as GoodsPage } from './goods/GoodsPage.vue'
 export { default as OptionsCard } from './goods/OptionsCard.vue'

@@ -2,22 +2,7 @@ import { computed, ref } from 'vue'
 import { H, pageParam } from '@/engine/page'
 import { ask, isOn, send, uid, type Value } from '@/core'
 import { toast, useOnce } from '@/kit'
-
-/** A coupon as buyers take, hold and spend it. */
-export interface MallCoupon {
-  id: Value
-  /** One that the buyer holds. */
-  hold_id?: Value
-  name: string
-  /** 1 for goods, 2 for a shop, anything else for everything. */
-  type: Value
-  offset_price: Value
-  least_price: Value
-  end_time: Value
-  /** How many one buyer may take; `draw` 1 when they have. */
-  user_number: Value
-  draw?: Value
-}
+import type { MallCoupon } from './record'
 
 /** What the two coupon popups are opened with. */
 export interface CouponsParam {

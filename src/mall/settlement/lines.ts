@@ -1,6 +1,6 @@
 import { fromCents, isOn, pelDoisNullVux, toCents, type Value } from '@/core'
 import type { GoodsLine } from '@/kit'
-import type { MallCoupon } from '../coupons/coupons'
+import type { MallCoupon } from '../coupons/record'
 
 /** How a seller charges for delivery. Far provinces have prices of their own; an amount of 0 says nothing. */
 interface PostageTemplate {

@@ -14,7 +14,8 @@ import {
   type Value,
 } from '@/core'
 import { askQuantity, type PageStand, type PayWay } from '@/kit'
-import type { CouponsParam, MallCoupon } from '../coupons/coupons'
+import type { CouponsParam } from '../coupons/coupons'
+import type { MallCoupon } from '../coupons/record'
 import { contextOf, type SalesContext } from '../goods/record'
 import type { ShopKind } from '../orders/payment'
 import {
