@@ -17,6 +17,7 @@ export function useSubsidy() {
     time: undefined as number | undefined,
   })
   let isClaiming = false
+  let isSilent = false
 
   const meal = computed(() => mealOf(state.phase))
   const score = computed(() => Number(state.status?.config[meal.value.key] ?? 0))
@@ -33,7 +34,9 @@ export function useSubsidy() {
   }
 
   async function load() {
-    state.status = (await getScoreData()) ?? unpaid
+    const known = await getScoreData()
+    isSilent = !known
+    state.status = known ?? unpaid
     timeSection()
   }
 
@@ -59,6 +62,7 @@ export function useSubsidy() {
   }
 
   on<{ type: string }>('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
+  on('online', () => isSilent && load())
   void load()
 
   return reactive({ state, meal, score, left, offer, getScore: () => void pelDoloadRewardVideoADVux('complete') })

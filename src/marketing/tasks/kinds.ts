@@ -1,5 +1,15 @@
 import { openBinding, pelDowxLoginVux } from '@/accounts'
-import { offer, openForUser, openPage, pelDoaddTaskScoreVux, playTaskVideo, showHome, type Value } from '@/core'
+import {
+  offer,
+  openForUser,
+  openPage,
+  pelDoaddTaskScoreVux,
+  pelDoisLoginOpenVux,
+  playTaskVideo,
+  showHome,
+  uid,
+  type Value,
+} from '@/core'
 import { storage } from '@/engine/page'
 import { openPosters } from '../posters'
 import { isDone, type TaskItem } from './records'
@@ -54,6 +64,9 @@ const kinds = new Map<string, (task: TaskItem) => unknown>([
   ['makeMoney', () => openPage('marketing/have-time-money')],
 ])
 
+/** Nobody should watch a video for points that have no owner. */
 export function goAddScore(key: string, task: TaskItem) {
-  if (!isDone(task)) kinds.get(key)?.(task)
+  if (isDone(task)) return
+  if (uid()) kinds.get(key)?.(task)
+  else void pelDoisLoginOpenVux()
 }

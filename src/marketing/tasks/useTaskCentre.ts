@@ -42,7 +42,6 @@ export function useTaskCentre() {
 
   // Wherever points were granted, this page hears of it.
   on('taskNumChange', reload)
-  on('online', reload)
   on<{ type: string }>('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
 
   reload()
