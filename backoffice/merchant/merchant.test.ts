@@ -80,6 +80,29 @@ it('lets customer service decide when a merchant who said no has nothing more to
   expect((await buyer.get('mall_order/details', { orderId: order.id })).data.refunds_status).toBe('退款成功')
 })
 
+it('finds work at both shops on the first day', async () => {
+  const merchant = phoneAt(new Office(), '13800000006')
+  const waiting = async (shoptype: string) => {
+    const { dfmoney, dfcargo, refund } = (await merchant.get('mall_tenants/statistical', { shoptype })).data
+    return [dfmoney, dfcargo, refund].every((count) => count > 0)
+  }
+  expect(await Promise.all(['mall', 'o2o'].map(waiting))).toEqual([true, true])
+})
+
+it('packs parcels for the courier that the shop has chosen', async () => {
+  const { merchant, order } = sold('Z')
+  const choose = (fields: object) =>
+    merchant.post('mall_merchant_order/logisticsSet', { edit: 1, id: '501', type: 'express_company', ...fields })
+  expect(await choose({ list: '中通快递', id: '502' })).toMatchObject({ code: 0 })
+  expect(await choose({ list: '飞鸽' })).toMatchObject({ code: 0 })
+  expect(await choose({ list: '中通快递' })).toMatchObject({ code: 1 })
+  const { data } = await merchant.post('mall_merchant_order/edit', { shoptype: 'mall', id: order.id, type: 3 })
+  expect(data.list).toMatchObject({ express_id: 2, address_name: '周可可' })
+
+  await choose({ type: 'express_api', list: 'secret-key-1234' })
+  expect((await merchant.post('mall_merchant_order/logisticsSet')).data.express_api).toBe('******1234')
+})
+
 it('adds the sales of a week up to what its days say', async () => {
   const { merchant } = sold('Z')
   const { data } = await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })

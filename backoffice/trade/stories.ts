@@ -31,7 +31,7 @@ export const paid: Then = (office, order) => {
 /** Who exchanges something wants the next choice. */
 function wantedFor(order: Order): string | undefined {
   const goods = goodsIn(order)
-  const other = goods?.variants.find(({ attr }) => choiceText(goods, attr) !== order.choice)
+  const other = goods?.variants.find(({ attr, stock }) => stock && choiceText(goods, attr) !== order.choice)
   return goods && other && choiceText(goods, other.attr)
 }
 
