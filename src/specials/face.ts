@@ -12,9 +12,8 @@ const faces = {
   venues: { from: '#ffdcd2', to: '#ffc0cb', art: 'party-popper' },
   recommended: { from: '#ffe1ec', to: '#ffc9dd', art: 'thumbs-up' },
   couponLive: { from: '#ffe0cf', to: '#ffbfa8', art: 'red-envelope' },
-  trend: { from: '#cdf5f1', to: '#b5e3f5', art: 'chart-increasing' },
+  trend: { from: '#cdf5f1', to: '#b5e3f5', art: 'sunglasses' },
   featured: { from: '#e4f0ff', to: '#d6d0ff', art: 'gem-stone' },
-  topic: { from: '#fff0c9', to: '#ffdcc2', art: 'star' },
 }
 
 export type FaceName = keyof typeof faces
