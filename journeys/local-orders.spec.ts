@@ -128,7 +128,7 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   const payment = phone.page('merchant-set-money')
   await expect(payment.getByText('付款给 何记茶铺')).toBeVisible()
   await payment.getByRole('switch', { name: '余额抵扣' }).tap()
-  await expect(payment.locator('.pay-bar b')).toHaveText('￥35')
+  await expect(payment.locator('.pay-bar b')).toHaveText('￥35.00')
   await payment.getByRole('button', { name: '去付款' }).tap()
   await typePassword(payment)
   await page.getByRole('button', { name: '确认支付' }).tap()
