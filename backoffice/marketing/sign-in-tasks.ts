@@ -1,6 +1,7 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { scoreOf, timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
+import { goodLook } from '../goods/tasks.ts'
 
 /** A row of the daily sign-in. Its fields have names of their own in each. */
 interface Row {
@@ -30,7 +31,7 @@ const rows: Row[] = [
     times: 1,
     picture: 'eyes',
     title: '浏览商品',
-    intro: '看看5件喜欢的商品',
+    intro: `看看${goodLook}件喜欢的商品`,
     fields: {
       ...{ shown: 'browse', picture: 'liuimg', title: 'liu_title' },
       ...{ intro: 'liu_jie', score: 'lian_jifen', isDone: 'readNum' },

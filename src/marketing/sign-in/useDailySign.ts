@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { askQuietly, isOn, pelDoajaxRequestVux, showHome, uid, type Value } from '@/core'
 import { expose } from '@/engine/page'
 import { openPosters } from '../posters'
+import type { TaskItem } from '../tasks/records'
 
 interface SignDay {
   /** 1: signed. */
@@ -48,10 +49,12 @@ export function useDailySign() {
   const shownTasks = computed(() =>
     tasks
       .filter(({ shown }) => isOn(page.board[shown]))
-      .map(({ img, title, intro, score, done, call, go }) => ({
-        ...{ img: String(page.board[img] ?? ''), title: page.board[title], intro: page.board[intro] },
-        ...{ score: page.board[score], isDone: page.board[done] === 'yes', call, go },
-      })),
+      .map(({ img, title, intro, score, done, call, go }) => {
+        const [picture, name, about] = [img, title, intro].map((field) => String(page.board[field] ?? ''))
+        const status = Number(page.board[done] === 'yes')
+        const task: TaskItem = { img: picture, title: name, intro: about, score: page.board[score] ?? 0, status }
+        return { task, call, go }
+      }),
   )
 
   async function pelDosignVux() {
