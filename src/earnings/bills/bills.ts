@@ -25,6 +25,12 @@ export interface BillDetails extends BillLine {
   order: string
   /** The provider's number. */
   running_water?: string
+  /** For the merchant who was paid: by whom, how much of it comes in, and what the buyer cost, in yuan and per cent. */
+  pay_username?: string
+  user_avatar?: string
+  reality_money?: Value
+  commission?: Value
+  commission_rate?: Value
 }
 
 const kinds = ['付费升级', '自营商场', 'O2O小店', '线下支付', '线上消费', '余额充值']
