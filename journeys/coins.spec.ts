@@ -30,9 +30,11 @@ test('money is parked in coins, and each income is found again by its month', as
 
   await wallet.getByRole('button', { name: '累计收益' }).tap()
   const incomes = phone.page('accumulated-earnings')
+  await expect(incomes.getByText('累计收益(￥)')).toBeVisible()
   await incomes.getByRole('button', { name: '月明细' }).tap()
   const picker = phone.frame('accumulated-earnings', 'userBill')
-  await picker.getByText(`${new Date().getFullYear() - 1}年`).tap()
+  // A year ago there were none.
+  await picker.locator('.wheel').first().dispatchEvent('wheel', { deltaY: -100 })
   await picker.getByText('确定').tap()
   await expect(incomes.getByText('暂无明细')).toBeVisible()
 })

@@ -1,8 +1,11 @@
+import { ordersOf, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const day = 24 * 60 * 60_000
 
-test.use({ account: '13800000004' })
+const account = '13800000004'
+
+test.use({ account })
 
 test('a gift makes goods cheaper at Taobao, and its record tells of the order', async ({ phone, page }) => {
   await phone.started()
@@ -28,8 +31,10 @@ test('what costs nothing is paid first and paid back by the clock', async ({ pho
   await page.getByRole('button', { name: '立即购买' }).last().tap()
   await expect(campaign.getByText('免费资格0次')).toBeVisible()
 
+  const [order] = ordersOf(office, userByMobile(office, account)!)
+  expect(order.subsidy?.kind).toBe('refund')
   office.advance(70 * day)
   await campaign.getByRole('button', { name: '购买记录' }).tap()
   await phone.page('zero-record').getByRole('button', { name: '已返款' }).tap()
-  await expect(phone.frame('zero-record', 'zero-record-frame1').getByText('订单号')).toBeVisible()
+  await expect(phone.frame('zero-record', 'zero-record-frame1').getByText(order.number)).toBeVisible()
 })

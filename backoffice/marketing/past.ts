@@ -1,12 +1,14 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
-import { dice } from '../goods/random.ts'
+import { dice, digits } from '../goods/random.ts'
 import type { Office } from '../office.ts'
+import { bookOrder } from '../trade/affiliate.ts'
 import { balance } from '../trade/books.ts'
 import { park } from '../trade/coins.ts'
 import type { Deed } from '../trade/former-deeds.ts'
 import { payNothing } from '../trade/pay.ts'
 import { clockInFor, signUp } from './clock-in/challenge.ts'
+import { offersOf, periodOf, type Campaign } from './subsidies/campaigns.ts'
 
 /** A member signs up in the evening, and mostly gets up the next morning. */
 function earlyRising(user: User, day: Day): Deed[] {
@@ -24,7 +26,24 @@ function earlyRising(user: User, day: Day): Deed[] {
   return roll.chance(0.8) ? [evening, morning] : [evening]
 }
 
+/** A member buys what a campaign offers that day. */
+const purchase = (user: User, campaign: Campaign, day: Day): Deed => ({
+  time: day.at(21),
+  act(office) {
+    const seed = `${campaign} ${user.uid} ${day.number}`
+    const { goods, amount } = dice(seed).pick(offersOf(office, campaign, periodOf(office)))
+    bookOrder(office, user, goods, digits(seed, 18), { kind: campaign, amount })
+  },
+})
+
 const parkedSince = 26
+/** Long enough ago that nothing of the present period is used up. */
+const purchases: [Campaign, ago: number][] = [
+  ['refund', 50],
+  ['gift', 33],
+  ['gift', 12],
+  ['refund', 8],
+]
 const risings = [12, 11, 8, 7, 6, 4, 3]
 
 /** How members took part in campaigns before an office opened. */
@@ -37,5 +56,9 @@ export const campaignDeeds = (office: Office): Deed[] =>
         time: dayAfter(today, -parkedSince).at(10),
         act: (office: Office) => void park(office, user, Math.floor(balance(office, user) / 300) * 100),
       }
-      return [parking, ...risings.flatMap((ago) => earlyRising(user, dayAfter(today, -ago)))]
+      return [
+        parking,
+        ...purchases.map(([campaign, ago]) => purchase(user, campaign, dayAfter(today, -ago))),
+        ...risings.flatMap((ago) => earlyRising(user, dayAfter(today, -ago))),
+      ]
     })

@@ -146,7 +146,10 @@ function missing(office: Office): number {
   // Members who get up early play with others, for money of all.
   const risings = orders.filter(({ service, since }) => service?.name === 'clock-in' && since.paid)
   const played = risings.map(({ sum, service }) => sum.goods - ((service!.data as SignUp).prize ?? 0))
-  const came = received(office) + sum([...byPlatforms, ...rewards].map(({ amount }) => amount))
+  const refunds = orders.flatMap(({ state, subsidy }) =>
+    state === 'done' && subsidy?.kind === 'refund' ? subsidy : [],
+  )
+  const came = received(office) + sum([...byPlatforms, ...rewards, ...refunds].map(({ amount }) => amount))
   const purses = sum((['money', 'shop', 'coins'] as const).map((purse) => inPurses(office, purse)))
   return came - purses - sum(paidOut) - sum(played) - sum(atShops.map((order) => kept(office, order)))
 }

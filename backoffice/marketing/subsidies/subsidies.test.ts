@@ -13,8 +13,8 @@ interface Offer {
   zero_money: number
 }
 
-/** A member who buys at Taobao what a link leads to. */
-function buyer(mobile = '13800000004', office?: Parameters<typeof phoneAt>[0]) {
+/** A member who buys at Taobao what a link leads to. The usual one is new and has bought nothing yet. */
+function buyer(mobile = '13800000005', office?: Parameters<typeof phoneAt>[0]) {
   const phone = phoneAt(office, mobile)
   const buy = async (url: string) => {
     const placed = await phone.request('/partners/taobao-order', {
@@ -53,7 +53,8 @@ it('lowers the price by a gift once, and only for whoever has claimed it', async
 })
 
 it('gives the price back once the goods can no longer be returned, and never for those that were', async () => {
-  const { office, user, get, buy, offers } = buyer('13800000003')
+  const { office, user, get, buy, offers } = buyer()
+  user.grade = 1
   const [kept, returned] = await offers('zero')
   const link = async ({ goods_id: goodsId }: Offer) => (await get('zero/getClickCouponUrlZero', { goodsId })).data
   const keptOrder = await buy(await link(kept))
