@@ -123,7 +123,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   })
 
   app.route('/pic', pictures)
-  app.route('/pic/goods', goodsMedia)
+  app.route('/pic/goods', goodsMedia(office))
   app.route('/pic/small-shop', shopPosterPictures(office))
   app.route('/office', webOffice(office))
   if (options.partners ?? true) {

@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { openingGoods, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -16,7 +16,7 @@ const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!
 
 /** Goods of the merchant's own shop, as far as their settlement. */
 async function settle(phone: Phone): Promise<FrameLocator> {
-  const { id } = goodsOf('O').find(({ store, postage }) => store.id === '701' && postage.fee)!
+  const { id } = openingGoods.O.find(({ store, postage }) => store.id === '701' && postage.fee)!
   await phone.started()
   await phone.open(`goods-details${id}`, 'pelDoo2oVux/pelDogoods-detailsVux', { type: 'o2o', id })
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()

@@ -1,4 +1,4 @@
-import { goodsOf, ordersOf, userByMobile } from '../backoffice/index.ts'
+import { openingGoods, ordersOf, userByMobile } from '../backoffice/index.ts'
 import { goOnAir } from '../backoffice/mall/lives.ts'
 import { expect, test } from './support/app'
 
@@ -6,7 +6,7 @@ const mobile = '13800000002'
 
 test.use({ account: mobile })
 
-const shelf = goodsOf('Z').filter(({ store }) => store.id === '602')
+const shelf = openingGoods.Z.filter(({ store }) => store.id === '602')
 
 test('a store is visited from its goods, sorted, and left for other goods', async ({ phone }) => {
   await phone.started()

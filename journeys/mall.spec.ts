@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { balance, goodsOf, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { balance, openingGoods, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -93,7 +93,7 @@ test('an order whose payment fails is kept, and paid later from the list', async
 test('an order that the balance covers is paid with the password alone', async ({ phone, office }) => {
   const merchant = userByMobile(office, '13800000006')!.merchant!
   merchant.rules.mall = { ...merchant.rules.mall, balance: 1, bai: 100 }
-  const tea = goodsOf('Z').find(({ store, price, postage }) => store.id === '601' && price < 30_000 && !postage.fee)!
+  const tea = openingGoods.Z.find(({ store, price, postage }) => store.id === '601' && price < 30_000 && !postage.fee)!
   await phone.started()
   await phone.open(`goods-details${tea.id}`, 'pelDomallVux/pelDogoods-detailsVux', { id: tea.id })
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()

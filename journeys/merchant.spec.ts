@@ -1,4 +1,4 @@
-import { caseOf, goodsOf, place, userByMobile, type Office } from '../backoffice/index.ts'
+import { caseOf, openingGoods, place, userByMobile, type Office } from '../backoffice/index.ts'
 import { pay } from '../backoffice/partners/payment.ts'
 import { preparePayment } from '../backoffice/trade/pay.ts'
 import { expect, test } from './support/app'
@@ -13,7 +13,7 @@ const receiver = { name: '苏晚晴', mobile: buyer, address: '上海市静安�
 
 /** Somebody has just paid for tea. */
 function sell(office: Office) {
-  const goods = goodsOf('Z').find(({ store, stock }) => store.name === '何记茶铺' && stock)!
+  const goods = openingGoods.Z.find(({ store, stock }) => store.name === '何记茶铺' && stock)!
   const { attr } = goods.variants.find(({ stock }) => stock)!
   const placed = place(office, userByMobile(office, buyer)!, [{ goods, attr, count: 1 }], { receiver })
   if (typeof placed === 'string') throw new Error(placed)

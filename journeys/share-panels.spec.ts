@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { goodsOf } from '../backoffice/index.ts'
+import { openingGoods } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
 import type { Phone } from './support/phone'
@@ -9,7 +9,7 @@ test.use({ account: '13800000001' })
 /** Opens the page that makes a post of goods of the mall, as page designs do. */
 async function shareMallGoods(phone: Phone): Promise<FrameLocator> {
   await phone.started()
-  const param = { id: goodsOf('Z')[0].id, type: 'mall', commission: 5.6 }
+  const param = { id: openingGoods.Z[0].id, type: 'mall', commission: 5.6 }
   await phone.open('goods-share', 'pelDoo2o-mallVux/pelDogoods-shareVux', param)
   return phone.page('goods-share')
 }

@@ -1,7 +1,7 @@
 import {
   billsOf,
   findOrder,
-  goodsOf,
+  openingGoods,
   move,
   place,
   resaleOf,
@@ -20,7 +20,7 @@ const ownerIn = (office: Office) => userByMobile(office, owner)!
 
 /** A friend buys goods in the owner's shop, where the card in their chat has led them. */
 function buyInShop(office: Office, goodsId: string) {
-  const goods = goodsOf('Z').find(({ id }) => id === goodsId)!
+  const goods = openingGoods.Z.find(({ id }) => id === goodsId)!
   const resale = resaleOf(office, ownerIn(office).uid, goods)
   const wish = { goods, attr: goods.variants[0]?.attr ?? [], count: 1, resale }
   const receiver = { name: '许知远', mobile: '13800000004', address: '浙江省杭州市拱墅区莫干山路1418号' }

@@ -1,5 +1,6 @@
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
+import type { Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
 
 const mostBytes = 10 * 1024 * 1024
@@ -22,6 +23,9 @@ export function isUpload(address = ''): boolean {
   const root = uploadAddress('')
   return address.startsWith(root) && isFileName(address.slice(root.length))
 }
+
+export const readUpload = async ({ files }: Office, address = '') =>
+  isUpload(address) ? files.read(address.slice(uploadAddress('').length)) : undefined
 
 /** The uploaded pictures that a text names, separated by commas. */
 export const uploadsIn = (text = '', most = 3) => text.split(',').filter(isUpload).slice(0, most)

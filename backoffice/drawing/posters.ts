@@ -26,7 +26,7 @@ export const codePicture = (content: string, size = 600): Promise<Buffer> =>
 
 export interface Poster {
   /** The picture of the goods, in any format. */
-  picture: Buffer
+  picture: Uint8Array
   title: string
   /** Prices in yuan, as they are to be read. */
   price: string

@@ -4,7 +4,7 @@ import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { findStore } from '../mall/stores.ts'
+import { findStore } from '../mall/shelves.ts'
 import { cents, yuan } from '../money.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
 import { takingsOf } from '../trade/moves.ts'
@@ -68,7 +68,7 @@ function isWanted({ paymode_type, pay_type, min_price, max_price }: Record<strin
 
 /** The shop where the user paid; the operator itself for everything that isn't sold in one. */
 function shopFields(call: UserCall, order: Order) {
-  const store = findStore(order.store)
+  const store = findStore(call.office, order.store)
   return {
     sname: store?.name ?? base(call.office).name,
     merchant_avatar: store ? pictureAddress(call, store.logo) : absolute(call.siteUrl, avatarAddress('deer', 20)),
@@ -151,7 +151,7 @@ export const bills = endpoints({
     return page(promoted.reverse(), fields, 20, (order) => {
       const buyer = userByUid(office, order.uid)
       return {
-        sname: findStore(order.store)?.name,
+        sname: findStore(office, order.store)?.name,
         total_money: yuan(cost(order)),
         create_time: order.since.paid,
         avatar: buyer && absolute(siteUrl, buyer.avatar),

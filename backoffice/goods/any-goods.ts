@@ -1,19 +1,20 @@
-import { findMallGoods } from '../mall/goods.ts'
+import { findMallGoods } from '../mall/shelves.ts'
 import { mallCard } from '../mall/records.ts'
+import type { Office } from '../office.ts'
 import { findGoods } from './catalogue.ts'
 import { own } from '../own.ts'
 import { platforms, type Platform } from './platforms.ts'
 import { card, type Reader } from './records.ts'
 
 /** Goods by the letter and the id under which users save and visit them, wherever they are sold. */
-export function anyGoods(letter: string, id: string) {
-  if (letter === 'Z' || letter === 'O') return findMallGoods(letter, id)
+export function anyGoods(office: Office, letter: string, id: string) {
+  if (letter === 'Z' || letter === 'O') return findMallGoods(office, letter, id)
   const platform = own<{ type: Platform }>(platforms, letter)
   return platform && findGoods(platform.type, id)
 }
 
 /** The same as a record for lists. */
-export function anyCard(reader: Reader, letter: string, id: string) {
-  const goods = anyGoods(letter, id)
+export function anyCard(reader: Reader & { office: Office }, letter: string, id: string) {
+  const goods = anyGoods(reader.office, letter, id)
   return goods && ('store' in goods ? mallCard(reader, goods) : card(reader, goods))
 }

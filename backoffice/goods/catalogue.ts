@@ -6,6 +6,8 @@ import { categories, type Category, type Kind, type Subcategory } from './tables
 export interface Picture {
   icon: string
   hue: number
+  /** Of a picture that somebody has uploaded; the drawing stands for it where there has to be one. */
+  upload?: string
 }
 
 /** Goods of an outside platform, as its sellers offer them. Money is in cents. */

@@ -102,7 +102,7 @@ export const favoriteGoods = endpoints({
   'favorite/index': forUser(({ office, user, fields: { type = '', goodsId = '', isFavorite: shown } }) => {
     const isSaved = isFavorite(office, user, type, goodsId)
     const wanted = shown ? shown !== '1' : !isSaved
-    if (wanted && !anyGoods(type, goodsId)) return refuse('商品不存在')
+    if (wanted && !anyGoods(office, type, goodsId)) return refuse('商品不存在')
 
     if (wanted) saveFavorite(office, user, type, goodsId)
     else dropFavorite(office, user, type, goodsId)

@@ -55,7 +55,7 @@ export const viewedGoods = endpoints({
   }),
 
   'foot_prints/insert': forUser(({ office, user, fields: { type = '', goodsId = '', supplierid, zs_duo_id } }) => {
-    if (!anyGoods(type, goodsId)) return refuse('商品不存在')
+    if (!anyGoods(office, type, goodsId)) return refuse('商品不存在')
     const { uid } = user
     const print = { uid, type, goodsId, supplierid: id(supplierid), zs_duo_id: id(zs_duo_id), time: office.seconds() }
     const { all } = footprints(office)

@@ -1,9 +1,11 @@
 import { Hono } from 'hono'
 import type { Context } from 'hono'
+import { readUpload } from '../core/uploads.ts'
 import { lessonFilm } from '../content/school.ts'
-import { findMallGoods } from '../mall/goods.ts'
+import { findMallGoods } from '../mall/shelves.ts'
 import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
+import type { Office } from '../office.ts'
 import { findPointsGoods } from '../orders/points-goods.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
@@ -30,9 +32,14 @@ function part(c: Context, bytes: Buffer, type: string) {
 /** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
 function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
   const [, address = ''] = url.split('&image=')
+  const uploaded = goods.pictures.find(({ upload }) => upload && decoded(address).endsWith(upload))
+  if (uploaded) return uploaded
   const [, icon, hue] = /\/pic\/([\w-]+)\/(\d+)/.exec(decoded(address)) ?? []
   return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
 }
+
+const drawn = async (office: Office, { icon, hue, upload }: Picture) =>
+  (await readUpload(office, upload)) ?? goodsPicture(icon, hue, 750)
 
 /** What a poster says of goods; its code leads to where they are bought. */
 const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
@@ -45,8 +52,8 @@ const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
 })
 
 /** Goods of the operator's mall as the sheets describe them. */
-function mallGoods(id: string): Described | undefined {
-  const { sort, pictures, store: shop } = findMallGoods('Z', id) ?? {}
+function mallGoods(office: Office, id: string): Described | undefined {
+  const { sort, pictures, store: shop } = findMallGoods(office, 'Z', id) ?? {}
   return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.kind.boasts[0]}${sort.kind.name}` }
 }
 
@@ -54,34 +61,34 @@ function mallGoods(id: string): Described | undefined {
 const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id))
 
 /** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
-export const goodsMedia = new Hono()
-  .get('/poster/:file', async (c) => {
-    const [type, id] = c.req.param('file').replace('.jpg', '').split('-')
-    const siteUrl = new URL('/', c.req.url).href
-    const from = c.req.query('from')
-    const goods = sharedMallGoods(type, id) ?? findGoods(platformOf(type), id)
-    if (!goods) return c.notFound()
+export const goodsMedia = (office: Office) =>
+  new Hono()
+    .get('/poster/:file', async (c) => {
+      const [type, id] = c.req.param('file').replace('.jpg', '').split('-')
+      const siteUrl = new URL('/', c.req.url).href
+      const from = c.req.query('from')
+      const goods = sharedMallGoods(office, type, id) ?? findGoods(platformOf(type), id)
+      if (!goods) return c.notFound()
 
-    const { icon, hue } = pictureIn(c.req.url, goods)
-    const picture = (await goodsPicture(icon, hue, 750)) ?? (await goodsPicture(goods.pictures[0].icon, hue, 750))
-    const facts = 'store' in goods ? mallPoster(goods, siteUrl, from) : goodsPoster(goods, siteUrl, Number(from))
-    return show(c, await poster({ picture: picture!, ...facts }), 'image/jpeg')
-  })
-  .get('/sheet/:file', async (c) => {
-    const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
-    const goods = type === 'mall' ? mallGoods(id) : told(type, id)
-    return show(c, goods && (await sheet(goods, name)))
-  })
-  .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
-  .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
-  .get('/video/school/:file', async (c) => {
-    const lesson = lessonFilm(c.req.param('file').split('.')[0])
-    return lesson ? part(c, await film(lesson), 'video/webm') : c.notFound()
-  })
-  .get('/video/:type/:file', async (c) => {
-    const [id, ending] = c.req.param('file').split('.')
-    const goods = told(c.req.param('type'), id)
-    if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
-    const video = goods?.hasVideo && (await film(goods))
-    return video ? part(c, video, 'video/webm') : c.notFound()
-  })
+      const picture = (await drawn(office, pictureIn(c.req.url, goods))) ?? (await drawn(office, goods.pictures[0]))
+      const facts = 'store' in goods ? mallPoster(goods, siteUrl, from) : goodsPoster(goods, siteUrl, Number(from))
+      return show(c, await poster({ picture: picture!, ...facts }), 'image/jpeg')
+    })
+    .get('/sheet/:file', async (c) => {
+      const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
+      const goods = type === 'mall' ? mallGoods(office, id) : told(type, id)
+      return show(c, goods && (await sheet(goods, name)))
+    })
+    .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
+    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
+    .get('/video/school/:file', async (c) => {
+      const lesson = lessonFilm(c.req.param('file').split('.')[0])
+      return lesson ? part(c, await film(lesson), 'video/webm') : c.notFound()
+    })
+    .get('/video/:type/:file', async (c) => {
+      const [id, ending] = c.req.param('file').split('.')
+      const goods = told(c.req.param('type'), id)
+      if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
+      const video = goods?.hasVideo && (await film(goods))
+      return video ? part(c, video, 'video/webm') : c.notFound()
+    })

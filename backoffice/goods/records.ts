@@ -7,8 +7,8 @@ import { digits, hash } from './random.ts'
 /** Who asks, and where the pictures are. */
 export type Reader = Pick<Call, 'user' | 'siteUrl'>
 
-export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { icon, hue }: Picture) =>
-  `${siteUrl}pic/${icon}/${hue}.webp`
+export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { icon, hue, upload }: Picture) =>
+  siteUrl + (upload ?? `pic/${icon}/${hue}.webp`)
 
 /** What the reader earns, in the fields of every goods record. */
 export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {

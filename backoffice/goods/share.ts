@@ -50,7 +50,7 @@ function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
 
 export const sharing = endpoints({
   'goods_share/index': forUser((call) => {
-    const ownGoods = sharedMallGoods(call.fields.type, call.fields.goodsid)
+    const ownGoods = sharedMallGoods(call.office, call.fields.type, call.fields.goodsid)
     if (ownGoods) return ok(mallMaterial(call, ownGoods))
     const goods = goodsNamed(call.fields)
     if (!goods) return notFound()

@@ -13,7 +13,7 @@ import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder } from './order-access.ts'
 import { orderedGoods, orderRecord } from './order-records.ts'
 import { couriers, traceOf } from './parcels.ts'
-import { findStore } from './stores.ts'
+import { findStore } from './shelves.ts'
 
 /** The app's numbers for the kinds of cases. */
 const kinds: CaseKind[] = ['refund', 'return', 'exchange']
@@ -63,7 +63,7 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
 
 /** Who did something in a case, by name and face. */
 function partyIn(call: UserCall, order: Order, by: CaseStep['by']) {
-  const store = findStore(order.store)
+  const store = findStore(call.office, order.store)
   const buyer = userByUid(call.office, order.uid)
   if (by === 'merchant' && store) return { name: store.name, avatar: pictureAddress(call, store.logo) }
   if (by === 'buyer' && buyer) return { name: buyer.username, avatar: absolute(call.siteUrl, buyer.avatar) }

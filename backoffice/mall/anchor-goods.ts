@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { findMallGoods } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
 
 /** The goods that anchors have chosen for their live rooms, by the uid of each. */
 const chosen = slice('anchor-goods', () => ({}) as Record<number, string[]>)
@@ -11,7 +11,7 @@ export const goodsOfAnchor = (office: Office, user: User | undefined) => (user &
 export const anchorGoods = endpoints({
   /** Turns round what the page shows, and says what holds then. */
   'anchor_user/addAnchorGoods': forUser(({ office, user, fields: { goods_id, type } }) => {
-    const goods = findMallGoods('Z', goods_id)
+    const goods = findMallGoods(office, 'Z', goods_id)
     if (user.anchor?.type !== 1) return refuse('只有个人主播可以采集商品')
     if (!goods) return refuse('商品已下架')
     const others = goodsOfAnchor(office, user).filter((id) => id !== goods.id)

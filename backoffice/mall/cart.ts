@@ -2,7 +2,8 @@ import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
 import { piecesLeft } from './buyers.ts'
-import { findMallGoods, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { isChoice, type MallGoods, type ShopLetter } from './goods.ts'
 import { stockOf } from './stock.ts'
 
 /** Goods that a buyer has put aside. */
@@ -48,7 +49,7 @@ export function putInCart(office: Office, user: User, goods: MallGoods, attr: st
 
 /** Changes how many a line has. Fewer are always all right. */
 export function setAmount(office: Office, user: User, line: CartLine, amount: number) {
-  const goods = findMallGoods(line.letter, line.goodsId)
+  const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods) return '商品已下架'
   if (!Number.isSafeInteger(amount) || amount < 1) return '数量有误'
   const problem = amount > line.amount && objection(office, user, goods, line.attr, amount)
@@ -63,7 +64,7 @@ export function takeFromCart(office: Office, lines: CartLine[]) {
 
 /** Gives a line another choice. When there is a line with that choice already, the two become one. */
 export function setChoice(office: Office, user: User, line: CartLine, attr: string[]) {
-  const goods = findMallGoods(line.letter, line.goodsId)
+  const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods || !isChoice(goods, attr)) return '请选择商品规格'
   const twin = cartOf(office, user, line.letter).find((one) => one !== line && isSame(one, { ...line, attr }))
   const amount = line.amount + (twin?.amount ?? 0)

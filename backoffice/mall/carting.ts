@@ -7,7 +7,8 @@ import { earningFields, notFound, pictureAddress } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
 import { cartOf, putInCart, setAmount, setChoice, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupons.ts'
-import { findMallGoods, priceOf, type MallGoods, type ShopLetter } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { priceOf, type MallGoods, type ShopLetter } from './goods.ts'
 import { stockOf } from './stock.ts'
 
 /** The two carts go by numbers, goods by words. */
@@ -55,7 +56,7 @@ export const carting = endpoints({
   'o2o_mall_cart/index': forUser((call) => {
     const { office, user, fields } = call
     const lines = cartOf(office, user, letterOf(fields.type)).flatMap((line) => {
-      const goods = findMallGoods(line.letter, line.goodsId)
+      const goods = findMallGoods(office, line.letter, line.goodsId)
       return goods ? [{ line, goods }] : []
     })
     const stores = new Set(lines.map(({ goods }) => goods.store))
@@ -71,7 +72,7 @@ export const carting = endpoints({
   }),
 
   'o2o_details/addShopCart': forUser(({ office, user, fields }) => {
-    const goods = findMallGoods(letterOf(fields.type), fields.goodsid)
+    const goods = findMallGoods(office, letterOf(fields.type), fields.goodsid)
     if (!goods) return notFound()
     const { anchor_id: anchor, recordId: record = '', videoId: video = '' } = fields
     const problem = putInCart(office, user, goods, listIn(fields.attr), anchor ? { anchor, record, video } : undefined)
@@ -111,13 +112,13 @@ export const carting = endpoints({
   }),
 
   'o2o_mall_cart/goodsAttr'(call) {
-    const goods = findMallGoods(letterOf(call.fields.type), call.fields.goods_id)
+    const goods = findMallGoods(call.office, letterOf(call.fields.type), call.fields.goods_id)
     return goods ? ok(choices(call, goods)) : notFound()
   },
 
   /** What the buyer earns with the values chosen so far, each after a bar. */
   'o2o_details/newRisemoney'(call) {
-    const goods = findMallGoods(letterOf(call.fields.type), call.fields.goods_id)
+    const goods = findMallGoods(call.office, letterOf(call.fields.type), call.fields.goods_id)
     if (!goods) return notFound()
     const [, ...attr] = (call.fields.attr ?? '').split('|')
     return ok(earningFields(call, { paid: priceOf(goods, attr), rate: goods.rate }))

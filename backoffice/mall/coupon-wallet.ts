@@ -6,11 +6,11 @@ import { pictureAddress } from '../goods/records.ts'
 import type { Holding } from '../trade/state.ts'
 import { couponRecord, holdingsOf } from './coupons.ts'
 import type { ShopLetter } from './goods.ts'
-import { findStore } from './stores.ts'
+import { findStore } from './shelves.ts'
 
 /** Whoever gives a coupon: a shop, or the operator for its whole mall. */
 function issuer({ office, siteUrl }: UserCall, { coupon }: Holding) {
-  const store = findStore(coupon.storeId)
+  const store = findStore(office, coupon.storeId)
   return store
     ? { name: store.name, icon: pictureAddress({ siteUrl }, store.logo) }
     : { name: base(office).name, icon: absolute(siteUrl, avatarAddress('deer', 20)) }

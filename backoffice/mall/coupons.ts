@@ -4,8 +4,9 @@ import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { nextId, trade, type Coupon, type Holding } from '../trade/state.ts'
-import { findMallGoods, type MallGoods, type ShopLetter } from './goods.ts'
-import { findStore, mallShops, type Store } from './stores.ts'
+import { findMallGoods, findStore } from './shelves.ts'
+import { type MallGoods, type ShopLetter } from './goods.ts'
+import { mallShops, type Store } from './stores.ts'
 
 const letterOf = (shopType: string | undefined): ShopLetter => (shopType === 'o2o' ? 'O' : 'Z')
 
@@ -57,8 +58,8 @@ export const couponsFor = (office: Office, store: Store | undefined, goods?: Mal
 
 /** A coupon by its id, which begins with its type and ends in what it is good for. */
 function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
-  const goods = findMallGoods(letter, id.slice(1))
-  const store = goods?.store ?? findStore(id.slice(1)) ?? mallShops[0]
+  const goods = findMallGoods(office, letter, id.slice(1))
+  const store = goods?.store ?? findStore(office, id.slice(1)) ?? mallShops[0]
   return couponsFor(office, store, goods).find((coupon) => coupon.id === id)
 }
 
@@ -102,14 +103,14 @@ export const couponRecord = (coupon: Coupon) => ({
 
 function offered({ office, fields }: Call): Coupon[] {
   const letter = letterOf(fields.shoptype)
-  const goods = findMallGoods(letter, fields.goods_id)
-  return couponsFor(office, findStore(fields.store_id) ?? goods?.store, goods)
+  const goods = findMallGoods(office, letter, fields.goods_id)
+  return couponsFor(office, findStore(office, fields.store_id) ?? goods?.store, goods)
 }
 
 /** What a buyer can spend on a line of a settlement, but for the coupons that are on it already. */
 const spendable = (letter: ShopLetter) =>
   forUser(({ office, user, fields: { goodId, holdids = '' } }) => {
-    const goods = findMallGoods(letter, goodId)
+    const goods = findMallGoods(office, letter, goodId)
     if (!goods) return refuse('商品已下架')
     const others = new Set(holdids.split(','))
     return ok(

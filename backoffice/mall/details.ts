@@ -7,7 +7,8 @@ import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { yuan } from '../money.ts'
 import { goodsOfAnchor } from './anchor-goods.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
-import { findMallGoods, type MallGoods } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { type MallGoods } from './goods.ts'
 import { mallCard, storeRecord } from './records.ts'
 import { reviewsOf } from './reviews.ts'
 import { markupOf } from './small-shops.ts'
@@ -66,7 +67,7 @@ export function goodsPage(call: Call, goods: MallGoods) {
 
 export const details = endpoints({
   mall_goods_details(call) {
-    const goods = findMallGoods('Z', call.fields.goods_id)
+    const goods = findMallGoods(call.office, 'Z', call.fields.goods_id)
     if (!goods) return notFound()
     const { reviews, ...page } = goodsPage(call, goods)
     return ok({ ...page, goods: { ...page.goods, comment: reviews[0] ?? '' } })
@@ -74,7 +75,7 @@ export const details = endpoints({
 
   /** The local shops' page has all comments with it. */
   'o2o_details/index'(call) {
-    const goods = findMallGoods('O', call.fields.goodsid)
+    const goods = findMallGoods(call.office, 'O', call.fields.goodsid)
     if (!goods) return notFound()
     const { reviews, ...page } = goodsPage(call, goods)
     return ok({ ...page, goods: { ...page.goods, comment: reviews } })

@@ -1,8 +1,6 @@
 import type { Picture } from '../goods/catalogue.ts'
 import type { Category, Kind } from '../goods/tables/index.ts'
-import { localGoods } from './local-offers.ts'
 import type { Postage } from './postage.ts'
-import { selfRunGoods } from './self-run.ts'
 import type { Store } from './stores.ts'
 
 /** A choice that buyers have, with its own price and stock. */
@@ -11,6 +9,12 @@ export interface Variant {
   attr: string[]
   price: number
   stock: number
+}
+
+/** The most of a price that may come from a purse, and at how many purchases. */
+export interface Allowance {
+  most: number
+  times: number
 }
 
 /** Z is the self-run mall, O are the local shops. */
@@ -49,16 +53,15 @@ export interface MallGoods {
   rate: number
   volume: number
   score: number
+  /** What buyers may pay from the balance and with points; without it the shop's rules alone decide. */
+  allowed?: { balance: Allowance; points: Allowance }
+  /** At a local shop: how many days one has to come for it, when it isn't as long as usual. */
+  useDays?: number
+  /** Whether buyers get their money back at once, as long as nothing was sent. */
+  refundsAtOnce?: boolean
+  /** What the anchor gets who sold a piece; the usual share when nobody has said. */
+  forAnchor?: number
 }
-
-const all: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
-
-export const goodsOf = (letter: ShopLetter): readonly MallGoods[] => all[letter]
-
-const indexed = (list: readonly MallGoods[]) => new Map(list.map((goods) => [goods.id, goods]))
-const byId = { Z: indexed(selfRunGoods), O: indexed(localGoods) }
-
-export const findMallGoods = (letter: ShopLetter, id: string | undefined) => byId[letter].get(id ?? '')
 
 /** The choice with just these values. */
 export const variantOf = ({ variants }: MallGoods, attr: string[]) =>

@@ -2,15 +2,13 @@ import { endpoints, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
 import { own } from '../own.ts'
-import { goodsOf, type MallGoods } from './goods.ts'
+import { goodsOf, storesOf } from './shelves.ts'
+import { type MallGoods } from './goods.ts'
 import { distance, mallCard, storeCard, type Place } from './records.ts'
-import { localShops, mallShops, type Store } from './stores.ts'
+import type { Store } from './stores.ts'
 
 const popular = <T extends { volume: number }>(list: readonly T[]) =>
   [...list].sort((one, other) => other.volume - one.volume)
-
-const popularGoods = { Z: popular(goodsOf('Z')), O: popular(goodsOf('O')) }
-const popularStores = { Z: popular<Store>(mallShops), O: popular<Store>(localShops) }
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 
@@ -35,11 +33,11 @@ function called(name: string, list: MallGoods[]): MallGoods[] {
   return found.length ? found : list.filter(({ shelf }) => shelf.includes(name))
 }
 
-function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] {
+function goodsList({ office, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
   const near = nearest(from)
-  const fitting = popularGoods[letter]
+  const fitting = popular(goodsOf(office, letter))
     .filter(
       ({ categories, store, price, grants }) =>
         // What raises a member's level has lists of its own.
@@ -56,12 +54,14 @@ function goodsList({ fields }: Call, letter: Letter, from?: Place): MallGoods[] 
   return order ? found.sort(order) : found
 }
 
-function storeList({ fields }: Call, letter: Letter, from?: Place): Store[] {
+function storeList({ office, fields }: Call, letter: Letter, from?: Place): Store[] {
   const category = Number(fields.cid || 0)
   const inCategory = new Set(
-    popularGoods[letter].filter(({ categories }) => categories.includes(category)).map(({ store }) => store),
+    goodsOf(office, letter)
+      .filter(({ categories }) => categories.includes(category))
+      .map(({ store }) => store),
   )
-  const fitting = popularStores[letter]
+  const fitting = popular(storesOf(office, letter === 'Z' ? 'mall' : 'o2o'))
     .filter((store) => (!category || inCategory.has(store)) && isInCity(store, fields.city))
     .sort(nearest(from))
   return fields.keywords ? byLikeness(fields.keywords, fitting, ({ name, line }) => name + line) : fitting

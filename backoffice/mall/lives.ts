@@ -5,7 +5,7 @@ import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { slice, type Office } from '../office.ts'
 import { goodsOfAnchor } from './anchor-goods.ts'
-import { findMallGoods } from './goods.ts'
+import { findAnyGoods } from './shelves.ts'
 
 /** An anchor who is on air. */
 interface Live {
@@ -34,7 +34,7 @@ function liveRecord(call: Call, { id, uid, title, since }: Live) {
     username: anchor.username,
     avatar: absolute(call.siteUrl, anchor.avatar),
     title,
-    img: pictureAddress(call, findMallGoods('Z', first)!.pictures[0]),
+    img: pictureAddress(call, findAnyGoods(call.office, 'Z', first)!.pictures[0]),
     start_time: since,
     end_time: 0,
     status: 1,

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { cartOf, putInCart } from './cart.ts'
-import { goodsOf } from './goods.ts'
+import { openingGoods } from './shelves.ts'
 
 const westLake = { lng: 120.2155, lat: 30.2532, city: '杭州市' }
 
@@ -32,7 +32,7 @@ it('keeps the order that a search asks for', async () => {
 })
 
 describe('the cart', () => {
-  const goods = goodsOf('Z').find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
+  const goods = openingGoods.Z.find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
   const { attr } = goods.variants[0]
 
   it('changes amounts within stock and limit, and only for its owner', async () => {

@@ -2,13 +2,14 @@ import { userByUid } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
-import { move, type MoveName, type Party } from '../trade/moves.ts'
-import { caseOf, merchantOf, ordersOf } from '../trade/orders.ts'
+import type { Office } from '../office.ts'
+import { move, voucherDays, type MoveName, type Party } from '../trade/moves.ts'
+import { caseOf, goodsIn, merchantOf, ordersOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
 import { buyerRecord, orderRecord } from './order-records.ts'
 import { parcelOf, parcelRecord, receiverOf } from './parcels.ts'
-import { findStore } from './stores.ts'
+import { findStore } from './shelves.ts'
 
 const gone = '订单不存在'
 
@@ -26,9 +27,10 @@ const moving = (name: MoveName, by: Party, message: string, id: string) =>
   })
 
 /** What a buyer should know before they go to a local shop. */
-const instructions = ({ store }: Order) => {
-  const { hours = '', mobile = '' } = findStore(store) ?? {}
-  const lines = ['付款后90天内有效，到店出示核销码即可使用。', `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
+const instructions = (office: Office, order: Order) => {
+  const { hours = '', mobile = '' } = findStore(office, order.store) ?? {}
+  const days = goodsIn(office, order)?.useDays ?? voucherDays
+  const lines = [`付款后${days}天内有效，到店出示核销码即可使用。`, `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
   return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
 }
 
@@ -59,7 +61,7 @@ export const orderMoves = endpoints({
     const order = ownOrder(call, call.fields.orderId)
     if (!order) return refuse(gone)
     const record = order.uid === call.user.uid ? buyerRecord(call, order) : merchantRecord(call, order)
-    return ok({ ...record, instructions: order.source === 'O' ? instructions(order) : '' })
+    return ok({ ...record, instructions: order.source === 'O' ? instructions(call.office, order) : '' })
   }),
 
   'mall_order/orderdele': moving('cancel', 'buyer', '订单取消成功', 'order_id'),
@@ -78,7 +80,7 @@ export const orderMoves = endpoints({
   'mall_order/logistics': forUser((call) => {
     const order = ownOrder(call, call.fields.orderid)
     if (!order) return refuse(gone)
-    const { city = '', chat } = findStore(order.store) ?? {}
+    const { city = '', chat } = findStore(call.office, order.store) ?? {}
     const [parcel, receiver] = [parcelOf(call.office, order), receiverOf(call.office, order)]
     return ok({
       ...parcelRecord(call.office, parcel, city, receiver),
@@ -89,7 +91,7 @@ export const orderMoves = endpoints({
 
   /** Where the shop of an order is. */
   'mall_order/getLocation': forUser((call) => {
-    const store = findStore(boughtOrder(call, call.fields.id)?.store)
+    const store = findStore(call.office, boughtOrder(call, call.fields.id)?.store)
     return store ? ok({ address: store.address, lng: String(store.lng), lat: String(store.lat) }) : refuse(gone)
   }),
 

@@ -6,7 +6,7 @@ import { caseOf, goodsIn, rest, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
 import { mallCard } from './records.ts'
 import { traceOf } from './parcels.ts'
-import { findStore } from './stores.ts'
+import { findStore } from './shelves.ts'
 import { stockOfAll } from './stock.ts'
 
 const numbers: Record<Exclude<State, 'refunded'>, number> = {
@@ -28,8 +28,8 @@ const means = { balance: '余额/积分', wechat: '微信', alipay: '支付宝' 
 
 /** The goods of an order, as the app opens them and offers other choices of them. */
 export function orderedGoods(call: Call, order: Order) {
-  const goods = goodsIn(order)
-  const store = findStore(order.store)
+  const goods = goodsIn(call.office, order)
+  const store = findStore(call.office, order.store)
   return {
     ...(goods && { ...mallCard(call, goods), stock: stockOfAll(call.office, goods) }),
     id: order.goodsId,
@@ -83,7 +83,7 @@ const voucherFields = ({ source, voucher }: Order, now: number) =>
 /** An order of the mall or of a local shop, as both of its sides read it. */
 export function orderRecord(call: Call, order: Order) {
   const { office } = call
-  const store = findStore(order.store)
+  const store = findStore(call.office, order.store)
   const trace = traceOf(office, order)
   return {
     id: order.id,
@@ -93,7 +93,7 @@ export function orderRecord(call: Call, order: Order) {
     status: statusOf(order),
     comment_status: order.isReviewed ? 1 : 0,
     is_delay: order.isExtended ? 1 : 0,
-    is_refund: (order.state === 'paid' || order.state === 'shipped') && !goodsIn(order)?.grants ? 1 : 0,
+    is_refund: (order.state === 'paid' || order.state === 'shipped') && !goodsIn(call.office, order)?.grants ? 1 : 0,
     ...deadlines(order),
     time: office.seconds(),
     create_time: order.since.open,

@@ -7,9 +7,9 @@ import { balance } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
 import { trade } from '../trade/state.ts'
-import { goodsOf } from './goods.ts'
+import { openingGoods } from './shelves.ts'
 
-const tea = goodsOf('Z').find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
+const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
 const [variant] = tea.variants
 
 /** A buyer who orders as the app does. */
@@ -131,7 +131,7 @@ it('leads an exchange through both sides', async () => {
 
 it('charges for bringing what a local shop sells, not for what one fetches', async () => {
   const { post, get } = shopping()
-  const goods = goodsOf('O').find(({ postage, variants }) => postage.fee && !variants.length)!
+  const goods = openingGoods.O.find(({ postage, variants }) => postage.fee && !variants.length)!
   const { data } = await post('o2o_order_settlement', { type: 2, listId: goods.id, listNumber: 1 })
   expect(data.lists[0]).toMatchObject({ subtotal: (goods.price + goods.postage.fee) / 100 })
   const order = (isgoshop: 0 | 1) =>

@@ -1,7 +1,7 @@
 import type { Office } from '../office.ts'
 import { caseOf } from '../trade/orders.ts'
 import type { Order, Parcel, Receiver } from '../trade/state.ts'
-import { findStore } from './stores.ts'
+import { findStore } from './shelves.ts'
 
 /** The companies that carry parcels. */
 export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申通快递 京东物流 中国邮政'
@@ -53,7 +53,7 @@ function trace(office: Office, parcel: Parcel, from: string, { address = '' }: P
 /** The same for the parcel of an order; nothing before the courier has it. */
 export function traceOf(office: Office, order: Order) {
   const parcel = parcelOf(office, order)
-  return parcel && trace(office, parcel, findStore(order.store)?.city ?? '', receiverOf(office, order) ?? {})
+  return parcel && trace(office, parcel, findStore(office, order.store)?.city ?? '', receiverOf(office, order) ?? {})
 }
 
 /** A parcel as the pages read that follow it. Until it is on its way there is only the address. */

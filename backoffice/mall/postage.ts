@@ -24,3 +24,19 @@ export function postageFor({ per, far, ...near }: Postage, count: number, addres
   if (freeFrom && count >= freeFrom) return 0
   return per === 'piece' ? fee * count : fee
 }
+
+const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '内蒙古自治区', '青海省', '宁夏回族自治区', '甘肃省', '海南省']
+
+const far = { fee: 1500, freeFrom: 0, provinces: farProvinces }
+
+/** What merchants of the mall choose from. */
+export const postageTemplates: { id: number; title: string; postage: Postage }[] = [
+  { id: 1, title: '全国包邮', postage: freeDelivery },
+  { id: 2, title: '包邮，偏远地区15元', postage: { ...freeDelivery, far } },
+  { id: 3, title: '运费6元，满2件包邮', postage: { per: 'order', fee: 600, freeFrom: 2, far } },
+  {
+    id: 4,
+    title: '大件每件5元，满3件包邮',
+    postage: { per: 'piece', fee: 500, freeFrom: 3, far: { ...far, fee: 1800 } },
+  },
+]

@@ -2,7 +2,9 @@ import { levels } from '../accounts/levels.ts'
 import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
-import { goodsOf, type MallGoods } from './goods.ts'
+import { goodsIn } from './shelves.ts'
+import { type MallGoods } from './goods.ts'
+import type { Office } from '../office.ts'
 import type { Store } from './stores.ts'
 
 export interface Place {
@@ -65,19 +67,16 @@ const storeFacts = (reader: Reader, store: Store) => ({
   ...promotionFields(store.promotion),
 })
 
-export const goodsIn = (store: Store): MallGoods[] =>
-  goodsOf(store.kind === 'mall' ? 'Z' : 'O').filter((goods) => goods.store === store)
-
 /** What stands above the door of a shop: its name without the street. */
 const signOf = ({ name }: Store) => name.split('（')[0]
 
 const goodsOnStoreCards = 5
 
 /** A shop, as lists show it. */
-export const storeCard = (reader: Reader, store: Store, from?: Place) => ({
+export const storeCard = (reader: Reader & { office: Office }, store: Store, from?: Place) => ({
   ...storeFacts(reader, store),
   ...distanceField(store, from),
-  list: goodsIn(store)
+  list: goodsIn(reader.office, store)
     .slice(0, goodsOnStoreCards)
     .map((goods) => ({
       id: goods.id,
@@ -98,11 +97,11 @@ const ground = (reader: Reader, store: Store) =>
     : `${pictureAddress(reader, store.logo)}?w=750`
 
 /** A shop, as its own pages and those of its goods show it. */
-export const storeRecord = (reader: Reader, store: Store) => ({
+export const storeRecord = (reader: Reader & { office: Office }, store: Store) => ({
   ...storeFacts(reader, store),
   shop_bg: ground(reader, store),
   announcement: store.announcement,
-  image: goodsIn(store)
+  image: goodsIn(reader.office, store)
     .slice(0, 3)
     .map(({ pictures }) => pictureAddress(reader, pictures[0])),
   standard: switches(store.promises),

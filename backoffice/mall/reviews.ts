@@ -9,7 +9,8 @@ import { pictureAddress, type Reader } from '../goods/records.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { nextId } from '../trade/state.ts'
-import { findMallGoods, type MallGoods } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { type MallGoods } from './goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
 
@@ -115,7 +116,7 @@ export const reviewing = endpoints({
 
   'o2o_evaluate/index'(call) {
     const { goodsid, shoptype, type = '' } = call.fields
-    const goods = findMallGoods(shoptype === 'o2o' ? 'O' : 'Z', goodsid)
+    const goods = findMallGoods(call.office, shoptype === 'o2o' ? 'O' : 'Z', goodsid)
     const found = goods ? reviewsOf(call, goods).filter(own(reviewFilters, type) ?? (() => true)) : []
     return pageWithin(found, call.fields, 10, (review) => review, 'comment')
   },

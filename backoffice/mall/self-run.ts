@@ -1,7 +1,7 @@
 import { dice, type Dice } from '../goods/random.ts'
 import { categories, kind as readKind, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
 import type { MallGoods, Variant } from './goods.ts'
-import { freeDelivery, type Postage } from './postage.ts'
+import { freeDelivery, postageTemplates, type Postage } from './postage.ts'
 import { combinations } from './variants.ts'
 import { hallOf, mallShops, type Store } from './stores.ts'
 
@@ -43,15 +43,12 @@ function variantsOf(groups: string[][], price: number, roll: Dice): Variant[] {
 
 const stockOf = (variants: Variant[]) => variants.reduce((sum, { stock }) => sum + stock, 0)
 
-const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '内蒙古自治区', '青海省', '宁夏回族自治区', '甘肃省', '海南省']
-
 /** Heavy goods pay for each piece; the others once, and nothing for several or dear ones. */
 function postageOf(store: Store, category: Category, price: number): Postage {
-  if (store.promises.includes('free_delivery')) return freeDelivery
-  if (category.id === 10)
-    return { per: 'piece', fee: 500, freeFrom: 3, far: { fee: 1800, freeFrom: 0, provinces: farProvinces } }
-  const far = { fee: 1500, freeFrom: 0, provinces: farProvinces }
-  return price < 5000 ? { per: 'order', fee: 600, freeFrom: 2, far } : { ...freeDelivery, far }
+  const [free, dear, cheap, heavy] = postageTemplates.map(({ postage }) => postage)
+  if (store.promises.includes('free_delivery')) return free
+  if (category.id === 10) return heavy
+  return price < 5000 ? cheap : dear
 }
 
 function selfRun(store: Store, category: Category, subcategory: Subcategory, kind: Kind, id: number): MallGoods {

@@ -12,7 +12,8 @@ import type { Live, Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
 import { cartOf, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupons.ts'
-import { choiceIn, choiceText, findMallGoods, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { choiceIn, choiceText, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
 import type { Postage } from './postage.ts'
 import { storeRecord } from './records.ts'
 import { resaleOf } from './small-shops.ts'
@@ -28,10 +29,10 @@ function wishesIn(call: UserCall, letter: ShopLetter): Wish[] {
   const { fields } = call
   if (fields.type === '1')
     return chosenLines(call, letter).flatMap(({ goodsId, attr, amount }) => {
-      const goods = findMallGoods(letter, goodsId)
+      const goods = findMallGoods(call.office, letter, goodsId)
       return goods ? [{ goods, attr, count: amount }] : []
     })
-  const goods = findMallGoods(letter, fields.listId)
+  const goods = findMallGoods(call.office, letter, fields.listId)
   const attr = textsIn(fields, 'listAttr')
   if (!goods || !isChoice(goods, attr)) return []
   const resale = resaleOf(call.office, fields.shareuid, goods)
@@ -114,7 +115,7 @@ const settlement = (letter: ShopLetter) =>
 function orderedIn({ office, fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
   const wishes = recordsIn(fields, 'orderData').map(
     ({ good_id, goods_attr = '', good_num, remark, holdid, isgoshop }) => {
-      const goods = findMallGoods(letter, good_id)
+      const goods = findMallGoods(office, letter, good_id)
       return (
         goods && {
           goods,

@@ -3,17 +3,23 @@ import { base } from '../core/settings.ts'
 import type { Call, UserCall } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
+import type { Office } from '../office.ts'
 import { own } from '../own.ts'
-import { findMallGoods, type MallGoods, type ShopLetter } from './goods.ts'
+import { findMallGoods } from './shelves.ts'
+import { type MallGoods, type ShopLetter } from './goods.ts'
 import { mallCard } from './records.ts'
 
 /** How calls about sharing say where goods are sold. */
 const letters: Record<string, ShopLetter> = { mall: 'Z', zy: 'Z', o2o: 'O' }
 
 /** Goods of the mall or of a local shop, if it is them that are named. */
-export function sharedMallGoods(type: string | undefined, id: string | undefined): MallGoods | undefined {
+export function sharedMallGoods(
+  office: Office,
+  type: string | undefined,
+  id: string | undefined,
+): MallGoods | undefined {
   const letter = own(letters, type)
-  return letter && findMallGoods(letter, id)
+  return letter && findMallGoods(office, letter, id)
 }
 
 const names: Record<ShopLetter, string> = { Z: '自营商城', O: '本地生活' }

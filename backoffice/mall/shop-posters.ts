@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { userByUid, type User } from '../accounts/users.ts'
-import { inviteAddress, uploadAddress } from '../core/addresses.ts'
+import { inviteAddress } from '../core/addresses.ts'
+import { readUpload } from '../core/uploads.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
@@ -33,9 +34,8 @@ export const shopPosters = endpoints({
 /** The picture of a shop: one that its owner has uploaded, or the avatar that the office drew for them. */
 async function pictureOf(office: Office, user: User) {
   const { picture } = shopOf(office, user)
-  if (picture.startsWith(uploadAddress(''))) return office.files.read(picture.slice(uploadAddress('').length))
   const [, name = '', hue] = /avatar\/([\w-]+)\/(\d+)/.exec(picture) ?? []
-  return avatar(name, Number(hue))
+  return (await readUpload(office, picture)) ?? avatar(name, Number(hue))
 }
 
 export const shopPosterPictures = (office: Office) =>

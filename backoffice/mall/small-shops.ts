@@ -11,7 +11,8 @@ import { percent, yuan } from '../money.ts'
 import { slice, type Office } from '../office.ts'
 import { isValid, rest } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
-import { findMallGoods, type MallGoods, type ShopLetter } from './goods.ts'
+import { findAnyGoods, findMallGoods } from './shelves.ts'
+import { type MallGoods, type ShopLetter } from './goods.ts'
 
 /** Goods that a user resells. */
 interface Resold {
@@ -39,7 +40,7 @@ const terms = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
 function soldBefore(office: Office): Resold[] {
   const sales = trade(office).orders.flatMap(({ source, goodsId = '', sum, since, incomes }) => {
     const income = incomes.find(({ kind }) => kind === 'shop')
-    if (!income || !findMallGoods(source as ShopLetter, goodsId)) return []
+    if (!income || !findMallGoods(office, source as ShopLetter, goodsId)) return []
     const markup = Math.round((100 * income.amount) / (sum.goods - income.amount))
     return { uid: income.uid, letter: source as ShopLetter, goodsId, markup, isOnSale: true, time: since.open! }
   })
@@ -69,7 +70,7 @@ export const goodsOnSale = (office: Office, user: User): MallGoods[] =>
   resoldBy(office, user)
     .filter((one) => one.isOnSale)
     .reverse()
-    .flatMap(({ letter, goodsId }) => findMallGoods(letter, goodsId) ?? [])
+    .flatMap(({ letter, goodsId }) => findMallGoods(office, letter, goodsId) ?? [])
 
 /** What goods cost in a user's shop. */
 export const priceIn = (office: Office, user: User, goods: MallGoods) =>
@@ -109,7 +110,7 @@ function markupIn({ office, fields: { premium_bai = '' } }: UserCall): number | 
 }
 
 const record = (call: UserCall) => (entry: Resold) => {
-  const goods = findMallGoods(entry.letter, entry.goodsId)!
+  const goods = findAnyGoods(call.office, entry.letter, entry.goodsId)!
   const added = percent(goods.price, entry.markup)
   return {
     id: entry.id,
@@ -191,7 +192,7 @@ export const reselling = endpoints({
 
   'my_shop/shopAddGoods': forShopkeeper((call) => {
     const { office, user, fields } = call
-    const goods = findMallGoods(letterOf(fields.type), fields.goods_id)
+    const goods = findMallGoods(office, letterOf(fields.type), fields.goods_id)
     const markup = markupIn(call)
     if (!goods) return refuse('商品已下架')
     if (markup === undefined) return refuse('加价比例不符合要求')

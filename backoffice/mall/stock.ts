@@ -1,7 +1,7 @@
 import { slice, type Office } from '../office.ts'
 import { variantOf, type MallGoods } from './goods.ts'
 
-/** How many pieces left the shelves since the shop opened, by goods and choice. */
+/** How many pieces left the shelves since the shop opened, by goods and choice; below 0 when more came. */
 const taken = slice('stock', () => ({}) as Record<string, number>)
 
 const shelf = ({ letter, id }: MallGoods, attr: string[]) => [letter + id, ...attr].join('|')
@@ -23,4 +23,18 @@ export const stockOfAll = (office: Office, goods: MallGoods) =>
 export function takeStock(office: Office, goods: MallGoods, attr: string[], count: number) {
   const place = shelf(goods, attr)
   taken(office)[place] = (taken(office)[place] ?? 0) + count
+}
+
+/** Changes how many there are altogether. Each choice keeps its part of them. */
+export function restock(office: Office, goods: MallGoods, total: number) {
+  const choices = goods.variants.length ? goods.variants.map(({ attr }) => attr) : [[]]
+  const before = choices.map((attr) => stockOf(office, goods, attr))
+  const sum = before.reduce((all, stock) => all + stock, 0)
+  let [seen, given] = [0, 0]
+  choices.forEach((attr, place) => {
+    seen += sum ? before[place] / sum : 1 / choices.length
+    const stock = Math.round(total * seen) - given
+    given += stock
+    takeStock(office, goods, attr, before[place] - stock)
+  })
 }

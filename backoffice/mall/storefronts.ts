@@ -4,14 +4,14 @@ import { page } from '../goods/paging.ts'
 import { ordersBy } from '../goods/search.ts'
 import { own } from '../own.ts'
 import type { MallGoods } from './goods.ts'
-import { goodsIn, mallCard, storeRecord } from './records.ts'
+import { mallCard, storeRecord } from './records.ts'
 import { reviewFilters, reviewsOf } from './reviews.ts'
-import { findStore } from './stores.ts'
+import { findStore, goodsIn } from './shelves.ts'
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 
-const storeIn = ({ fields }: Call, kind: 'mall' | 'o2o') => {
-  const store = findStore(fields.store_id)
+const storeIn = ({ office, fields }: Call, kind: 'mall' | 'o2o') => {
+  const store = findStore(office, fields.store_id)
   return store?.kind === kind ? store : undefined
 }
 
@@ -25,13 +25,13 @@ const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
   const store = storeIn(call, kind)
   if (!store) return refuse('店铺不存在')
   const order = own(orders, call.fields.sort) ?? orders.volume_desc
-  return page(goodsIn(store).sort(order), call.fields, 20, (goods) => mallCard(call, goods))
+  return page(goodsIn(call.office, store).sort(order), call.fields, 20, (goods) => mallCard(call, goods))
 }
 
 /** Everything that was written about what a shop sells, the newest first. */
 const reviewsAt = (call: Call) => {
   const store = storeIn(call, 'o2o')
-  const reviews = store ? goodsIn(store).flatMap((goods) => reviewsOf(call, goods)) : []
+  const reviews = store ? goodsIn(call.office, store).flatMap((goods) => reviewsOf(call, goods)) : []
   return reviews.sort((one, other) => other.create_time - one.create_time)
 }
 

@@ -119,7 +119,3 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
 /** The shop that sells a category of goods in the self-run mall. */
 export const hallOf = (category: number): Store =>
   mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]
-
-const byId = new Map([...mallShops, ...localShops].map((store): [string, Store] => [store.id, store]))
-
-export const findStore = (id: string | undefined) => byId.get(id ?? '')

@@ -1,9 +1,9 @@
 import { levels } from '../accounts/levels.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
-import { storeRecord, goodsIn } from '../mall/records.ts'
+import { storeRecord } from '../mall/records.ts'
 import { stockOfAll } from '../mall/stock.ts'
-import { findStore } from '../mall/stores.ts'
+import { findStore, goodsIn } from '../mall/shelves.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
@@ -41,8 +41,8 @@ function dashboard(call: UserCall) {
   const { office, user, fields } = call
   const isLocal = fields.shoptype === 'o2o'
   const orders = soldAt(call, isLocal ? 'O' : 'Z')
-  const store = findStore(isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
-  const goods = store ? goodsIn(store) : []
+  const store = findStore(office, isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
+  const goods = store ? goodsIn(office, store) : []
   const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
   const paid = orders.filter(isSold)
   const days = week(office).map((period) => paid.filter(({ since }) => isWithin(since.paid, period)))

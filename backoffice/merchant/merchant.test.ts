@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { Office } from '../office.ts'
-import { goodsOf } from '../mall/goods.ts'
+import { openingGoods } from '../mall/shelves.ts'
 import { pay } from '../partners/payment.ts'
 import { balance } from '../trade/books.ts'
 import { takingsOf } from '../trade/moves.ts'
@@ -15,7 +15,7 @@ const picture = `upload/data/${crypto.randomUUID()}.png`
 function sold(letter: 'Z' | 'O') {
   const office = new Office()
   const [buyer, merchant] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000006')]
-  const goods = goodsOf(letter).find(({ store, quota }) => ['601', '701'].includes(store.id) && !quota)!
+  const goods = openingGoods[letter].find(({ store, quota }) => ['601', '701'].includes(store.id) && !quota)!
   const attr = goods.variants.find(({ stock }) => stock)?.attr ?? []
   const receiver = { name: '周可可', mobile: '13800000003', address: '浙江省杭州市' }
   const placed = place(office, buyer.user, [{ goods, attr, count: 1, pickUp: true }], { receiver })

@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { couriers } from '../mall/parcels.ts'
-import { findStore } from '../mall/stores.ts'
+import { findStore } from '../mall/shelves.ts'
 import { own } from '../own.ts'
 import { slice } from '../office.ts'
 
@@ -31,7 +31,7 @@ const kept: Record<Setting, (text: string) => string> = {
 
 /** How a merchant's shop in the mall sends things, as long as nobody says otherwise. */
 export function shippingOf(office: Parameters<typeof settings>[0], { merchant, mobile, realName }: User): Shipping {
-  const store = findStore(merchant?.mallStoreId)
+  const store = findStore(office, merchant?.mallStoreId)
   const usual: Shipping = { name: realName, mobile, shop_name: store?.name, address: store?.address }
   return { ...usual, ...settings(office).shops[merchant?.shopId ?? ''] }
 }

@@ -1,6 +1,6 @@
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
-import { findStore } from '../mall/stores.ts'
+import { findStore } from '../mall/shelves.ts'
 import { slice } from '../office.ts'
 
 /** What somebody has against a local shop, for the operator to look into. */
@@ -25,7 +25,7 @@ export const complaining = endpoints({
     const { store_id, type = '', intro = '', images = '' } = fields
     const { all } = complaints(office)
     const about = type.split('|').map(Number)
-    if (findStore(store_id)?.kind !== 'o2o') return refuse('店铺不存在')
+    if (findStore(office, store_id)?.kind !== 'o2o') return refuse('店铺不存在')
     if (!about.every((one) => one >= 1 && one <= 5)) return refuse('请选择举报类型')
     if (intro.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
     if (all.some(({ uid, store }) => uid === user.uid && store === store_id)) return refuse('您已举报过商家')

@@ -1,6 +1,6 @@
 import { endpoints, ok } from '../endpoints.ts'
 import { suggestionsFrom } from '../goods/words.ts'
-import { goodsOf } from '../mall/goods.ts'
+import { openingGoods } from '../mall/shelves.ts'
 import { tradeGroups } from '../mall/tables/trades.ts'
 
 /** What people look for nearby: a trade, something that it offers, or a chain that they know. */
@@ -9,7 +9,7 @@ const nearby = tradeGroups
   .flatMap(({ name, offers, chains }) => [name, ...offers.map(({ title }) => title), ...chains])
 
 /** And in the mall: a sort of goods, or one with what it is praised for. */
-const inMall = goodsOf('Z').flatMap(({ sort }) =>
+const inMall = openingGoods.Z.flatMap(({ sort }) =>
   sort ? [sort.kind.name, ...sort.kind.boasts.map((boast) => boast + sort.kind.name)] : [],
 )
 

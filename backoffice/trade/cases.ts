@@ -62,12 +62,12 @@ const effects: Partial<Record<StepName, (office: Office, order: Order, one: Case
 
   // Exchanged goods go back on the shelf, and those that the buyer wants instead leave it.
   takeBack(office, order, { kind }) {
-    const goods = goodsIn(order)
+    const goods = goodsIn(office, order)
     if (kind === 'exchange' && goods) takeStock(office, goods, choiceIn(goods, order.choice), -order.count)
     return undefined
   },
   resend(office, order, { wanted = '' }) {
-    const goods = goodsIn(order)
+    const goods = goodsIn(office, order)
     if (!goods) return undefined
     const attr = choiceIn(goods, wanted)
     if (stockOf(office, goods, attr) < order.count) return '换货商品库存不足'
@@ -101,7 +101,7 @@ export interface Request extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wa
 
 /** Why a buyer can't open a case about an order now; nothing when they can. */
 function objection(office: Office, order: Order, { kind, wanted = '' }: Request): string | undefined {
-  const goods = goodsIn(order)
+  const goods = goodsIn(office, order)
   if (caseOf(office, order)) return '该订单已申请过售后'
   if (goods?.grants) return '礼包商品不支持退换'
   if (order.state === 'paid' || order.state === 'shipped') return kind === 'refund' ? undefined : '收到商品后才能退换货'
@@ -137,4 +137,7 @@ export function openCase(office: Office, order: Order, request: Request): string
   }
   one.due = staffDue(office, one)
   cases.push(one)
+  if (order.state !== 'paid' || !goodsIn(office, order)?.refundsAtOnce) return
+  step(office, one, 'agree')
+  step(office, one, 'refund')
 }

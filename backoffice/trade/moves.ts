@@ -66,7 +66,7 @@ const deduction = ({ source, title }: Order) => deductions[source] ?? `购买${t
 
 /** Moves the pieces of an order off the shelf, or back with a count below 0. */
 function moveStock(office: Office, order: Order, count: number) {
-  const goods = goodsIn(order)
+  const goods = goodsIn(office, order)
   if (goods) takeStock(office, goods, choiceIn(goods, order.choice), count)
 }
 
@@ -122,7 +122,7 @@ function payOut(office: Office, order: Order) {
 }
 
 /** How long a local shop hands over what was paid. */
-const voucherDays = 90
+export const voucherDays = 90
 
 function afterPayment(office: Office, order: Order) {
   const { uid, voucher, service } = order
@@ -133,10 +133,10 @@ function afterPayment(office: Office, order: Order) {
   }
   if (voucher) {
     voucher.code = String(randomInt(1e11, 1e12))
-    voucher.until = office.seconds() + voucherDays * 24 * 60 * 60
+    voucher.until = office.seconds() + (goodsIn(office, order)?.useDays ?? voucherDays) * 24 * 60 * 60
   }
   const buyer = userByUid(office, uid)
-  if (buyer) rise(office, buyer, goodsIn(order)?.grants ?? 0)
+  if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
   announce(office, order)
 }
 

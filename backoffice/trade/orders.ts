@@ -1,5 +1,5 @@
 import { allUsers, type User } from '../accounts/users.ts'
-import { findMallGoods } from '../mall/goods.ts'
+import { findAnyGoods } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
 import { trade, type Case, type Order, type Sum } from './state.ts'
 
@@ -19,8 +19,8 @@ export const ordersOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .reverse()
 
 /** The goods of an order of the mall or of a local shop. */
-export const goodsIn = ({ source, goodsId }: Order) =>
-  source === 'Z' || source === 'O' ? findMallGoods(source, goodsId) : undefined
+export const goodsIn = (office: Office, { source, goodsId }: Order) =>
+  source === 'Z' || source === 'O' ? findAnyGoods(office, source, goodsId) : undefined
 
 /** The user who runs the shop of an order; nobody when the operator does. */
 export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>
@@ -29,11 +29,15 @@ export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>
 /** Whether an order still counts: it was neither given up nor returned. */
 export const isValid = ({ state }: Order) => state !== 'void' && state !== 'refunded'
 
-/** How many pieces of some goods a user has bought or is about to pay. */
-export const piecesBought = (office: Office, { uid }: User, { letter, id }: { letter: string; id: string }) =>
-  trade(office)
-    .orders.filter((order) => order.uid === uid && order.source === letter && order.goodsId === id && isValid(order))
-    .reduce((sum, { count }) => sum + count, 0)
+/** What a user has bought of some goods or is about to pay. */
+export const purchasesOf = (office: Office, { uid }: User, { letter, id }: { letter: string; id: string }) =>
+  trade(office).orders.filter(
+    (order) => order.uid === uid && order.source === letter && order.goodsId === id && isValid(order),
+  )
+
+/** How many pieces that are. */
+export const piecesBought = (office: Office, user: User, goods: { letter: string; id: string }) =>
+  purchasesOf(office, user, goods).reduce((sum, { count }) => sum + count, 0)
 
 /** The latest after-sale case about an order. One that the buyer took back is none. */
 export const caseOf = (office: Office, { id }: Order): Case | undefined =>

@@ -3,7 +3,8 @@ import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../goods/random.ts'
 import { couponsFor, takeCoupon } from '../mall/coupons.ts'
-import { goodsOf, type MallGoods, type ShopLetter } from '../mall/goods.ts'
+import { openingGoods } from '../mall/shelves.ts'
+import { type MallGoods, type ShopLetter } from '../mall/goods.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office } from '../office.ts'
 import { bookOrder } from './affiliate.ts'
@@ -45,7 +46,7 @@ const fanHabit = 12
 
 /** What people buy without thinking long: at the shops that a member runs, or at all others. */
 const affordable = (letter: ShopLetter, isAt: (store: string) => boolean) =>
-  goodsOf(letter).filter(({ price, grants, store }) => price < 30_000 && !grants && isAt(store.id))
+  openingGoods[letter].filter(({ price, grants, store }) => price < 30_000 && !grants && isAt(store.id))
 
 /** Taobao's goods are bought most. */
 const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 'pdd', 'vip', 'mgj', 'suning']
@@ -125,7 +126,7 @@ function play(office: Office, known: Deed[]) {
     for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
       plan(ago, () => void withdraw(office, user, 'money', Math.floor(balance(office, user) / 20_000) * 10_000))
     plan(2, () => {
-      for (const coupon of couponsFor(office, goodsOf('Z')[0].store)) takeCoupon(office, user, coupon)
+      for (const coupon of couponsFor(office, openingGoods.Z[0].store)) takeCoupon(office, user, coupon)
     })
   }
 

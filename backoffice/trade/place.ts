@@ -11,7 +11,7 @@ import type { Office } from '../office.ts'
 import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
 import { takeFor } from './moves.ts'
-import { merchantOf } from './orders.ts'
+import { merchantOf, purchasesOf } from './orders.ts'
 import { orderNumber } from './numbers.ts'
 import { dueTime } from './patience.ts'
 import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
@@ -49,6 +49,13 @@ const rulesFor = (office: Office, { store }: MallGoods) =>
 const couponFor = (office: Office, user: User, { goods, holding }: Wish): Holding | undefined =>
   holdingsOf(office, user).find((one) => one.id === holding && isGoodFor(office, one, goods))
 
+/** What the merchant still lets a buyer pay for a piece from a purse. */
+function allowedFrom(office: Office, user: User, { allowed, ...goods }: MallGoods, purse: 'balance' | 'points') {
+  if (!allowed) return Infinity
+  const { most, times } = allowed[purse]
+  return purchasesOf(office, user, goods).filter(({ sum }) => sum[purse]).length < times ? most : 0
+}
+
 /** What a small shop adds to one piece. */
 const addedTo = ({ goods, attr, resale }: Wish) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
 
@@ -57,12 +64,14 @@ export function priced(office: Office, user: User, wish: Wish, address: string):
   const { goods, attr, count, pickUp } = wish
   const price = priceOf(goods, attr) + addedTo(wish)
   const coupon = couponFor(office, user, wish)?.coupon
+  const most = deductions(price, rulesFor(office, goods))
   return {
     price,
     count,
     postage: pickUp ? 0 : postageFor(goods.postage, count, address),
     coupon: coupon && price * count >= coupon.from ? coupon.off : 0,
-    ...deductions(price, rulesFor(office, goods)),
+    balance: Math.min(most.balance, allowedFrom(office, user, goods, 'balance')),
+    points: Math.min(most.points, allowedFrom(office, user, goods, 'points')),
   }
 }
 
@@ -93,10 +102,11 @@ const liveShare = 5
 
 /** What those get who sold it, besides what everybody earns by a purchase. */
 function sellersOf(office: Office, wish: Wish, paid: number): Income[] {
-  const { live, resale, count } = wish
+  const { goods, live, resale, count } = wish
   const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
+  const forAnchor = goods.forAnchor === undefined ? percent(paid, liveShare) : goods.forAnchor * count
   return [
-    ...(anchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: percent(paid, liveShare) }] : []),
+    ...(anchor && forAnchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: forAnchor }] : []),
     ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(wish) * count }] : []),
   ]
 }

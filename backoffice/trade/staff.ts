@@ -1,5 +1,5 @@
 import { appSettings } from '../core/settings.ts'
-import { findStore } from '../mall/stores.ts'
+import { findStore } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
 import { step, type Details, type StepName } from './cases.ts'
 import { findOrder, merchantOf } from './orders.ts'
@@ -33,8 +33,8 @@ export function staffDue(office: Office, one: Case): number | undefined {
 }
 
 /** Where goods go that a shop takes back. */
-export function returnAddress(storeId: string | undefined): Receiver {
-  const store = findStore(storeId)
+export function returnAddress(office: Office, storeId: string | undefined): Receiver {
+  const store = findStore(office, storeId)
   return { name: `${store?.name}售后`, mobile: store?.mobile ?? '', address: store?.address ?? '' }
 }
 
@@ -49,7 +49,7 @@ function judge(office: Office, one: Case) {
   const isRight = Boolean(one.answer)
   const isToSend = !isRight && one.kind !== 'refund' && !one.parcel
   const { facts = [], ...changes }: Details = isToSend
-    ? takingBack(returnAddress(findOrder(office, one.order)!.store))
+    ? takingBack(returnAddress(office, findOrder(office, one.order)!.store))
     : {}
   Object.assign(one, changes, { isJudged: true })
   if (!isRight) one.state = one.parcel ? 'returned' : 'agreed'
@@ -67,7 +67,7 @@ export function staffMoves(office: Office, one: Case) {
   const { store, id } = findOrder(office, one.order)!
   const sent: Parcel = { courier: '顺丰速运', number: `SF2${id}00${one.id}`, sent: office.seconds() }
   step(office, one, name, {
-    ...(name === 'agree' && one.kind !== 'refund' && takingBack(returnAddress(store))),
+    ...(name === 'agree' && one.kind !== 'refund' && takingBack(returnAddress(office, store))),
     ...(name === 'resend' && { replacement: sent }),
   })
 }

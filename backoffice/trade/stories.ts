@@ -29,8 +29,8 @@ export const paid: Then = (office, order) => {
 }
 
 /** Who exchanges something wants the next choice. */
-function wantedFor(order: Order): string | undefined {
-  const goods = goodsIn(order)
+function wantedFor(office: Office, order: Order): string | undefined {
+  const goods = goodsIn(office, order)
   const other = goods?.variants.find(({ attr, stock }) => stock && choiceText(goods, attr) !== order.choice)
   return goods && other && choiceText(goods, other.attr)
 }
@@ -38,7 +38,7 @@ function wantedFor(order: Order): string | undefined {
 export const complaint =
   (kind: CaseKind, reason: string): Then =>
   (office, order) => {
-    const exchange = kind === 'exchange' && { wanted: wantedFor(order), receiver: order.receiver }
+    const exchange = kind === 'exchange' && { wanted: wantedFor(office, order), receiver: order.receiver }
     void openCase(office, order, { kind, reason, pictures: [], explanation: '', ...exchange })
   }
 
@@ -70,7 +70,7 @@ const givenUp: Story = [...ordered, [1, complaint('refund', '不想要了')], [2
 const sentBack: Story = [
   ...received,
   [80, complaint('return', '与描述不符')],
-  [82, settled('agree', (_, { store }) => takingBack(returnAddress(store)))],
+  [82, settled('agree', (office, { store }) => takingBack(returnAddress(office, store)))],
   [
     100,
     settled('send', (office, { id }) => ({

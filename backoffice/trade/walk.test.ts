@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import { allUsers } from '../accounts/users.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import { couponsFor, holdingsOf, isGoodFor, takeCoupon } from '../mall/coupons.ts'
-import { choiceText, goodsOf, type MallGoods } from '../mall/goods.ts'
+import { openingGoods } from '../mall/shelves.ts'
+import { choiceText, type MallGoods } from '../mall/goods.ts'
 import { stockOf } from '../mall/stock.ts'
 import type { SignUp } from '../marketing/clock-in/challenge.ts'
 import { Office } from '../office.ts'
@@ -23,11 +24,9 @@ const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount,
 
 /** A few goods only, so that stock, limits and coupons run out. */
 const shelf = [
-  ...goodsOf('Z').filter(({ store }) => store.id === '601'),
-  ...goodsOf('Z')
-    .filter(({ quota }) => quota)
-    .slice(0, 12),
-  ...goodsOf('O').filter(({ store }) => store.id === '701'),
+  ...openingGoods.Z.filter(({ store }) => store.id === '601'),
+  ...openingGoods.Z.filter(({ quota }) => quota).slice(0, 12),
+  ...openingGoods.O.filter(({ store }) => store.id === '701'),
 ]
 const attrsOf = ({ variants }: MallGoods) => (variants.length ? variants.map(({ attr }) => attr) : [[]])
 
@@ -105,7 +104,7 @@ function wander(office: Office, roll: Dice) {
   const complain = () => {
     const arrived = orders.findLast((one) => one.state === 'received' && one.source === 'Z' && !caseOf(office, one))
     const about = (roll.chance(0.7) && arrived) || order
-    const goods = goodsIn(about)
+    const goods = goodsIn(office, about)
     const wanted = goods?.variants.length ? choiceText(goods, roll.pick(goods.variants).attr) : ''
     const kind = roll.pick(['refund', 'return', 'exchange'] as const)
     openCase(office, about, { kind, reason: '质量问题', explanation: '', pictures: [], wanted })

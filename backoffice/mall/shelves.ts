@@ -1,0 +1,109 @@
+import { slice, type Office } from '../office.ts'
+import type { MallGoods, ShopLetter } from './goods.ts'
+import { localGoods } from './local-offers.ts'
+import { selfRunGoods } from './self-run.ts'
+import { localShops, mallShops, type Store } from './stores.ts'
+import { goodsFrom, isForSale, type Ware } from './wares.ts'
+
+/*
+ * What the shops of an office sell. They open with what comes with the source; what merchants change and add is kept
+ * beside it, and everybody who reads goods or shops here finds both together.
+ */
+
+/** What merchants can say anew about a shop. */
+export type ShopChanges = Partial<Omit<Store, 'kind' | 'id'>>
+
+interface Changes {
+  shops: Partial<Record<string, ShopChanges>>
+  wares: Ware[]
+  lastId: number
+}
+
+const changes = slice('shelves', (): Changes => ({ shops: {}, wares: [], lastId: 90_000_000 }))
+
+/** What there is when an office opens. */
+export const openingGoods: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
+
+interface Shelf {
+  /** What buyers see. */
+  forSale: readonly MallGoods[]
+  /** By id. */
+  known: Map<string, MallGoods>
+  /** Ids of goods that can't be bought now, though some people have bought them. */
+  hidden: Set<string>
+}
+
+interface Shelves extends Record<ShopLetter, Shelf> {
+  mall: Store[]
+  o2o: Store[]
+  stores: Map<string, Store>
+}
+
+function arrange({ shops, wares }: Changes): Shelves {
+  const renewed = (store: Store): Store => (shops[store.id] ? { ...store, ...shops[store.id] } : store)
+  const [mall, o2o] = [mallShops.map(renewed), localShops.map(renewed)]
+  const stores = new Map([...mall, ...o2o].map((store) => [store.id, store]))
+
+  function shelf(letter: ShopLetter): Shelf {
+    const known = new Map(
+      openingGoods[letter].map((goods) => {
+        const store = stores.get(goods.store.id)!
+        return [goods.id, store === goods.store ? goods : { ...goods, store }]
+      }),
+    )
+    const own = wares.filter((ware) => ware.letter === letter)
+    for (const ware of own) known.set(ware.id, goodsFrom(ware, stores.get(ware.storeId)!, known.get(ware.id)))
+    const hidden = new Set(own.filter((ware) => !isForSale(ware)).map(({ id }) => id))
+    return { known, hidden, forSale: [...known.values()].filter(({ id }) => !hidden.has(id)) }
+  }
+  return { mall, o2o, stores, Z: shelf('Z'), O: shelf('O') }
+}
+
+/** They are arranged once, and anew when something has changed. */
+const arranged = new WeakMap<Changes, Shelves>()
+
+function shelvesOf(office: Office): Shelves {
+  const known = changes(office)
+  const shelves = arranged.get(known) ?? arrange(known)
+  arranged.set(known, shelves)
+  return shelves
+}
+
+export const storesOf = (office: Office, kind: Store['kind']): readonly Store[] => shelvesOf(office)[kind]
+
+export const findStore = (office: Office, id: string | undefined) => shelvesOf(office).stores.get(id ?? '')
+
+/** What is for sale. */
+export const goodsOf = (office: Office, letter: ShopLetter) => shelvesOf(office)[letter].forSale
+
+export const goodsIn = (office: Office, { kind, id }: Store): MallGoods[] =>
+  goodsOf(office, kind === 'mall' ? 'Z' : 'O').filter(({ store }) => store.id === id)
+
+/** Goods whether they are still for sale or not. */
+export const findAnyGoods = (office: Office, letter: ShopLetter, id: string | undefined) =>
+  shelvesOf(office)[letter].known.get(id ?? '')
+
+/** Goods that somebody can buy. */
+export function findMallGoods(office: Office, letter: ShopLetter, id = '') {
+  const { known, hidden } = shelvesOf(office)[letter]
+  return hidden.has(id) ? undefined : known.get(id)
+}
+
+/** What merchants have made of their goods. To change one, go through `keepWare`. */
+export const waresOf = (office: Office): readonly Readonly<Ware>[] => changes(office).wares
+
+/** Keeps goods as their merchant wants them. Without an id they are new. */
+export function keepWare(office: Office, { id, ...ware }: Omit<Ware, 'id'> & { id?: string }): Ware {
+  const kept = changes(office)
+  const known = kept.wares.find((one) => one.letter === ware.letter && one.id === id)
+  const renewed = known ? Object.assign(known, ware) : { id: id ?? String(++kept.lastId), ...ware }
+  if (!known) kept.wares.push(renewed)
+  arranged.delete(kept)
+  return renewed
+}
+
+export function changeStore(office: Office, { id }: Store, news: ShopChanges) {
+  const kept = changes(office)
+  kept.shops[id] = { ...kept.shops[id], ...news }
+  arranged.delete(kept)
+}
