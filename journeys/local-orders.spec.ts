@@ -10,7 +10,9 @@ const merchant = '13800000006'
 test.use({ account: buyer })
 
 // News of what was paid would lie over the tabs.
-test.beforeEach(({ office }) => void (userByMobile(office, buyer)!.push = ''))
+test.beforeEach(({ office }) => {
+  for (const mobile of [buyer, merchant]) userByMobile(office, mobile)!.push = ''
+})
 
 const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!)[0]
 
@@ -59,9 +61,19 @@ test('what is paid for is handed over in the shop, once', async ({ phone, office
   await expect.poll(() => phone.windows()).toEqual(['root'])
   await scan(phone)
   await expect(counter.getByRole('button', { name: '已核销' })).toBeDisabled()
+
+  await phone.loginAs(buyer)
+  await phone.started()
+  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'o2o' })
+  const list = phone.frame('mall-order', 'order-o2o-frame1')
+  await list.getByText(newest(office).title).first().tap()
+  await expect(details.getByText('已使用')).toBeVisible()
+  await phone.back()
+  await list.getByRole('button', { name: '再来一单' }).tap()
+  await expect(phone.page('o2o-goods-details').getByText(newest(office).title).first()).toBeVisible()
 })
 
-test('an order that was paid later is given back', async ({ phone, office, page }) => {
+test('an order that was paid later is asked back, and kept after all', async ({ phone, office, page }) => {
   const settlement = await settle(phone)
   await settlement.getByText('更多支付方式').tap()
   await settlement.getByRole('switch', { name: '余额抵扣' }).tap()
@@ -99,6 +111,17 @@ test('an order that was paid later is given back', async ({ phone, office, page 
   await list.getByRole('button', { name: '退款进度' }).first().tap()
   await expect(refund.getByText('申请退款中').first()).toBeVisible()
   await expect(refund.getByText('计划有变，没时间消费')).toBeVisible()
+
+  // Nobody can use a code whose money is asked back, until the buyer thinks better of it.
+  await phone.back()
+  await list.getByText(order.title).first().tap()
+  await expect(details.getByRole('button', { name: '退款中' })).toBeVisible()
+  await expect(details.getByAltText('核销二维码')).toHaveCount(0)
+  await details.getByRole('button', { name: '取消退款' }).tap()
+  await expect(phone.toast()).toHaveText('取消成功')
+  await list.getByRole('button', { name: '待使用' }).tap()
+  await list.getByRole('button', { name: '去使用' }).first().tap()
+  await expect(details.getByAltText('核销二维码')).toBeVisible()
 })
 
 test('a merchant asks for an amount, and the payer takes a part of it from the balance', async ({

@@ -102,6 +102,7 @@ export const orderMoves = endpoints({
       ({ voucher, store }) =>
         voucher?.code && voucher.code === orderPassword && merchantOf(call.office, { store }) === call.user,
     )
+    if (order?.state === 'refunded') return refuse('订单已退款')
     return order ? ok(merchantRecord(call, order)) : refuse('暂无订单')
   }),
 
