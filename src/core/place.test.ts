@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { pelDoIsGengHuanVux } from './place'
+import { pelDoIsGengHuanVux, relocate } from './place'
 
 it.each([
   ['both coordinates', { lng: 120.2, lat: 30.3 }, { lng: 120.2, lat: 30.3 }],
@@ -28,4 +28,21 @@ it('stays in the chosen city when the user says so, and asks nothing there', asy
   expect(phone.opened).toHaveLength(1)
   expect(storage.get('cityName')).toBe('北京')
   expect(phone.events).toEqual([])
+})
+
+it('moves to where the phone is when the user asks for that, and forgets its place when it is not to be found', async () => {
+  const phone = fakePhone()
+  const { location } = phone.device
+  location.enabled = () => true
+  location.locate = async () => ({ status: true, lon: 120.2, lat: 30.3 })
+  location.addressOf = async () => ({ status: true, city: '杭州市' }) as never
+  await relocate()
+  await relocate()
+  expect(phone.events).toEqual([{ name: 'city', payload: '杭州' }])
+  expect([storage.get('cityName'), storage.get('lng'), storage.get('lat')]).toEqual(['杭州', 120.2, 30.3])
+
+  location.enabled = () => false
+  await relocate()
+  expect([storage.get('cityName'), storage.get('lng'), storage.get('lat')]).toEqual(['杭州', '', ''])
+  expect(phone.toasts).toEqual(['重新定位成功', '重新定位成功', '获取当前位置失败,定位权限未打开'])
 })

@@ -1,7 +1,7 @@
 interface Handlers {
   move(x: number, y: number): void
-  /** By that factor. */
-  zoom(factor: number): void
+  /** By that factor, around a point that lies so many pixels from the middle of the element. */
+  zoom(factor: number, x: number, y: number): void
 }
 
 /** Tells how a finger drags an element, or how two of them spread on it. A mouse has its wheel for that. */
@@ -10,6 +10,11 @@ export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
   const spread = () => {
     const [a, b] = [...fingers.values()]
     return Math.hypot(a.x - b.x, a.y - b.y)
+  }
+  function zoomAround(factor: number, points: { x: number; y: number }[]) {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const middle = (axis: 'x' | 'y') => points.reduce((sum, point) => sum + point[axis], 0) / points.length
+    zoom(factor, middle('x') - left - width / 2, middle('y') - top - height / 2)
   }
   const lift = ({ pointerId }: PointerEvent) => fingers.delete(pointerId)
 
@@ -25,13 +30,13 @@ export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
     if (!last) return
     const before = fingers.size === 2 ? spread() : 0
     fingers.set(pointerId, { x: clientX, y: clientY })
-    if (before) zoom(spread() / before)
+    if (before) zoomAround(spread() / before, [...fingers.values()])
     else if (fingers.size === 1) move(clientX - last.x, clientY - last.y)
   })
   element.addEventListener('pointerup', lift)
   element.addEventListener('pointercancel', lift)
   element.addEventListener('wheel', (event) => {
     event.preventDefault()
-    zoom(Math.exp(-event.deltaY / 500))
+    zoomAround(Math.exp(-event.deltaY / 500), [event])
   })
 }

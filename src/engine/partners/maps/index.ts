@@ -92,7 +92,14 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
         centre.y -= y / scaleOf(zoom)
         drawSoon()
       },
-      zoom: (factor) => zoomTo(zoom + Math.log2(factor)),
+      /** What lies under the fingers stays there. */
+      zoom(factor, x, y) {
+        const before = scaleOf(zoom)
+        zoomTo(zoom + Math.log2(factor))
+        const nearer = 1 / before - 1 / scaleOf(zoom)
+        centre.x += x * nearer
+        centre.y += y * nearer
+      },
     })
     new page.defaultView!.ResizeObserver(drawSoon).observe(canvas)
 
