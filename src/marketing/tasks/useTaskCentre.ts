@@ -40,8 +40,9 @@ export function useTaskCentre() {
     void getTaskWelFare()
   }
 
-  // Wherever points were granted, this page hears of it.
+  // Wherever a task was done, this page hears of it. Points are spent elsewhere, too, and games have some of their own.
   on('taskNumChange', reload)
+  on('viewappear', reload)
   on<{ type: string }>('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
 
   reload()
