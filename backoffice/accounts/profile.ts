@@ -114,7 +114,4 @@ export const profile = endpoints({
     user.seen = office.seconds()
     return ok('')
   }),
-
-  'mall_tenants/merchants': ({ user }) =>
-    user?.merchant ? ok({ status: user.merchant.status }) : { code: 0, msg: '您还没有申请入驻', data: '' },
 })

@@ -31,7 +31,7 @@ export interface CounterRules {
 }
 
 export interface Merchant {
-  /** 0 applied, 1 approved, 2 refused, 3 disabled. */
+  /** 1 approved, 3 disabled. */
   status: number
   shopId: string
   mallStoreId: string

@@ -56,13 +56,13 @@ function goodsList({ office, fields }: Call, letter: Letter, from?: Place): Mall
 
 function storeList({ office, fields }: Call, letter: Letter, from?: Place): Store[] {
   const category = Number(fields.cid || 0)
-  const inCategory = new Set(
+  const selling = new Set(
     goodsOf(office, letter)
-      .filter(({ categories }) => categories.includes(category))
+      .filter(({ categories }) => !category || categories.includes(category))
       .map(({ store }) => store),
   )
   const fitting = popular(storesOf(office, letter === 'Z' ? 'mall' : 'o2o'))
-    .filter((store) => (!category || inCategory.has(store)) && isInCity(store, fields.city))
+    .filter((store) => selling.has(store) && isInCity(store, fields.city))
     .sort(nearest(from))
   return fields.keywords ? byLikeness(fields.keywords, fitting, ({ name, line }) => name + line) : fitting
 }

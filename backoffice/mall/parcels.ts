@@ -45,7 +45,7 @@ function trace(office: Office, parcel: Parcel, from: string, { address = '' }: P
     ...parcel,
     progress: passed.at(-1)?.[1] ?? -1,
     events: passed
-      .map(([hours, , text]) => ({ time: timeText(parcel.sent + hours * hour), status: text(from, to) }))
+      .map(([hours, , text]) => ({ time: timeText(parcel.sent + hours * hour), status: text(from || '始发地', to) }))
       .reverse(),
   }
 }

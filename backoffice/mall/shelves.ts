@@ -2,7 +2,7 @@ import { slice, type Office } from '../office.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
 import { localGoods } from './local-offers.ts'
 import { selfRunGoods } from './self-run.ts'
-import { localShops, mallShops, type Store } from './stores.ts'
+import { localShops, mallShops, newShop, type Store } from './stores.ts'
 import { goodsFrom, isForSale, type Ware } from './wares.ts'
 
 /*
@@ -14,12 +14,14 @@ import { goodsFrom, isForSale, type Ware } from './wares.ts'
 export type ShopChanges = Partial<Omit<Store, 'kind' | 'id'>>
 
 interface Changes {
+  /** Shops of merchants who came later. */
+  opened: Store[]
   shops: Partial<Record<string, ShopChanges>>
   wares: Ware[]
   lastId: number
 }
 
-const changes = slice('shelves', (): Changes => ({ shops: {}, wares: [], lastId: 90_000_000 }))
+const changes = slice('shelves', (): Changes => ({ opened: [], shops: {}, wares: [], lastId: 90_000_000 }))
 
 /** What there is when an office opens. */
 export const openingGoods: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
@@ -39,9 +41,9 @@ interface Shelves extends Record<ShopLetter, Shelf> {
   stores: Map<string, Store>
 }
 
-function arrange({ shops, wares }: Changes): Shelves {
+function arrange({ opened, shops, wares }: Changes): Shelves {
   const renewed = (store: Store): Store => (shops[store.id] ? { ...store, ...shops[store.id] } : store)
-  const [mall, o2o] = [mallShops.map(renewed), localShops.map(renewed)]
+  const [mall, o2o] = [[...mallShops, ...opened].map(renewed), localShops.map(renewed)]
   const stores = new Map([...mall, ...o2o].map((store) => [store.id, store]))
 
   function shelf(letter: ShopLetter): Shelf {
@@ -100,6 +102,15 @@ export function keepWare(office: Office, { id, ...ware }: Omit<Ware, 'id'> & { i
   if (!known) kept.wares.push(renewed)
   arranged.delete(kept)
   return renewed
+}
+
+/** Opens a shop in the mall, with nothing to sell yet. */
+export function openShop(office: Office, known: Parameters<typeof newShop>[0]): Store {
+  const kept = changes(office)
+  const store = newShop(known)
+  kept.opened.push(store)
+  arranged.delete(kept)
+  return store
 }
 
 export function changeStore(office: Office, { id }: Store, news: ShopChanges) {

@@ -119,3 +119,12 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
 /** The shop that sells a category of goods in the self-run mall. */
 export const hallOf = (category: number): Store =>
   mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]
+
+/** A shop of the mall of which no more is known than whose it is. */
+export const newShop = (known: Pick<Store, 'id' | 'name' | 'mobile'>): Store => ({
+  ...{ kind: 'mall', logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 }, line: '' },
+  ...{ score: 5, volume: 0, promotion: promotions[0], promises: ['delivery'] },
+  ...{ city: '', address: '', lng: 0, lat: 0, hours: '9:00-22:00', delivery: '', announcement: '' },
+  ...{ chat: noChat, qq: '' },
+  ...known,
+})

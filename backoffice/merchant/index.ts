@@ -1,5 +1,6 @@
 import { merchantAccounts } from './account.ts'
 import { merchantCases } from './after-sale.ts'
+import { merchantApplications } from './applying.ts'
 import './entries.ts'
 import { merchantFigures } from './figures.ts'
 import { merchantOrders } from './orders.ts'
@@ -9,5 +10,5 @@ import { merchantShipping } from './shipping.ts'
 /** What those do who have a shop: they read and move the orders that others placed there. */
 export const merchants = [
   ...[merchantAccounts, merchantOrders, merchantCases, merchantFigures],
-  ...[merchantShipping, receipts],
+  ...[merchantShipping, merchantApplications, receipts],
 ]
