@@ -44,8 +44,8 @@ function dashboard(call: UserCall) {
   const store = findStore(office, isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
   const goods = store ? goodsIn(office, store) : []
   const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
-  const paid = orders.filter(isSold)
-  const days = week(office).map((period) => paid.filter(({ since }) => isWithin(since.paid, period)))
+  // What was paid on a day stays its turnover, as in the chart, when the money goes back later.
+  const days = week(office).map((period) => orders.filter(({ since }) => isWithin(since.paid, period)))
   return {
     shop_name: store?.name ?? '',
     adminuser: {
@@ -69,7 +69,7 @@ function dashboard(call: UserCall) {
     goods: goods.length,
     yycountData: days.map(({ length }) => length),
     ycountData: days.map((one) => sum(one, spent)),
-    commission: days.map((one) => sum(one, ({ fee = 0 }) => fee)),
+    commission: days.map((one) => sum(one.filter(isValid), ({ fee = 0 }) => fee)),
     sevenmoney: sum(days.flat(), spent),
   }
 }
