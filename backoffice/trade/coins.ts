@@ -46,8 +46,8 @@ function rise(office: Office) {
 
 fallsDue((office, { bills }) => {
   const last = bills.findLast(({ purse }) => purse === 'coins')
-  if (!last || !holdings(bills).length) return
+  if (!last) return
   const day = dayAt(last.time)
-  const isOver = last.time >= day.at(riseHour)
-  return { due: (isOver ? dayAfter(day) : day).at(riseHour), act: () => rise(office) }
+  const due = (last.time >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
+  if (due <= office.seconds() && holdings(bills).length) return { due, act: () => rise(office) }
 })

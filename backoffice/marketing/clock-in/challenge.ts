@@ -115,8 +115,8 @@ function draw(office: Office, day: Day) {
 
 fallsDue((office, { orders }) => {
   const [first] = orders
+    .filter(({ service }) => service?.name === 'clock-in' && (service.data as SignUp).prize === undefined)
     .flatMap(entryOf)
-    .filter(({ signUp }) => signUp.prize === undefined)
     .sort((one, other) => one.day.number - other.day.number)
   return first && { due: first.day.at(challenge(office).closes), act: () => draw(office, first.day) }
 })

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { askQuietly, uid } from '@/core'
 import { on } from '@/engine/page'
 import { useSecondsLeft } from '@/kit'
@@ -39,6 +39,5 @@ export function useChallenge() {
   on('online', refresh)
   void refresh()
 
-  const isUnderWay = computed(() => stand.value !== undefined)
-  return { challenge, offer, stand, left, isUnderWay, load, refresh }
+  return { challenge, offer, stand, left, load, refresh }
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askQuietly, callServer, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { askQuietly, pelDoajaxRequestVux, uid, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { PageStand } from '@/kit'
 
@@ -97,12 +97,9 @@ export function useCampaign<Campaign>(
     return answer?.zige
   }
 
-  const load = () => void Promise.all([loadGoods(), loadStanding()])
+  const load = () => Promise.all([loadGoods(), loadStanding()])
   on('loginSuccessEvent', load)
-  load()
+  void load()
 
   return { campaign, stand, qualification, loadGoods, loadStanding, load }
 }
-
-/** Asks for a link that the server makes for this user. */
-export const askForLink = (url: string, fields: object) => callServer<string>(url, { ...fields }, 'GET')
