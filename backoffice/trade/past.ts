@@ -135,6 +135,8 @@ function play(office: Office, known: Deed[]) {
       passTime(office)
       act()
     })
+  // Whoever opens the books reads the same as whoever comes next.
+  passTime(office)
 }
 
 /** The books of an office on its first day. */
