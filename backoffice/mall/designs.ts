@@ -141,7 +141,7 @@ design('o2o', () => [
   },
   {
     moduleName: 'Btndan',
-    public: { margin_top: 24, margin_bottom: 4 },
+    public: { margin_top: 24, margin_bottom: 4, in_background: 'transparent' },
     private: {
       iconurl: letteringAddress({
         content: '我是店主，申请入驻',

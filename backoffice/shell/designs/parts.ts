@@ -104,10 +104,10 @@ export const superChannels = (dataset: ModuleItem[]): PageModule => ({
   dataset,
 })
 
-/** A heading between two sections of a page. */
+/** A heading between two sections of a page, on the ground like the list below it. */
 export const heading = (title: string, illustration: string, more?: { text: string; route: Route }): PageModule => ({
   moduleName: 'CustomAdHeader',
-  public: {},
+  public: { in_background: 'transparent' },
   private: {
     imgl: iconAddress(illustration),
     textl: title,
