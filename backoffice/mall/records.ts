@@ -101,9 +101,10 @@ export const storeRecord = (reader: Reader & { office: Office }, store: Store) =
   ...storeFacts(reader, store),
   shop_bg: ground(reader, store),
   announcement: store.announcement,
-  image: goodsIn(reader.office, store)
-    .slice(0, 3)
-    .map(({ pictures }) => pictureAddress(reader, pictures[0])),
+  image: [
+    ...(store.kind === 'o2o' ? [ground(reader, store)] : []),
+    ...goodsIn(reader.office, store).map(({ pictures }) => pictureAddress(reader, pictures[0])),
+  ].slice(0, 3),
   standard: switches(store.promises),
   service_type: JSON.stringify({ qq_service: store.qq ? '1' : '0', mq_service: store.chat.key ? '1' : '0' }),
   app_key: store.chat.key,
