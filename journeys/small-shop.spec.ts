@@ -1,3 +1,4 @@
+import type { FrameLocator } from '@playwright/test'
 import {
   billsOf,
   findOrder,
@@ -39,12 +40,21 @@ async function openShop(phone: Phone) {
   return phone.page('mystore-index')
 }
 
+/** What the shop has earned today, in cents. */
+async function earnedToday(shop: FrameLocator): Promise<number> {
+  const figures = shop.locator('dl').first()
+  await expect(figures).toContainText(/今日营收\(元\)\d/)
+  return Math.round(Number(/[\d.]+$/.exec((await figures.textContent())!.trim())![0]) * 100)
+}
+
 test('goods stand in the shop for more than they cost, a friend buys them, and the owner earns the rest', async ({
   phone,
   page,
   office,
 }) => {
-  await phone.started()
+  const before = await earnedToday(await openShop(phone))
+  await phone.back()
+  await phone.page('root').getByRole('button', { name: '首页' }).tap()
   await phone.frame('root', 'home').getByText('自营商城').first().tap()
   await phone.frame('mall', 'mall').locator('.goods-card').nth(1).tap()
   const goods = phone.page('goods-details*')
@@ -65,7 +75,8 @@ test('goods stand in the shop for more than they cost, a friend buys them, and t
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root'])
   const shop = await openShop(phone)
-  await expect(shop.locator('dl').first()).toContainText(earning.replace('￥', ''))
+  const cents = Math.round(Number(earning.slice(1)) * 100)
+  await expect.poll(() => earnedToday(shop)).toBe(before + cents)
   await shop.getByText('小铺订单').tap()
   const card = phone.frame('shop-order', 'shop-order-frame1').locator('article').first()
   await expect(card).toContainText(order.number)
@@ -78,7 +89,7 @@ test('goods stand in the shop for more than they cost, a friend buys them, and t
   await phone.frame('shop-order', 'shop-order-frame1').getByRole('button', { name: '已结算' }).tap()
   await expect(card).toContainText(order.number)
   const bills = billsOf(office, ownerIn(office), 'money').filter(({ about }) => about.order === order.id)
-  expect(bills.reduce((sum, { amount }) => sum + amount, 0)).toBe(Math.round(Number(earning.slice(1)) * 100))
+  expect(bills.reduce((sum, { amount }) => sum + amount, 0)).toBe(cents)
 })
 
 test('goods in the shop get another price, leave the shelf and the shop', async ({ phone, office }) => {
