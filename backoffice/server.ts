@@ -125,7 +125,8 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.route('/pic', pictures)
   app.route('/pic/goods', goodsMedia(office))
   app.route('/pic/small-shop', shopPosterPictures(office))
-  app.route('/office', webOffice(office))
+  app.route('/office', webOffice(office, 'operator'))
+  app.route('/shopadmin', webOffice(office, 'merchant'))
   if (options.partners ?? true) {
     app.route('/partners', partners(office))
     app.route('/partners/shop', platformPages(office))

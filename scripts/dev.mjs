@@ -7,7 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { install } from './prepare.mjs'
 
 /** What the back office answers; all else comes from the sources. */
-const answered = '^/(index\\.php|upload|pic|office|partners|robot-service)\\b'
+const answered = '^/(index\\.php|upload|pic|office|shopadmin|partners|robot-service)\\b'
 
 async function freePort() {
   const socket = listen().listen(0, '127.0.0.1')

@@ -67,3 +67,14 @@ it('lets an operator, and nobody else, into the web office by a scan', async () 
   expect(await operator.post('login/useraction', { lgtoken, type: 1 }, 'home')).toMatchObject({ code: 1 })
   expect(scannedLogin(office, lgtoken)).toBe(operator.user.uid)
 })
+
+it('keeps the offices of operators and merchants apart', async () => {
+  const { office } = start()
+  const [operator, merchant] = [phoneAt(office, '13800000001'), phoneAt(office, '13800000006')]
+  const { lgtoken } = askForScan(office, 'http://localhost/', 'merchant')
+  expect(await operator.post('login/userscan', { lgtoken }, 'home')).toMatchObject({ code: 0 })
+  expect(await operator.post('login/userscan', { lgtoken }, 'shopadmin')).toMatchObject({ code: 0 })
+  await merchant.post('login/userscan', { lgtoken }, 'shopadmin')
+  expect(await merchant.post('login/useraction', { lgtoken }, 'shopadmin')).toMatchObject({ code: 1 })
+  expect(scannedLogin(office, lgtoken)).toBe(merchant.user.uid)
+})

@@ -2,14 +2,23 @@ import { ticketsFor } from '../core/tickets.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
 import { levels } from './levels.ts'
+import type { User } from './users.ts'
 
-/** A login page of the operator's web office that waits for somebody to scan its code. */
-const waiting = ticketsFor<{ scannedBy: number; isGranted: boolean }>('back-office', 5)
+/** The offices on the web that one enters by scanning the code of their login page. */
+export const webOffices = {
+  operator: { title: '管理后台', mark: 'HomeLogin', isFor: ({ grade }: User) => grade === levels.length - 1 },
+  merchant: { title: '商家后台', mark: 'ShopadminLogin', isFor: ({ merchant }: User) => merchant?.status === 1 },
+}
+
+export type WebOffice = keyof typeof webOffices
+
+/** A login page that waits for somebody to scan its code. */
+const waiting = ticketsFor<{ of: WebOffice; scannedBy: number; isGranted: boolean }>('back-office', 5)
 
 /** Opens such a page. The text is what its code says. */
-export function askForScan(office: Office, siteUrl: string) {
-  const lgtoken = waiting.issue(office, { scannedBy: 0, isGranted: false })
-  return { lgtoken, text: `HomeLogin${new URL(siteUrl).host},${lgtoken}` }
+export function askForScan(office: Office, siteUrl: string, of: WebOffice = 'operator') {
+  const lgtoken = waiting.issue(office, { of, scannedBy: 0, isGranted: false })
+  return { lgtoken, text: `${webOffices[of].mark}${new URL(siteUrl).host},${lgtoken}` }
 }
 
 /** Who was let in by the scan, or nobody yet. */
@@ -18,19 +27,28 @@ export function scannedLogin(office: Office, lgtoken: string): number | undefine
   return login?.isGranted ? login.scannedBy : undefined
 }
 
-export const backOfficeLogin = endpoints({
-  '/home/login/userscan': forUser(({ office, user, fields: { lgtoken = '' } }) => {
+const expired = '二维码已失效，请刷新后重试'
+
+const scan = (of: WebOffice) =>
+  forUser(({ office, user, fields: { lgtoken = '' } }) => {
     const login = waiting.read(office, lgtoken)
-    if (!login || login.isGranted) return refuse('二维码已失效，请刷新后重试')
-    if (user.grade < levels.length - 1) return refuse('您没有后台登录权限')
+    if (login?.of !== of || login.isGranted) return refuse(expired)
+    if (!webOffices[of].isFor(user)) return refuse(`您没有${of === 'merchant' ? '商家' : ''}后台登录权限`)
     login.scannedBy = user.uid
     return ok('')
-  }),
+  })
 
-  '/home/login/useraction': forUser(({ office, user, fields: { lgtoken = '' } }) => {
+const enter = (of: WebOffice) =>
+  forUser(({ office, user, fields: { lgtoken = '' } }) => {
     const login = waiting.read(office, lgtoken)
-    if (login?.scannedBy !== user.uid || login.isGranted) return refuse('二维码已失效，请刷新后重试')
+    if (login?.of !== of || login.scannedBy !== user.uid || login.isGranted) return refuse(expired)
     login.isGranted = true
     return ok('', '登录成功')
-  }),
+  })
+
+export const backOfficeLogin = endpoints({
+  '/home/login/userscan': scan('operator'),
+  '/home/login/useraction': enter('operator'),
+  '/shopadmin/login/userscan': scan('merchant'),
+  '/shopadmin/login/useraction': enter('merchant'),
 })

@@ -3,20 +3,21 @@ import { html, raw } from 'hono/html'
 import { renderSVG } from 'uqr'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import type { Office } from '../office.ts'
-import { askForScan, scannedLogin } from './scan-login.ts'
+import { askForScan, scannedLogin, webOffices, type WebOffice } from './scan-login.ts'
 import { userByUid } from './users.ts'
 
-/** The login page of the operator's web office: it shows a code and waits until somebody has scanned it with the app. */
-export function webOffice(office: Office) {
+/** The login page of an office on the web: it shows a code and waits until somebody has scanned it with the app. */
+export function webOffice(office: Office, of: WebOffice) {
+  const { title } = webOffices[of]
   const app = new Hono()
 
   app.get('/', (c) => {
-    const { text, lgtoken } = askForScan(office, new URL('/', c.req.url).href)
+    const { text, lgtoken } = askForScan(office, new URL('/', c.req.url).href, of)
     return c.html(
       html`<!doctype html>
         <html lang="zh-CN">
           <meta charset="utf-8" />
-          <title>${manifest.name} · 管理后台</title>
+          <title>${manifest.name} · ${title}</title>
           <style>
             body {
               display: grid;
@@ -46,13 +47,13 @@ export function webOffice(office: Office) {
             }
           </style>
           <main>
-            <h2>管理后台登录</h2>
+            <h2>${title}登录</h2>
             ${raw(renderSVG(text))}
             <p>用${manifest.name}扫一扫</p>
             <code>${text}</code>
           </main>
           <script type="module">
-            const ask = async () => (await fetch('/office/login?lgtoken=${lgtoken}')).json()
+            const ask = async () => (await fetch('${c.req.path}/login?lgtoken=${lgtoken}')).json()
             for (let login = await ask(); ; login = await ask()) {
               if (login.username) document.querySelector('main').textContent = '登录成功，' + login.username
               if (login.username) break

@@ -2,5 +2,6 @@
 export * from './addresses'
 export { pelDologinCommonVux } from './login/flow'
 export { pelDoqqLoginVux, pelDotaobaoLoginVux, pelDowxLoginVux } from './login/outside'
+export { useWebLogin } from './login/useWebLogin'
 export { openBinding } from './settings/record'
 export * from './sms'

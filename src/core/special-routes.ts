@@ -18,6 +18,12 @@ async function openMerchantApplication() {
   openPage(`mall-user/${name}`)
 }
 
+/** Who has no shop can ask for one, or see how far that is. */
+function applyInstead() {
+  H.toast('您还没有成为商家')
+  void openMerchantApplication()
+}
+
 /** Closes what lies over the main window, and shows the home page there. */
 export function showHome() {
   H.closeToWin('root')
@@ -51,7 +57,7 @@ export const specialRoutes = new Map<string, (route: RouteRecord) => RouteRecord
   ['special/custom', (route) => (route.pageParam?.url ? { ...route, url: 'index/url', islogin: 1 } : route)],
   // Pages that aren't for everybody
   ['my-store/mystore-index', (route) => (maySellOn() ? route : undefined)],
-  ['mall-user/merchant-home', (route) => (stored('shopId') ? route : forUser(() => H.toast('您还没有成为商家')))],
+  ['mall-user/merchant-home', (route) => (stored('shopId') ? route : forUser(applyInstead))],
   ['user/earnings-statement', (route) => (stored('agentLevel') ? route : H.toast('您的等级暂无权限'))],
   // Something else than opening the page
   ['index/index', (route) => (route.name === 'home' ? showHome() : route)],

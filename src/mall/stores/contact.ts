@@ -8,25 +8,27 @@ export function chatWithStore({ app_key, service_id }: StoreContacts, refusal = 
   H.toast(refusal, 'bottom', 3000)
 }
 
-const openQq = ({ qq }: StoreContacts) => (Number(qq) ? openQqChat(qq!) : H.toast('该店铺暂未设置QQ客服'))
-
 export interface ContactWay {
   name: string
   icon: string
-  open: (store: StoreContacts) => unknown
+  open: () => unknown
 }
 
-const ways: Record<'mq_service' | 'qq_service', ContactWay> = {
-  mq_service: {
-    name: '美洽客服',
-    icon: '\ue971',
-    open: (store) => chatWithStore(store, '该店铺暂未设置美洽客服'),
-  },
-  qq_service: { name: 'QQ客服', icon: '\uea77', open: openQq },
-}
+export const byChat = (open: () => unknown): ContactWay => ({ name: '美洽客服', icon: '\ue971', open })
+
+/** Without a number it says why not. */
+export const byQq = (qq: Value | undefined, refusal: string): ContactWay => ({
+  name: 'QQ客服',
+  icon: '\uea77',
+  open: () => (Number(qq) ? openQqChat(qq!) : H.toast(refusal)),
+})
 
 /** The ways to customer service that a store has switched on. */
-export function waysTo({ service_type }: StoreContacts): ContactWay[] {
-  const offered = parseJson<Partial<Record<keyof typeof ways, Value>>>(service_type) ?? {}
-  return Object.entries(ways).flatMap(([key, way]) => (isOn(offered[key as keyof typeof ways]) ? way : []))
+export function waysTo(store: StoreContacts): ContactWay[] {
+  const { mq_service, qq_service } =
+    parseJson<Partial<Record<'mq_service' | 'qq_service', Value>>>(store.service_type) ?? {}
+  return [
+    ...(isOn(mq_service) ? [byChat(() => chatWithStore(store, '该店铺暂未设置美洽客服'))] : []),
+    ...(isOn(qq_service) ? [byQq(store.qq, '该店铺暂未设置QQ客服')] : []),
+  ]
 }
