@@ -84,7 +84,10 @@ const members: (Partial<User> & { days: number })[] = [
       mallStoreId: '601',
       o2oStoreId: '701',
       maySell: true,
-      rules: { mall: standardRules, o2o: standardRules },
+      rules: {
+        mall: { ...standardRules, fixed_commission: 2, coupon_manage_power: 2 },
+        o2o: { ...standardRules, fixed_commission: 1, goods_lv: 8 },
+      },
     },
   },
 ]

@@ -13,9 +13,9 @@ export interface StoreRules {
   bai: number
   jifen: number
   coupon_fee: number
-  /** 1: the merchant manages coupons. */
+  /** What the merchant does with coupons: 0 nothing, 1 makes them for the operator to look at, 2 everything. */
   coupon_manage_power: number
-  /** 1: one commission rate for all goods, `goods_lv` per cent at least. */
+  /** The commission on goods: 1 always `goods_lv` per cent, 2 at least that, 0 whatever the merchant wants. */
   fixed_commission: number
   goods_lv: number
 }

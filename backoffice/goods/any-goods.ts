@@ -1,10 +1,10 @@
 import { findMallGoods } from '../mall/shelves.ts'
-import { mallCard } from '../mall/records.ts'
+import { mallCard, type Guest } from '../mall/records.ts'
 import type { Office } from '../office.ts'
 import { findGoods } from './catalogue.ts'
 import { own } from '../own.ts'
 import { platforms, type Platform } from './platforms.ts'
-import { card, type Reader } from './records.ts'
+import { card } from './records.ts'
 
 /** Goods by the letter and the id under which users save and visit them, wherever they are sold. */
 export function anyGoods(office: Office, letter: string, id: string) {
@@ -14,7 +14,7 @@ export function anyGoods(office: Office, letter: string, id: string) {
 }
 
 /** The same as a record for lists. */
-export function anyCard(reader: Reader & { office: Office }, letter: string, id: string) {
+export function anyCard(reader: Guest, letter: string, id: string) {
   const goods = anyGoods(reader.office, letter, id)
   return goods && ('store' in goods ? mallCard(reader, goods) : card(reader, goods))
 }

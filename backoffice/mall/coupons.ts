@@ -1,80 +1,34 @@
 import type { User } from '../accounts/users.ts'
-import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { nextId, trade, type Coupon, type Holding } from '../trade/state.ts'
+import { couponsFor, findCoupon } from './coupon-book.ts'
 import { findMallGoods, findStore } from './shelves.ts'
 import { type MallGoods, type ShopLetter } from './goods.ts'
-import { mallShops, type Store } from './stores.ts'
 
 const letterOf = (shopType: string | undefined): ShopLetter => (shopType === 'o2o' ? 'O' : 'Z')
-
-type Facts = Pick<Coupon, 'letter' | 'type' | 'goodsId' | 'storeId' | 'from' | 'off'>
-
-/** How many one member may take, by what they are good for. */
-const perMember = { 1: 1, 2: 2, 3: 1 }
-
-/** Coupons are good for the month in which they are offered. */
-function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
-  const { month, nextMonth } = periods(office)
-  return {
-    ...facts,
-    id: `${facts.type}${facts.goodsId || facts.storeId}`,
-    name: `满${yuan(from)}减${yuan(off)}`,
-    from,
-    off,
-    count: 1000,
-    each: perMember[facts.type],
-    start: month,
-    end: nextMonth - 1,
-  }
-}
-
-const storeCoupon = (office: Office, { kind, id, promotion }: Store) =>
-  promotion.off ? [issue(office, { letter: letterOf(kind), type: 2, goodsId: '', storeId: id, ...promotion })] : []
-
-/** A tenth off for goods that cost a little more, on whole yuan. */
-const goodsCoupon = (office: Office, { letter, id, store, price }: MallGoods) =>
-  letter === 'Z' && price >= 6000 && Number(id) % 3 === 0
-    ? [
-        issue(office, {
-          ...{ letter, type: 1, goodsId: id, storeId: store.id },
-          ...{ from: Math.floor(price / 1000) * 1000, off: Math.floor(price / 1000) * 100 },
-        }),
-      ]
-    : []
-
-/** The operator's own, for everything in its mall. */
-const mallCoupon = (office: Office) =>
-  issue(office, { letter: 'Z', type: 3, goodsId: '', storeId: '', from: 19900, off: 1500 })
-
-/** The coupons that buyers of these goods, or guests of this store, can take. */
-export const couponsFor = (office: Office, store: Store | undefined, goods?: MallGoods): Coupon[] => [
-  ...(goods ? goodsCoupon(office, goods) : []),
-  ...(store ? storeCoupon(office, store) : []),
-  ...(store?.kind === 'mall' ? [mallCoupon(office)] : []),
-]
-
-/** A coupon by its id, which begins with its type and ends in what it is good for. */
-function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
-  const goods = findMallGoods(office, letter, id.slice(1))
-  const store = goods?.store ?? findStore(office, id.slice(1)) ?? mallShops[0]
-  return couponsFor(office, store, goods).find((coupon) => coupon.id === id)
-}
 
 export const holdingsOf = (office: Office, { uid }: User) =>
   trade(office).holdings.filter((holding) => holding.uid === uid)
 
-const taken = (office: Office, user: User, coupon: Coupon) =>
-  holdingsOf(office, user).filter((holding) => holding.coupon.id === coupon.id && holding.coupon.end === coupon.end)
-    .length
+/** Some are offered anew each month, under the same id. */
+const isOf =
+  ({ id, start }: Coupon) =>
+  (holding: Holding) =>
+    holding.coupon.id === id && holding.time >= start
+
+const taken = (office: Office, user: User, coupon: Coupon) => holdingsOf(office, user).filter(isOf(coupon)).length
+
+/** How many are left for everybody. */
+export const couponsLeft = (office: Office, coupon: Coupon) =>
+  coupon.count - trade(office).holdings.filter(isOf(coupon)).length
 
 /** Gives a user a coupon. Returns how many more they may take; nothing when they have had all theirs. */
 export function takeCoupon(office: Office, user: User, coupon: Coupon): number | undefined {
   const { holdings } = trade(office)
   const left = coupon.each - taken(office, user, coupon)
-  if (left <= 0) return
+  if (left <= 0 || couponsLeft(office, coupon) <= 0) return
   holdings.push({ id: nextId(holdings), uid: user.uid, coupon, time: office.seconds() })
   return left - 1
 }
@@ -131,7 +85,7 @@ export const coupons = endpoints({
 
   'mall_goods_details/couponReceive': forUser(({ office, user, fields }) => {
     const coupon = findCoupon(office, letterOf(fields.shoptype), fields.coupon_id)
-    if (!coupon) return refuse('优惠券已领完')
+    if (!coupon || couponsLeft(office, coupon) <= 0) return refuse('优惠券已领完')
     const left = takeCoupon(office, user, coupon)
     return left === undefined ? refuse(`优惠券限领${coupon.each}张`) : ok({ suc: left }, '领取成功')
   }),

@@ -14,9 +14,12 @@ import { reviewsOf } from './reviews.ts'
 import { markupOf } from './small-shops.ts'
 import { stockOfAll } from './stock.ts'
 
+/** The sheets tell of what was in the pictures when the shop opened. */
+const hasSheets = ({ sort, pictures }: MallGoods) => sort && !pictures.some(({ upload }) => upload)
+
 /** What the seller says of the goods, with its markup as entities. */
 function description(call: Call, goods: MallGoods): string {
-  const pictures = goods.sort
+  const pictures = hasSheets(goods)
     ? sheetNames.map((name) => sheetAddress(call, { type: 'mall', id: goods.id }, name))
     : goods.pictures.map((picture) => `${pictureAddress(call, picture)}?w=750`)
   return escaped(`<p>${goods.info}</p>${pictures.map((address) => `<img src="${address}">`).join('')}`)

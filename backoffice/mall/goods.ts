@@ -46,8 +46,6 @@ export interface MallGoods {
   level: number
   /** The grade to which buying it raises a member. */
   grants?: number
-  /** The store's coupon for these goods. */
-  coupon?: { from: number; off: number }
   postage: Postage
   /** The part of the price that is shared with those who bring buyers. */
   rate: number

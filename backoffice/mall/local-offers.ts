@@ -27,7 +27,6 @@ const offersOf = (shop: LocalShop): MallGoods[] =>
       stock,
       quota: 0,
       level: 0,
-      coupon: shop.promotion.off && price > shop.promotion.from ? shop.promotion : undefined,
       postage: shop.delivery ? { per: 'order', fee: roll.pick([0, 300, 500]), freeFrom: 0 } : freeDelivery,
       rate: roll.between(3, 12) / 100,
       volume: roll.skewed(20, 8000),

@@ -3,7 +3,9 @@ import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
 import { goodsIn } from './shelves.ts'
-import { type MallGoods } from './goods.ts'
+import { invitation } from './coupon-book.ts'
+import type { MallGoods } from './goods.ts'
+import type { Coupon } from '../trade/state.ts'
 import type { Office } from '../office.ts'
 import type { Store } from './stores.ts'
 
@@ -21,11 +23,14 @@ export function distance(from: Place, to: Place): number {
 
 const distanceField = (store: Store, from?: Place) => (from ? { distance: distance(from, store) } : {})
 
-const promotionFields = (promotion: { from: number; off: number } | undefined) =>
-  promotion?.off ? { least_price: price(promotion.from), offset_price: price(promotion.off) } : {}
+const couponFields = (coupon: Coupon | undefined) =>
+  coupon ? { least_price: price(coupon.from), offset_price: price(coupon.off) } : {}
+
+/** Whoever reads, and where. */
+export type Guest = Reader & { office: Office }
 
 /** Goods of the mall or of a local shop, as lists show them. */
-export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
+export const mallCard = (reader: Guest, goods: MallGoods, from?: Place) => ({
   goods_id: goods.id,
   shop_type: goods.letter,
   store_id: goods.store.id,
@@ -38,8 +43,8 @@ export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
   ...earningFields(reader, { paid: goods.price, rate: goods.rate }),
   volume: goods.volume,
   score: goods.score.toFixed(1),
-  coupon: goods.coupon ? 1 : 0,
-  ...promotionFields(goods.coupon),
+  coupon: invitation(reader.office, goods.store, goods) ? 1 : 0,
+  ...couponFields(invitation(reader.office, goods.store, goods)),
   is_postage: goods.postage.fee ? 0 : 1,
   postage: price(goods.postage.fee),
   ...(goods.grants && { buy_upgrade: levels[goods.grants].name }),
@@ -51,7 +56,7 @@ export const mallCard = (reader: Reader, goods: MallGoods, from?: Place) => ({
 })
 
 /** What everybody may know of a shop. */
-const storeFacts = (reader: Reader, store: Store) => ({
+const storeFacts = (reader: Guest, store: Store) => ({
   id: store.id,
   shop_name: store.name,
   shop_logo: pictureAddress(reader, store.logo),
@@ -64,7 +69,7 @@ const storeFacts = (reader: Reader, store: Store) => ({
   delivery_time: store.delivery,
   business_hours: store.hours,
   mobile: store.mobile,
-  ...promotionFields(store.promotion),
+  ...couponFields(invitation(reader.office, store)),
 })
 
 /** What stands above the door of a shop: its name without the street. */
@@ -73,7 +78,7 @@ const signOf = ({ name }: Store) => name.split('（')[0]
 const goodsOnStoreCards = 5
 
 /** A shop, as lists show it. */
-export const storeCard = (reader: Reader & { office: Office }, store: Store, from?: Place) => ({
+export const storeCard = (reader: Guest, store: Store, from?: Place) => ({
   ...storeFacts(reader, store),
   ...distanceField(store, from),
   list: goodsIn(reader.office, store)
@@ -92,12 +97,14 @@ const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.ma
 
 /** What is behind the name of a shop: a local one shows its front. */
 const ground = (reader: Reader, store: Store) =>
-  store.kind === 'o2o'
-    ? absolute(reader.siteUrl, frontAddress({ name: signOf(store), emoji: store.logo.icon, hue: store.logo.hue }))
-    : `${pictureAddress(reader, store.logo)}?w=750`
+  store.ground
+    ? absolute(reader.siteUrl, store.ground)
+    : store.kind === 'o2o'
+      ? absolute(reader.siteUrl, frontAddress({ name: signOf(store), emoji: store.logo.icon, hue: store.logo.hue }))
+      : `${pictureAddress(reader, store.logo)}?w=750`
 
 /** A shop, as its own pages and those of its goods show it. */
-export const storeRecord = (reader: Reader & { office: Office }, store: Store) => ({
+export const storeRecord = (reader: Guest, store: Store) => ({
   ...storeFacts(reader, store),
   shop_bg: ground(reader, store),
   announcement: store.announcement,

@@ -33,14 +33,24 @@ export interface Review {
   time: number
 }
 
-const reviews = slice('reviews', () => ({ all: [] as Review[] }))
+const reviews = slice('reviews', () => ({
+  all: [] as Review[],
+  /** What merchants answered, by goods and review. */
+  replies: {} as Partial<Record<string, string>>,
+}))
+
+const replyTo = ({ letter, id }: Pick<MallGoods, 'letter' | 'id'>, review: number) => `${letter}${id}_${review}`
+
+export function reply(office: Office, goods: MallGoods, review: number, text: string) {
+  reviews(office).replies[replyTo(goods, review)] = text
+}
 
 const day = 86_400
 
 /** The reviews of goods as the app reads them, the newest first. */
 export function reviewsOf(
   reader: Reader & { office: Office },
-  { letter, id, pictures, sort, groups, categories }: MallGoods,
+  { letter, id, pictures, sort, groups, categories, volume }: MallGoods,
 ) {
   const { office, siteUrl } = reader
   const written = reviews(office)
@@ -60,7 +70,9 @@ export function reviewsOf(
   const today = Math.floor(office.seconds() / day)
   const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
   const praised = { praise, variants: groups[0]?.slice(1) ?? [], pictures }
-  const older = commentsAbout(`${letter} ${id}`, praised).map((comment, place) => ({
+  // Nobody has an opinion of what was never sold.
+  const opinions = volume ? commentsAbout(`${letter} ${id}`, praised) : []
+  const older = opinions.map((comment, place) => ({
     id: -1 - place,
     u_img: pictureAddress(reader, comment.avatar),
     username: comment.username,
@@ -70,7 +82,11 @@ export function reviewsOf(
     image: comment.pictures.map((picture) => pictureAddress(reader, picture)),
     grade: 5,
   }))
-  return [...written, ...older]
+  const { replies } = reviews(office)
+  return [...written, ...older].map((review) => ({
+    ...review,
+    deep: replies[replyTo({ letter, id }, review.id)] ?? '',
+  }))
 }
 
 type Filter = (review: { grade: number; image: string[] }) => boolean

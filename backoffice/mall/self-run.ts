@@ -79,7 +79,6 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
     stock: stockOf(variants),
     quota: roll.pick(quotas),
     level: roll.chance(0.06) ? roll.between(1, 2) : 0,
-    coupon: store.promotion.off && price > store.promotion.from ? store.promotion : undefined,
     postage: postageOf(store, category, price),
     rate: roll.between(8, 25) / 100,
     volume: roll.skewed(30, 20_000),

@@ -81,6 +81,10 @@ export const goodsOf = (office: Office, letter: ShopLetter) => shelvesOf(office)
 export const goodsIn = (office: Office, { kind, id }: Store): MallGoods[] =>
   goodsOf(office, kind === 'mall' ? 'Z' : 'O').filter(({ store }) => store.id === id)
 
+/** The same with what isn't for sale now, as its merchant sees it. */
+export const allGoodsIn = (office: Office, { kind, id }: Store): MallGoods[] =>
+  [...shelvesOf(office)[kind === 'mall' ? 'Z' : 'O'].known.values()].filter(({ store }) => store.id === id)
+
 /** Goods whether they are still for sale or not. */
 export const findAnyGoods = (office: Office, letter: ShopLetter, id: string | undefined) =>
   shelvesOf(office)[letter].known.get(id ?? '')

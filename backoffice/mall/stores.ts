@@ -28,6 +28,13 @@ export interface Store {
   /** Its account at the customer-service chat, and its QQ number; empty without one. */
   chat: { key: string; agent: string }
   qq: string
+  /** What its merchant has added: a picture behind the name, the category, whom the operator writes to … */
+  ground?: string
+  category?: number
+  contact?: string
+  email?: string
+  /** … and who takes back what buyers return. */
+  returns?: { name: string; mobile: string }
 }
 
 const noChat = { key: '', agent: '' }
@@ -63,6 +70,7 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       group,
       trade,
       line: trade.name,
+      category: trade.id,
       score: roll.between(38, 50) / 10,
       volume: roll.skewed(80, 30_000),
       promotion: roll.pick(promotions),

@@ -63,8 +63,6 @@ export function goodsFrom({ letter, id, form, pictures }: Ware, store: Store, be
     shelf: way.map(({ name }) => name).join(' '),
     title: form.title,
     info: form.info,
-    // The sheets tell of what was in the pictures when the shop opened.
-    sort: pictures.some(({ upload }) => upload) ? undefined : before?.sort,
     listPrice: amount(form.price),
     variants: (before?.variants ?? []).map((one) => ({ ...one, price: Math.max(one.price + dearer, 1) })),
     quota: Number(form.quota) || 0,
@@ -99,10 +97,12 @@ const anyNumber = '99'
 /** The form of goods that are as they were when the shop opened. */
 export function formOf(goods: MallGoods, terms: Terms): Ware['form'] {
   const { letter, categories, title, info, listPrice, price, quota, postage } = goods
+  // Some sorts are too special for a category of their own.
+  const cid = categories.findLast((id) => wayTo(treeFor(letter), id).length) ?? ''
   const template = postageTemplates.find((one) => one.postage === postage) ?? postageTemplates[0]
   const part = (share: number) => asPrice(Math.floor((price * share) / 100))
   return {
-    ...{ title, info, cid: String(categories.at(-1) ?? ''), price: asPrice(listPrice), discount_price: asPrice(price) },
+    ...{ title, info, cid: String(cid), price: asPrice(listPrice), discount_price: asPrice(price) },
     ...madeOf(goods, terms),
     ...{ balance: '1', balance_astrict: anyNumber, balance_bai: part(terms.balance) },
     ...{ integral: '1', integral_astrict: anyNumber, integral_bai: part(terms.points) },

@@ -5,6 +5,8 @@ import { absolute } from '../core/addresses.ts'
 import { isUpload } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { own } from '../own.ts'
+import { ownShop } from './own-shop.ts'
+import { changeShop, shopSettings } from './shop-settings.ts'
 
 /** A merchant appears as the person who applied, until they choose to do otherwise. */
 export const merchantAccount = ({ username, avatar, mobile, idCard, merchant }: User) => ({
@@ -25,6 +27,7 @@ function wrongNumber({ office, user, fields: { list: mobile, code } }: UserCall)
 }
 
 const refused = '输入内容不符合要求'
+const noShop = '店铺不存在'
 
 /** What merchants change about themselves, and what is wrong with a value. */
 const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) => string> = {
@@ -34,8 +37,14 @@ const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) 
 }
 
 export const merchantAccounts = endpoints({
-  'mall_merchant_order/store': forUser(({ user, siteUrl, fields: { shoptype } }) => {
-    if (!user.merchant || shoptype !== 'shop') return refuse('店铺不存在')
+  /** The merchant themselves, or one of their shops. */
+  'mall_merchant_order/store': forUser((call) => {
+    const { user, siteUrl, fields } = call
+    if (fields.shoptype !== 'shop') {
+      const shop = ownShop(call, fields.shoptype)
+      return shop ? ok(shopSettings(call, shop)) : refuse(noShop)
+    }
+    if (!user.merchant) return refuse(noShop)
     const account = merchantAccount(user)
     return ok({ ...account, avatar: absolute(siteUrl, account.avatar) })
   }),
@@ -44,7 +53,12 @@ export const merchantAccounts = endpoints({
     forUser((call) => {
       const { merchant } = call.user
       const { shoptype, id, type = '', list } = call.fields
-      if (!merchant || shoptype !== 'shop' || id !== merchant.shopId) return refuse('店铺不存在')
+      if (shoptype !== 'shop') {
+        const shop = ownShop(call, shoptype)
+        if (!shop || id !== shop.store.id) return refuse(noShop)
+        return changeShop(call, shop) ? ok('', '保存成功') : refuse(refused)
+      }
+      if (!merchant || id !== merchant.shopId) return refuse(noShop)
       const problem = own(problems, type)?.(call) ?? refused
       if (problem) return refuse(problem)
       merchant.account = { ...merchant.account, [type]: list }

@@ -3,7 +3,7 @@ import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { storeRecord } from '../mall/records.ts'
 import { stockOfAll } from '../mall/stock.ts'
-import { findStore, goodsIn } from '../mall/shelves.ts'
+import { allGoodsIn, findStore, goodsIn } from '../mall/shelves.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
@@ -42,7 +42,8 @@ function dashboard(call: UserCall) {
   const isLocal = fields.shoptype === 'o2o'
   const orders = soldAt(call, isLocal ? 'O' : 'Z')
   const store = findStore(office, isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
-  const goods = store ? goodsIn(office, store) : []
+  const goods = store ? allGoodsIn(office, store) : []
+  const onSale = store ? goodsIn(office, store).length : 0
   const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
   // What was paid on a day stays its turnover, as in the chart, when the money goes back later.
   const days = week(office).map((period) => orders.filter(({ since }) => isWithin(since.paid, period)))
@@ -63,8 +64,8 @@ function dashboard(call: UserCall) {
       const one = caseOf(office, order)
       return one && isOpen(one)
     }).length,
-    soldout: 0,
-    putaway: goods.length,
+    soldout: goods.length - onSale,
+    putaway: onSale,
     inventory: goods.filter((one) => stockOfAll(office, one) < fewPieces).length,
     goods: goods.length,
     yycountData: days.map(({ length }) => length),

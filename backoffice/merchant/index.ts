@@ -2,7 +2,10 @@ import { merchantAccounts } from './account.ts'
 import { merchantCases } from './after-sale.ts'
 import { merchantApplications } from './applying.ts'
 import './entries.ts'
+import { merchantComments } from './comments.ts'
+import { merchantCoupons } from './coupons.ts'
 import { merchantFigures } from './figures.ts'
+import { merchantGoods } from './goods.ts'
 import { merchantOrders } from './orders.ts'
 import { receipts } from './receipts.ts'
 import { merchantShipping } from './shipping.ts'
@@ -11,4 +14,5 @@ import { merchantShipping } from './shipping.ts'
 export const merchants = [
   ...[merchantAccounts, merchantOrders, merchantCases, merchantFigures],
   ...[merchantShipping, merchantApplications, receipts],
+  ...[merchantGoods, merchantCoupons, merchantComments],
 ]

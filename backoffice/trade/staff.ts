@@ -35,7 +35,8 @@ export function staffDue(office: Office, one: Case): number | undefined {
 /** Where goods go that a shop takes back. */
 export function returnAddress(office: Office, storeId: string | undefined): Receiver {
   const store = findStore(office, storeId)
-  return { name: `${store?.name}售后`, mobile: store?.mobile ?? '', address: store?.address ?? '' }
+  const { name, mobile } = store?.returns ?? {}
+  return { name: name || `${store?.name}售后`, mobile: mobile || (store?.mobile ?? ''), address: store?.address ?? '' }
 }
 
 /** That a shop takes goods back, and where the buyer sends them. */

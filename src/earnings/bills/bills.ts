@@ -16,6 +16,11 @@ export interface BillLine {
   /** Unix seconds. */
   create_time: Value
   total_money: Value
+  /** For the merchant who was paid: by whom, how much of it comes in, and what the buyer cost. */
+  pay_username?: string
+  user_avatar?: string
+  reality_money?: Value
+  commission?: Value
 }
 
 /** A payment in full. */
@@ -25,11 +30,7 @@ export interface BillDetails extends BillLine {
   order: string
   /** The provider's number. */
   running_water?: string
-  /** For the merchant who was paid: by whom, how much of it comes in, and what the buyer cost, in yuan and per cent. */
-  pay_username?: string
-  user_avatar?: string
-  reality_money?: Value
-  commission?: Value
+  /** What the buyer cost the merchant, in per cent. */
   commission_rate?: Value
 }
 

@@ -1,3 +1,4 @@
 export { default as PictureField } from './PictureField.vue'
 export { default as PictureRow } from './PictureRow.vue'
 export { usePicture, usePictures, type Pictures } from './pictures'
+export type { PickedPicture } from './pick'

@@ -1,4 +1,5 @@
 export { default as DatePopup } from './DatePopup.vue'
+export { default as DayField } from './DayField.vue'
 export { default as MonthHeading } from './MonthHeading.vue'
 export { useMonth } from './useMonth'
 export { default as WheelSheet } from './WheelSheet.vue'

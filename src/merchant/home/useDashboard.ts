@@ -2,9 +2,9 @@ import { computed, reactive } from 'vue'
 import { expose } from '@/engine/page'
 import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser, uid } from '@/core'
 import { toast } from '@/kit'
-import type { StoreKind } from '../store'
+import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
-import { storeNames, type Tool } from './tools'
+import type { Tool } from './tools'
 
 /** How one of the merchant's shops does, kept fresh, and the ways to everything that can be done there. */
 export function useDashboard() {
@@ -39,19 +39,8 @@ export function useDashboard() {
   /** What screens want to know about the shop. */
   const store = computed(() => ({ storeType: page.kind, type: page.kind === 'mall' ? '1' : '0' }))
 
-  /** Why the merchant can't work on this shop; nothing when they can. */
-  function obstacle(): string | undefined {
-    const { manage } = page.figures
-    if (!manage) return '前往PC商家管理申请店铺'
-    return Number(manage.status) === 2 ? undefined : '店铺状态异常'
-  }
-
   function openTool({ route, window: name, label, title = label }: Tool) {
-    if (!page.isKnown) return
-    const rule = obstacle()
-    if (!rule) return openPage(route, { title, ...store.value }, { name })
-    const hint = { title: page.kind === 'mall' ? storeNames.mall : 'o2o店铺', rule, type: 'matter' }
-    openPage('layer/hint', hint, { name: 'rule' })
+    if (page.isKnown && isOpen(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
   }
 
   expose({ pelDoviewappearEventListenerVux: load })

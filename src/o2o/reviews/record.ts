@@ -13,6 +13,8 @@ export interface ReviewRecord {
   image?: string[]
   /** 1 to 5. */
   grade?: Value
+  /** What the shop answered. */
+  deep?: string
   /** Only 1 is shown. */
   status?: Value
 }

@@ -1,0 +1,105 @@
+import { periods } from '../core/periods.ts'
+import { yuan } from '../money.ts'
+import { asTimePasses, slice, type Office } from '../office.ts'
+import type { Coupon } from '../trade/state.ts'
+import type { MallGoods, ShopLetter } from './goods.ts'
+import { findMallGoods, findStore, storesOf } from './shelves.ts'
+import type { Store } from './stores.ts'
+
+/** A coupon of a merchant. One that nobody has switched on can't be taken. */
+export interface ShopCoupon extends Coupon {
+  isOn: boolean
+  /** When it was made or changed last. Seconds. */
+  time: number
+  /** When the operator's people will have looked at it and switch it on. */
+  due?: number
+}
+
+/** Coupons that merchants have made, and those that they have changed since the shop opened with them. */
+const made = slice('shop-coupons', () => ({ all: [] as ShopCoupon[], lastId: 5_000_000 }))
+
+type Facts = Pick<Coupon, 'letter' | 'type' | 'goodsId' | 'storeId' | 'from' | 'off'>
+
+/** How many one member may take, by what they are good for. */
+const perMember = { 1: 1, 2: 2, 3: 1 }
+
+/** Coupons are good for the month in which they are offered. */
+function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
+  const { month, nextMonth } = periods(office)
+  return {
+    ...facts,
+    id: `${facts.type}${facts.goodsId || facts.storeId}`,
+    name: `满${yuan(from)}减${yuan(off)}`,
+    from,
+    off,
+    count: 1000,
+    each: perMember[facts.type],
+    start: month,
+    end: nextMonth - 1,
+  }
+}
+
+/** What a shop opens with: one for everybody, and a tenth off for goods that cost a little more, on whole yuan. */
+function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: readonly MallGoods[]): Coupon[] {
+  const letter = kind === 'mall' ? 'Z' : 'O'
+  const dear = goods.filter((one) => letter === 'Z' && one.price >= 6000 && Number(one.id) % 3 === 0)
+  return [
+    ...dear.map(({ id: goodsId, price }) => {
+      const from = Math.floor(price / 1000) * 1000
+      return issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 })
+    }),
+    ...(promotion.off ? [issue(office, { letter, type: 2, goodsId: '', storeId: id, ...promotion })] : []),
+  ]
+}
+
+/** The operator's own, for everything in its mall. */
+const mallCoupon = (office: Office) =>
+  issue(office, { letter: 'Z', type: 3, goodsId: '', storeId: '', from: 19900, off: 1500 })
+
+/** The coupons of a shop that are good for all of it, or for some of these goods; the latest first. */
+export function couponsOf(office: Office, store: Store, goods: readonly MallGoods[]): ShopCoupon[] {
+  const ids = new Set(goods.map(({ id }) => id))
+  const own = made(office).all.filter(({ storeId }) => storeId === store.id)
+  const opening = openingCoupons(office, store, goods).filter(({ id }) => !own.some((one) => one.id === id))
+  return [
+    ...own.filter(({ goodsId }) => !goodsId || ids.has(goodsId)).sort((one, other) => other.time - one.time),
+    ...opening.map((one) => ({ ...one, isOn: true, time: one.start })),
+  ]
+}
+
+/** Keeps a coupon as its merchant wants it. Without an id it is a new one. */
+export function keepCoupon(office: Office, { id, ...coupon }: Omit<ShopCoupon, 'id'> & { id?: string }) {
+  const kept = made(office)
+  const known = kept.all.find((one) => one.id === id)
+  if (known) Object.assign(known, coupon)
+  else kept.all.push({ id: id ?? String(++kept.lastId), ...coupon })
+}
+
+asTimePasses((office) => {
+  const waiting = made(office).all.filter(({ due }) => due && due <= office.seconds())
+  for (const coupon of waiting) Object.assign(coupon, { isOn: true, due: undefined })
+})
+
+/** The coupons that buyers of these goods, or guests of this store, can take. */
+export function couponsFor(office: Office, store: Store | undefined, goods?: MallGoods): Coupon[] {
+  if (!store) return []
+  const now = office.seconds()
+  const offered = couponsOf(office, store, goods ? [goods] : [])
+    .filter(({ isOn, start, end }) => isOn && start <= now && end >= now)
+    .map(({ isOn: _, time: _time, due: _due, ...coupon }) => coupon)
+  return store.kind === 'mall' ? [...offered, mallCoupon(office)] : offered
+}
+
+/** With which of its coupons a shop invites people, or shows goods: the one that takes off most. */
+export const invitation = (office: Office, store: Store, goods?: MallGoods): Coupon | undefined =>
+  couponsFor(office, store)
+    .filter(({ type, from }) => type === 2 && (!goods || goods.price > from))
+    .sort((one, other) => other.off - one.off)[0]
+
+/** A coupon that can be taken now. The id of one with which a shop opened ends in what it is good for. */
+export function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
+  const { goodsId = id.slice(1), storeId = id.slice(1) } = made(office).all.find((one) => one.id === id) ?? {}
+  const goods = findMallGoods(office, letter, goodsId)
+  const store = findStore(office, storeId) ?? goods?.store ?? storesOf(office, 'mall')[0]
+  return couponsFor(office, store, goods).find((coupon) => coupon.id === id)
+}

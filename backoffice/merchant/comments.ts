@@ -1,0 +1,40 @@
+import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
+import { pageWithin } from '../goods/paging.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { reply, reviewsOf } from '../mall/reviews.ts'
+import { allGoodsIn } from '../mall/shelves.ts'
+import { yuan } from '../money.ts'
+import { forShop, type OwnShop } from './own-shop.ts'
+
+/** What buyers wrote about everything in a shop, the newest first. Reviews are numbered for each of the goods. */
+const written = (call: UserCall, { store }: OwnShop) =>
+  allGoodsIn(call.office, store)
+    .flatMap((goods) => reviewsOf(call, goods).map((review) => ({ review, goods, id: `${goods.id}_${review.id}` })))
+    .sort((one, other) => other.review.create_time - one.review.create_time)
+
+const longest = 500
+
+export const merchantComments = endpoints({
+  'mall_merchant_goods/commentList': forShop((call, shop) =>
+    pageWithin(written(call, shop), call.fields, 20, ({ review, goods, id }) => ({
+      ...review,
+      id,
+      goods_id: goods.id,
+      img: pictureAddress(call, goods.pictures[0]),
+      title: goods.title,
+      discount_price: yuan(goods.price),
+      status: 1,
+    })),
+  ),
+
+  /** A merchant answers each review once. */
+  'mall_merchant_goods/commentEdit': forShop((call, shop) => {
+    const { id, deep = '' } = call.fields
+    const found = written(call, shop).find((one) => one.id === id)
+    if (!found) return refuse('评论不存在')
+    if (!deep.trim()) return refuse('请输入评论')
+    if (found.review.deep) return refuse('您已回复过该评论')
+    reply(call.office, found.goods, found.review.id, deep.trim().slice(0, longest))
+    return ok('', '回复成功')
+  }),
+})

@@ -1,0 +1,107 @@
+import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
+import { recordIn } from '../fields.ts'
+import { pageWithin } from '../goods/paging.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { couponsOf, keepCoupon, type ShopCoupon } from '../mall/coupon-book.ts'
+import { couponRecord, couponsLeft } from '../mall/coupons.ts'
+import { allGoodsIn, findAnyGoods } from '../mall/shelves.ts'
+import { cents, percent, yuan } from '../money.ts'
+import { forShop, type OwnShop } from './own-shop.ts'
+import { isBetween } from './ranges.ts'
+
+const all = ({ office }: UserCall, { store }: OwnShop) => couponsOf(office, store, allGoodsIn(office, store))
+
+function row(call: UserCall, { store }: OwnShop, coupon: ShopCoupon) {
+  const goods = coupon.goodsId && findAnyGoods(call.office, coupon.letter, coupon.goodsId)
+  return {
+    ...couponRecord(coupon),
+    status: coupon.isOn ? 1 : 0,
+    create_time: coupon.time,
+    img: goods ? pictureAddress(call, goods.pictures[0]) : '',
+    logo: pictureAddress(call, store.logo),
+  }
+}
+
+/** Narrows the list, by the app's numbers. */
+const filters: Record<string, (call: UserCall, coupon: ShopCoupon) => boolean> = {
+  1: ({ office }, { end }) => end <= office.seconds(),
+  2: ({ office }, coupon) => couponsLeft(office, coupon) <= 0,
+}
+
+const isWanted =
+  (call: UserCall) =>
+  (coupon: ShopCoupon): boolean => {
+    const { type, status, sort = '', stock, price, customTime } = call.fields
+    return (
+      coupon.type === Number(type) &&
+      coupon.isOn === (status !== '0') &&
+      (filters[sort]?.(call, coupon) ?? true) &&
+      isBetween(stock, coupon.count) &&
+      isBetween(price, yuan(coupon.off)) &&
+      isBetween(customTime, coupon.start)
+    )
+  }
+
+const whole = (text = '') => (/^[1-9]\d{0,6}$/.test(text) ? Number(text) : undefined)
+
+/** What a merchant has filled in, or what is wrong with it. */
+function filledIn(
+  call: UserCall,
+  { store, letter, rules }: OwnShop,
+): Omit<ShopCoupon, 'id' | 'isOn' | 'time'> | string {
+  const { name = '', type, goods_id: goodsId = '', number, user_number, ...sent } = recordIn(call.fields, 'list')
+  const [from, off] = [cents(sent.least_price) ?? 0, cents(sent.offset_price) ?? 0]
+  const [count, each] = [whole(number), whole(user_number)]
+  const [start, end] = [Number(sent.start_time) || 0, Number(sent.end_time) || 0]
+  const isForGoods = type === '1'
+
+  if (!name.trim()) return '请填写优惠券名称'
+  if (!isForGoods && type !== '2') return '请选择优惠券类型'
+  if (isForGoods && !allGoodsIn(call.office, store).some(({ id }) => id === goodsId)) return '店铺中没有该商品'
+  if (!count || !each) return '请填写优惠券数量'
+  if (each > count) return '每个会员可领取数量不能超过总数量'
+  if (!off || off >= from) return '抵消金额必须小于购买金额'
+  if (off > percent(from, rules.coupon_fee)) return `优惠券最大抵消比例为${rules.coupon_fee}%`
+  if (end <= start) return '结束时间必须晚于开始时间'
+  const good = { letter, type: isForGoods ? 1 : 2, goodsId: isForGoods ? goodsId : '', storeId: store.id } as const
+  return { ...good, name: name.trim().slice(0, 30), from, off, count, each, start, end }
+}
+
+/** How long it takes the operator to look at a coupon, in seconds. */
+const reviewTime = 120
+
+const forbidden = '权限不足'
+const gone = '优惠券不存在'
+
+function save(call: UserCall, shop: OwnShop, known?: ShopCoupon) {
+  const { coupon_manage_power: power } = shop.rules
+  if (!power) return refuse(forbidden)
+  const coupon = filledIn(call, shop)
+  if (typeof coupon === 'string') return refuse(coupon)
+  const time = call.office.seconds()
+  const stand = power === 2 ? { isOn: known?.isOn ?? true } : { isOn: false, due: time + reviewTime }
+  keepCoupon(call.office, { id: known?.id, ...coupon, ...stand, time })
+  return ok('', power === 2 ? '保存成功' : '提交成功，请等待站长审核')
+}
+
+function toggle({ office, fields }: UserCall, { rules }: OwnShop, coupon: ShopCoupon) {
+  if (rules.coupon_manage_power !== 2) return refuse(forbidden)
+  keepCoupon(office, { ...coupon, isOn: fields.status === '1' })
+  return ok('', '操作成功')
+}
+
+export const merchantCoupons = endpoints({
+  'mall_merchant_goods/couponList': forShop((call, shop) =>
+    pageWithin(all(call, shop).filter(isWanted(call)), call.fields, 20, (coupon) => row(call, shop, coupon)),
+  ),
+
+  /** Does what `type` says: 2 switches a coupon, 3 reads it, 4 changes it, 5 makes a new one. */
+  'mall_merchant_goods/couponEdit': forShop((call, shop) => {
+    const { id, type } = call.fields
+    if (type === '5') return save(call, shop)
+    const coupon = all(call, shop).find((one) => one.id === id)
+    if (!coupon) return refuse(gone)
+    if (type === '2') return toggle(call, shop, coupon)
+    return type === '4' ? save(call, shop, coupon) : ok(row(call, shop, coupon))
+  }),
+})

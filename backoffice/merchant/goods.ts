@@ -1,0 +1,223 @@
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { wayTo, type Branch } from '../goods/branches.ts'
+import { page } from '../goods/paging.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { invitation } from '../mall/coupon-book.ts'
+import type { MallGoods } from '../mall/goods.ts'
+import { postageTemplates } from '../mall/postage.ts'
+import { allGoodsIn, keepWare, waresOf } from '../mall/shelves.ts'
+import { restock, stockOfAll } from '../mall/stock.ts'
+import { formOf, stands, treeFor, type Ware } from '../mall/wares.ts'
+import { yuan } from '../money.ts'
+import { asTimePasses, type Office } from '../office.ts'
+import { own } from '../own.ts'
+import { filledIn, picturesText } from './goods-form.ts'
+import { forShop, ownShop, type OwnShop } from './own-shop.ts'
+import { isBetween } from './ranges.ts'
+
+/** How long the operator's reviewer takes, in seconds. */
+const reviewTime = 120
+
+/** The main one and two others: fewer don't show what one buys. */
+const fewestPictures = 3
+
+/** Whether the day has come on which goods leave the shelf. */
+const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>
+  Number(form.stop_time) > 0 && Number(form.stop_time) <= office.seconds()
+
+/** Goods are reviewed when their time has come, and leave the shelf on the day that the merchant has set. */
+asTimePasses((office) => {
+  const now = office.seconds()
+  for (const ware of waresOf(office)) {
+    const isEnough = ware.pictures.length >= fewestPictures
+    if (ware.due && ware.due <= now) {
+      const verdict = isEnough
+        ? { stand: stands.onSale, reason: '' }
+        : { stand: stands.refused, reason: '商品轮播图片最少两张' }
+      keepWare(office, { ...ware, ...verdict, due: undefined })
+    } else if (ware.stand === stands.onSale && isOver(office, ware)) keepWare(office, { ...ware, stand: stands.off })
+  }
+})
+
+const termsOf = ({ rules }: OwnShop) => ({
+  rate: rules.goods_lv,
+  isFixed: rules.fixed_commission === 1,
+  balance: rules.bai,
+  points: rules.jifen,
+})
+
+/** Goods as their merchant keeps them. Those that came with the shop are on sale until somebody changes that. */
+function wareOf(office: Office, shop: OwnShop, goods: MallGoods): Ware {
+  const { letter, id, pictures } = goods
+  const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
+  return (
+    known ?? {
+      ...{ letter, id, storeId: shop.store.id, pictures, form: formOf(goods, termsOf(shop)) },
+      ...{ stand: stands.onSale, isSubmitted: true, reason: '', time: 0 },
+    }
+  )
+}
+
+const named = ({ office }: UserCall, { store }: OwnShop, id: string | undefined) =>
+  allGoodsIn(office, store).find((goods) => goods.id === id)
+
+function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
+  const { form, stand, isSubmitted, reason } = wareOf(call.office, shop, goods)
+  return {
+    id: goods.id,
+    title: goods.title,
+    img: pictureAddress(call, goods.pictures[0]),
+    price: yuan(goods.listPrice),
+    discount_price: yuan(goods.price),
+    coupon: yuan(invitation(call.office, shop.store, goods)?.off ?? 0),
+    commission: Number(form.commission),
+    stock: stockOfAll(call.office, goods),
+    volume: goods.volume,
+    status: stand,
+    is_submit_audit: isSubmitted ? 1 : 0,
+    review_reason: reason,
+    is_live_broadcast: ['1', 'true'].includes(form.is_live_broadcast) ? 1 : 0,
+  }
+}
+
+type Row = ReturnType<typeof row>
+
+const orders: Record<string, (one: Row, other: Row) => number> = {
+  volume_asc: (one, other) => one.volume - other.volume,
+  volume_desc: (one, other) => other.volume - one.volume,
+  stock_asc: (one, other) => one.stock - other.stock,
+  stock_desc: (one, other) => other.stock - one.stock,
+}
+
+/** What the merchant has, the latest first unless they want another order. */
+function listed(call: UserCall, shop: OwnShop): Row[] {
+  const { office, fields } = call
+  const category = Number(fields.cid || 0)
+  const onSaleOnly = fields.status === '1'
+  const madeAt = (goods: MallGoods) => wareOf(office, shop, goods).time
+  const rows = allGoodsIn(office, shop.store)
+    .filter((goods) => !category || goods.categories.includes(category))
+    .filter((goods) => isBetween(fields.customTime, madeAt(goods)))
+    .sort((one, other) => madeAt(other) - madeAt(one))
+    .map((goods) => row(call, shop, goods))
+    .filter(
+      ({ status, stock, discount_price }) =>
+        (!onSaleOnly || status === stands.onSale) &&
+        isBetween(fields.stock, stock) &&
+        isBetween(fields.price, discount_price),
+    )
+  const order = own(orders, fields.sort)
+  return order ? rows.sort(order) : rows
+}
+
+/** The form with everything that the merchant has filled in. */
+function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
+  const { form, pictures, stand } = wareOf(call.office, shop, goods)
+  const [main, ...others] = pictures
+  return {
+    ...form,
+    id: goods.id,
+    store_id: shop.store.id,
+    img: pictureAddress(call, main),
+    limage: '',
+    image: picturesText(call, others),
+    cate_name: wayTo(treeFor(goods.letter), Number(form.cid)).at(-1)?.name ?? '',
+    postage_name: postageTemplates.find(({ id }) => String(id) === form.postage_id)?.title ?? '',
+    stock: stockOfAll(call.office, goods),
+    status: stand,
+  }
+}
+
+const mostGoods = 100
+const isFull = ({ office }: UserCall, { store }: OwnShop) => allGoodsIn(office, store).length >= mostGoods
+
+const gone = '商品不存在'
+
+/** Whatever a merchant changes has to be looked at before buyers see the goods again. */
+function save(call: UserCall, shop: OwnShop) {
+  const { office, fields } = call
+  const goods = named(call, shop, fields.goods_id)
+  if (fields.goods_id && !goods) return refuse(gone)
+  if (!goods && isFull(call, shop)) return refuse('商品数量已达上限')
+  const filled = filledIn(call, shop, goods)
+  if (typeof filled === 'string') return refuse(filled)
+
+  const { id } = keepWare(office, {
+    ...(goods && { id: goods.id }),
+    ...{ letter: shop.letter, storeId: shop.store.id, ...filled },
+    ...{ stand: stands.inReview, isSubmitted: false, reason: '', due: undefined, time: office.seconds() },
+  })
+  const stock = Math.min(Number(fields['list[stock]']) || 0, 999_999)
+  restock(office, named(call, shop, id)!, Math.max(Math.floor(stock), 0))
+  return ok('', '保存成功')
+}
+
+/** The children of a category, or with `types` the way to it and those among which it stands. */
+function level(tree: Branch[], { id, types }: Record<string, string>) {
+  const entry = (pid: number) => (branch: Branch) => ({ id: branch.id, name: branch.name, pid })
+  const way = wayTo(tree, Number(id))
+  if (types !== '1') {
+    const children = Number(id) ? (way.at(-1)?.child ?? []) : tree
+    return children.length ? ok(children.map(entry(Number(id) || 0))) : refuse('没有下级分类', 0, [])
+  }
+  const parents = [0, ...way.map((branch) => branch.id)]
+  const [above] = way.slice(-2, -1)
+  return ok({
+    childsData: (above?.child ?? tree).map(entry(above?.id ?? 0)),
+    childs: way.map((branch, place) => entry(parents[place])(branch)),
+  })
+}
+
+export const merchantGoods = endpoints({
+  /** The categories in which a merchant has something. */
+  'mall_goods/cateAll': forUser((call) => {
+    const shop = ownShop(call, call.fields.type)
+    const filled = new Set(shop && allGoodsIn(call.office, shop.store).flatMap(({ categories }) => categories))
+    const tree = treeFor(shop?.letter ?? 'Z').filter(({ id }) => filled.has(id))
+    return ok(tree.map(({ id, name }) => ({ id, name })))
+  }),
+
+  'mall_merchant_goods/index': forShop((call, shop) => page(listed(call, shop), call.fields, 20, (one) => one)),
+
+  'mall_merchant_goods/goodsLimit': forShop((call, shop) =>
+    isFull(call, shop) ? refuse('商品数量已达上限') : ok(mostGoods),
+  ),
+
+  /** Reads the form of some goods; with `type` 1 saves it. */
+  'mall_merchant_goods/edit': forShop((call, shop) => {
+    if (call.fields.type === '1') return save(call, shop)
+    const goods = named(call, shop, call.fields.goods_id)
+    return goods ? ok(record(call, shop, goods)) : refuse(gone)
+  }),
+
+  'mall_merchant_goods/submitAudit': forShop((call, shop) => {
+    const { office, fields } = call
+    const goods = named(call, shop, fields.id)
+    const ware = goods && wareOf(office, shop, goods)
+    if (!ware) return refuse(gone)
+    if (ware.isSubmitted) return refuse('商品已提交审核')
+    keepWare(office, { ...ware, isSubmitted: true, due: office.seconds() + reviewTime })
+    return ok('', '提交成功')
+  }),
+
+  /** Puts goods on the shelf or takes them off. What the reviewer hasn't passed stays where it is. */
+  'mall_merchant_goods/status': forShop((call, shop) => {
+    const { office, user, fields } = call
+    const goods = named(call, shop, fields.goods_id)
+    const ware = goods && wareOf(office, shop, goods)
+    const [from, to] = fields.status === '1' ? [stands.off, stands.onSale] : [stands.onSale, stands.off]
+    if (!ware) return refuse(gone)
+    if (to === stands.onSale && !user.merchant?.maySell) return refuse('上架操作被禁止')
+    if (ware.stand !== from) return refuse('商品状态已更新，请刷新后重试')
+    // A day that has passed would take them off again at once.
+    const form = isOver(office, ware) ? { ...ware.form, stop_time: '0' } : ware.form
+    keepWare(office, { ...ware, form, stand: to })
+    return ok('', '操作成功')
+  }),
+
+  'mall_merchant_goods/getPostageTemplate': forUser(() => ok(postageTemplates.map(({ id, title }) => ({ id, title })))),
+
+  'mall_merchant_goods/getchilds': ({ fields }) => level(treeFor(fields.type === 'o2o' ? 'O' : 'Z'), fields),
+  /** What local shops can be. */
+  'mall_merchant_order/getchilds': ({ fields }) => level(treeFor('O'), fields),
+})

@@ -1,0 +1,26 @@
+import type { StoreRules } from '../accounts/users.ts'
+import { forUser, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import type { ShopLetter } from '../mall/goods.ts'
+import { findStore } from '../mall/shelves.ts'
+import type { Store } from '../mall/stores.ts'
+
+/** The shop of a merchant that a call is about, and what the operator lets them do there. */
+export interface OwnShop {
+  store: Store
+  letter: ShopLetter
+  rules: StoreRules
+}
+
+export function ownShop({ office, user: { merchant } }: UserCall, kind: string | undefined): OwnShop | undefined {
+  if (merchant?.status !== 1) return
+  const isLocal = kind === 'o2o'
+  const store = findStore(office, isLocal ? merchant.o2oStoreId : merchant.mallStoreId)
+  return store && { store, letter: isLocal ? 'O' : 'Z', rules: merchant.rules[store.kind] }
+}
+
+/** An endpoint for merchants, about the one of their shops that `shoptype` names. */
+export const forShop = (answer: (call: UserCall, shop: OwnShop) => ServerReply) =>
+  forUser((call) => {
+    const shop = ownShop(call, call.fields.shoptype)
+    return shop ? answer(call, shop) : refuse('店铺不存在')
+  })

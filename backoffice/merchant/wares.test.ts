@@ -1,0 +1,129 @@
+import { expect, it } from 'vitest'
+import { openingGoods } from '../mall/shelves.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+
+const picture = () => `upload/data/${crypto.randomUUID()}.png`
+
+function people() {
+  const office = new Office()
+  return { office, merchant: phoneAt(office, '13800000006'), buyer: phoneAt(office, '13800000003') }
+}
+
+const nested = (record: object) =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [`list[${name}]`, value]))
+
+const tea = {
+  ...{ title: '新茶', cid: 2101, price: '120.00', supply_price: '100.00', discount_price: '108.50', stock: 3 },
+  ...{ balance: 'true', balance_bai: '80', balance_astrict: 1, is_quick_refund: 1 },
+}
+const pictures = () => ({ img: picture(), image: [picture(), picture()].join('##') })
+
+it('shows new goods to buyers once they are reviewed, in what the merchant asked for them', async () => {
+  const { office, merchant, buyer } = people()
+  const list = { ...tea, ...pictures() }
+  expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested(list) })).toMatchObject({
+    code: 1,
+  })
+  const [item] = (await merchant.get('mall_merchant_goods/index', { shoptype: 'o2o' })).data
+  expect(item).toMatchObject({ title: '新茶', status: 2, is_submit_audit: 0, stock: 3, commission: 8 })
+
+  const details = async () => buyer.get('o2o_details/index', { goodsid: item.id })
+  const submit = () => merchant.get('mall_merchant_goods/submitAudit', { shoptype: 'o2o', id: item.id })
+  expect(await submit()).toMatchObject({ code: 1 })
+  expect(await submit()).toMatchObject({ code: 0 })
+  expect(await details()).toMatchObject({ code: 0 })
+  office.advance(3 * 60_000)
+  // What the merchant lets buyers take off stays within the shop's share.
+  expect((await details()).data.goods).toMatchObject({ discount_price: 108.5, stock: 3, comment: [] })
+  const settlement = await buyer.get('o2o_order_settlement', { listId: item.id, listNumber: 1 })
+  expect(settlement.data.lists[0]).toMatchObject({ goods_price: 108.5, balance_bai: 54.25, integral: 0 })
+
+  const off = { shoptype: 'o2o', status: 0, goods_id: item.id }
+  expect(await buyer.get('mall_merchant_goods/status', off)).toMatchObject({ code: 0 })
+  expect(await merchant.get('mall_merchant_goods/status', off)).toMatchObject({ code: 1 })
+  expect(await details()).toMatchObject({ code: 0 })
+  expect(await buyer.get('o2o_order_settlement', { listId: item.id, listNumber: 1 })).toMatchObject({ code: 0 })
+})
+
+it.each([
+  ['a price below what it is made of', { discount_price: '107.99' }, '折扣价格修改有误'],
+  ['a price too far above it', { discount_price: '109.01' }, '折扣价格修改有误'],
+  ['a list price below the price', { price: '108' }, '商品原价不得小于折扣价格'],
+  ['no category', { cid: 0 }, '请选择商品分类'],
+  ['a negative amount', { postage: '-5' }, '输入内容不符合要求'],
+  ['a picture from elsewhere', { img: 'https://elsewhere.example/1.png' }, '请上传商品主图'],
+])('refuses goods with %s', async (_, wrong, msg) => {
+  const { merchant } = people()
+  const list = nested({ ...tea, ...pictures(), ...wrong })
+  expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...list })).toMatchObject({ msg })
+})
+
+it('gives the form of all goods of a shop so that it can be saved as it came', async () => {
+  const { merchant } = people()
+  for (const [letter, shoptype, store] of [
+    ['Z', 'mall', '601'],
+    ['O', 'o2o', '701'],
+  ] as const)
+    for (const { id, stock } of openingGoods[letter].filter((goods) => goods.store.id === store)) {
+      const { data } = await merchant.post('mall_merchant_goods/edit', { shoptype, goods_id: id })
+      const saved = await merchant.post('mall_merchant_goods/edit', {
+        shoptype,
+        goods_id: id,
+        type: 1,
+        ...nested(data),
+      })
+      expect(saved, `${data.title} ${stock}`).toMatchObject({ code: 1 })
+      const again = await merchant.post('mall_merchant_goods/edit', { shoptype, goods_id: id })
+      expect(again.data).toEqual({ ...data, status: 2 })
+    }
+})
+
+it('tells everybody the new name of a shop, and nobody else changes it', async () => {
+  const { merchant, buyer } = people()
+  const news = { shoptype: 'o2o', id: '701', type: 'shop_name', list: '何记茶馆', edit: 1 }
+  expect(await buyer.post('mall_merchant_order/storeEdit', news)).toMatchObject({ code: 0 })
+  expect(await merchant.post('mall_merchant_order/storeEdit', { ...news, id: '702' })).toMatchObject({ code: 0 })
+  expect(await merchant.post('mall_merchant_order/storeEdit', { ...news, type: 'score' })).toMatchObject({ code: 0 })
+  expect(await merchant.post('mall_merchant_order/storeEdit', news)).toMatchObject({ code: 1 })
+  expect((await buyer.get('o2o_merchant/index', { store_id: '701' })).data.shop_name).toBe('何记茶馆')
+  const [card] = (await buyer.get('mall_goods_list/index', { apitype: 'o2o', storeId: '701' })).data
+  expect(card.sellerNick).toBe('何记茶馆')
+})
+
+it('offers a coupon as its merchant has made it, as often as there are any', async () => {
+  const { office, merchant, buyer } = people()
+  const now = office.seconds()
+  const coupon = {
+    ...{ name: '老客专享', type: 2, number: 1, user_number: 1, least_price: 100, offset_price: 60 },
+    ...{ start_time: now - 10, end_time: now + 86_400 },
+  }
+  const make = (changes: object) =>
+    merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'mall', type: 5, ...nested({ ...coupon, ...changes }) })
+  expect(await make({ offset_price: 61 })).toMatchObject({ code: 0 })
+  expect(await make({ type: 1, goods_id: 1 })).toMatchObject({ code: 0 })
+  expect(await make({})).toMatchObject({ code: 1 })
+
+  const offered = async () =>
+    (await buyer.get('mall_goods_details/couponList', { shoptype: 'mall', store_id: '601' })).data.find(
+      ({ name }: { name: string }) => name === '老客专享',
+    )
+  const { id } = await offered()
+  const take = (phone: typeof buyer) =>
+    phone.get('mall_goods_details/couponReceive', { shoptype: 'mall', coupon_id: id })
+  expect(await take(buyer)).toMatchObject({ code: 1 })
+  expect(await take(phoneAt(office, '13800000004'))).toMatchObject({ code: 0 })
+  const off = { shoptype: 'mall', type: 2, status: 0, id }
+  expect(await merchant.get('mall_merchant_goods/couponEdit', off)).toMatchObject({ code: 1 })
+  expect(await offered()).toBeUndefined()
+})
+
+it('answers a review once, where buyers read it', async () => {
+  const { merchant, buyer } = people()
+  const [comment] = (await merchant.get('mall_merchant_goods/commentList', { shoptype: 'o2o' })).data.data
+  const answer = { shoptype: 'o2o', type: 3, id: comment.id, deep: '谢谢光临' }
+  expect(await merchant.get('mall_merchant_goods/commentEdit', answer)).toMatchObject({ code: 1 })
+  expect(await merchant.get('mall_merchant_goods/commentEdit', answer)).toMatchObject({ code: 0 })
+  const { data } = await buyer.get('o2o_evaluate/index', { shoptype: 'o2o', goodsid: comment.goods_id })
+  expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临' }))
+})

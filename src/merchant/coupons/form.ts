@@ -1,0 +1,47 @@
+import { largestOffset, type MallCoupon } from '@/mall'
+import { toCents, type Value } from '@/core'
+
+/** What a merchant fills in about a coupon. */
+export interface CouponForm {
+  name: string
+  /** 1 for goods, 2 for the shop, 3 of the operator; 0 while nothing is chosen. */
+  type: number
+  goods_id: string
+  store_id: Value
+  number: string
+  user_number: string
+  least_price: string
+  offset_price: string
+  start_time: number
+  end_time: number
+  status: Value
+}
+
+const sixDays = 518_400
+
+export const newCoupon = (store_id: Value, now: number): CouponForm => ({
+  ...{ name: '', type: 0, goods_id: '', store_id, number: '', user_number: '', least_price: '', offset_price: '' },
+  ...{ start_time: now, end_time: now + sixDays, status: 1 },
+})
+
+export const formOf = (coupon: MallCoupon): CouponForm => {
+  const text = (value: Value | undefined) => String(value ?? '')
+  return {
+    ...{ name: coupon.name, type: Number(coupon.type), goods_id: text(coupon.goods_id), status: coupon.status ?? 1 },
+    ...{ store_id: coupon.store_id ?? '', number: text(coupon.number), user_number: text(coupon.user_number) },
+    ...{ least_price: text(coupon.least_price), offset_price: text(coupon.offset_price) },
+    ...{ start_time: Number(coupon.start_time), end_time: Number(coupon.end_time) },
+  }
+}
+
+export const typeNames: Record<number, string> = { 0: '', 1: '商品优惠券', 2: '商铺优惠券', 3: '通用' }
+
+export const isComplete = (coupon: CouponForm) =>
+  Boolean(coupon.name.trim() && coupon.type && coupon.offset_price && coupon.least_price) &&
+  [coupon.number, coupon.user_number, coupon.start_time, coupon.end_time].every((value) => Number(value) > 0)
+
+/** What may be taken off, when a merchant has typed so much. */
+export function withinShare({ least_price: least, offset_price: offset }: CouponForm, share: number): string {
+  const most = largestOffset(least, share)
+  return toCents(offset) > toCents(most) ? most : offset
+}

@@ -1,0 +1,53 @@
+import { reactive } from 'vue'
+import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, uid, type Value } from '@/core'
+import { on } from '@/engine/page'
+import { toast, usePageState, usePicture, type PageStand, type PickedPicture } from '@/kit'
+import type { StoreKind } from '../store'
+
+const saving = 'Mall_Merchant_Order/storeEdit'
+
+type Fields = Partial<Record<string, Value>>
+
+/**
+ * What the server knows of the merchant, `shop`, or of one of their shops; and the ways to change it, one field at a time.
+ *
+ *     const { state, text, change, picture } = useStoreRecord('mall')
+ */
+export function useStoreRecord(kind: 'shop' | StoreKind) {
+  const state = reactive({ record: undefined as Fields | undefined, stand: 'loading' as PageStand })
+  const footer = usePageState(() => state.stand)
+
+  async function load() {
+    const reply = await pelDoajaxRequestVux<Fields>('Mall_Merchant_Order/store', 'GET', { uid: uid(), shoptype: kind })
+    if (reply?.code === 1 && !pelDoisNullVux(reply.data)) Object.assign(state, { record: reply.data, stand: 'known' })
+    else if (!state.record) state.stand = reply ? 'missing' : 'silent'
+  }
+  on('siteSuccess', load)
+  void load()
+
+  const text = (type: string) => {
+    const value = state.record?.[type]
+    return pelDoisNullVux(value) ? '' : String(value)
+  }
+
+  /** Has the user type a new value. */
+  const change = (title: string, type: string) =>
+    openPage('user/common-site-win', {
+      ...{ title, type, url: saving, shoptype: kind, id: text('id'), value: text(type) },
+      ...{ matter: 1, import: 'input' },
+    })
+
+  async function save(type: string, list: Value): Promise<boolean> {
+    const reply = await callServer(saving, { uid: uid(), shoptype: kind, id: text('id'), type, list, edit: 1 })
+    if (!reply) return false
+    const isGood = reply.code === 1
+    toast[isGood ? 'success' : 'fail'](reply.msg)
+    return isGood
+  }
+
+  /** A picture of the record, which is saved as soon as it is chosen. */
+  const picture = (type: string, position: string, picked?: PickedPicture) =>
+    usePicture(position, (address) => save(type, address), picked)
+
+  return { state, footer, load, text, change, save, picture }
+}
