@@ -6,6 +6,7 @@ import { couponsFor } from '../mall/coupon-book.ts'
 import { takeCoupon } from '../mall/coupons.ts'
 import { openingGoods } from '../mall/shelves.ts'
 import { type MallGoods, type ShopLetter } from '../mall/goods.ts'
+import { cities } from '../mall/tables/cities.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office } from '../office.ts'
 import { bookOrder } from './affiliate.ts'
@@ -78,7 +79,16 @@ function play(office: Office, known: Deed[]) {
   const shelvesWhere = (isAt: typeof isMerchants) => ({ Z: affordable('Z', isAt), O: affordable('O', isAt) })
   const [shelves, own] = [shelvesWhere((store) => !isMerchants(store)), shelvesWhere(isMerchants)]
 
-  function tell({ ago, letter, story, ...more }: Purchase, user: User, roll: Dice, goods = shelves[letter]) {
+  const nearby: Partial<Record<string, MallGoods[]>> = {}
+  /** What somebody may have bought: in a local shop only where they live. */
+  function offeredTo(user: User, letter: ShopLetter) {
+    if (letter === 'Z') return shelves.Z
+    const { address } = receiverOf(office, user)
+    const city = cities.find(({ name }) => address.includes(name)) ?? cities[0]
+    return (nearby[city.name] ??= shelves.O.filter(({ store }) => store.city === city.name))
+  }
+
+  function tell({ ago, letter, story, ...more }: Purchase, user: User, roll: Dice, goods = offeredTo(user, letter)) {
     let order: Order | undefined
     plan(ago, () => (order = buy(office, user, roll.pick(goods), roll, more)))
     for (const [after, then] of story) plan(ago - after, () => order && then(office, order))
