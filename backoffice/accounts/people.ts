@@ -22,7 +22,7 @@ export const standardRules: StoreRules = {
   jifen: 20,
   coupon_fee: 60,
   coupon_manage_power: 1,
-  fixed_commission: 0,
+  fixed_commission: 2,
   goods_lv: 5,
 }
 
@@ -85,7 +85,7 @@ const members: (Partial<User> & { days: number })[] = [
       o2oStoreId: '701',
       maySell: true,
       rules: {
-        mall: { ...standardRules, fixed_commission: 2, coupon_manage_power: 2 },
+        mall: { ...standardRules, coupon_manage_power: 2 },
         o2o: { ...standardRules, fixed_commission: 1, goods_lv: 8 },
       },
     },

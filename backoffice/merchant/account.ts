@@ -37,6 +37,9 @@ const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) 
 }
 
 export const merchantAccounts = endpoints({
+  /** Where merchants work on a computer. */
+  'mall_tenants/checkapply': forUser(({ siteUrl }) => ok({ url: `${siteUrl}office` })),
+
   /** The merchant themselves, or one of their shops. */
   'mall_merchant_order/store': forUser((call) => {
     const { user, siteUrl, fields } = call
