@@ -59,7 +59,8 @@ test.describe('a visitor', () => {
 })
 
 test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
-  await fromHome(phone, '主题会场')
+  await fromHome(phone, '拼多多')
+  await phone.frame('pdd', 'home').getByText('主题会场', { exact: true }).tap()
   const venue = phone.page('pddspecial').getByRole('article').nth(1)
   const title = await venue.getByRole('heading', { level: 4 }).first().innerText()
   await venue.locator('.banner').tap()

@@ -63,7 +63,9 @@ test('goods on a coupon page open in the app, and the coupon page stays behind t
 test('whoever tries an app of the task wall gets points for it', async ({ phone, page, office }) => {
   const user = userByMobile(office, mobile)!
   const before = points(office, user)
-  await openFromHome(phone, '试玩赚钱')
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('试玩赚钱').tap()
   const site = shown(phone, 'task-wall')
   await site.getByRole('button', { name: '试玩' }).first().tap()
   await page.getByRole('button', { name: '安装' }).tap()

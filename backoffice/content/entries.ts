@@ -4,7 +4,7 @@ import { page, routes } from '../shell/designs/routes.ts'
 
 const square = icon('晒单广场', 'camera-with-flash', page('goods/square', 'square'))
 
-entries('home', 60, [
+entries('home', 90, [
   icon('达人说', 'memo', routes.talents),
   icon('商学院', 'graduation-cap', page('activity/business-school', 'business-school')),
   square,

@@ -68,7 +68,8 @@ export function design(name: string, modules: () => PageModule[]) {
 
 /**
  * Where any folder adds what leads to its screens: the icons of the home page, three parts of the personal centre, and
- * `tasks`, the games and campaigns of the task centre.
+ * `tasks`, the games and campaigns of the task centre. The home page shows ten icons at a time, and those who look for
+ * the others have to turn pages: what has a place elsewhere on it, or in the centre where people look for it, needs none.
  */
 export type Shelf = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
 

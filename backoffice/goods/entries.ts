@@ -1,6 +1,6 @@
 import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
-import { category, custom, home, ownPage, page, routes } from '../shell/designs/routes.ts'
+import { custom, home, ownPage, page, routes } from '../shell/designs/routes.ts'
 
 entries('home', 10, [
   icon('淘宝', 'shopping-bags', custom('taobao', '淘宝天猫')),
@@ -10,26 +10,12 @@ entries('home', 10, [
   icon('苏宁', 'television', home('suning')),
 ])
 
-entries('home', 40, [
-  icon('边看边买', 'clapper-board', routes.videos),
-  icon('好货优选', 'wrapped-gift', routes.goodStuff),
+entries('home', 80, [
+  icon('好货优选', 'gem-stone', routes.goodStuff),
   icon('视频导购', 'movie-camera', page('marketing/buy-video', 'buy-video')),
-  icon('链接转换', 'magic-wand', routes.conversion),
-  icon('全部分类', 'card-index-dividers', routes.categories),
 ])
 
-entries('home', 90, [
-  icon('零食', 'cookie', category('食品', 9)),
-  icon('护肤', 'lotion-bottle', category('美妆', 7)),
-  icon('耳机', 'headphone', category('数码', 11)),
-  icon('收纳', 'basket', category('居家', 10)),
-  icon('童装', 'teddy-bear', category('母婴', 8)),
-  icon('跑鞋', 'running-shoe', category('鞋靴', 4)),
-  icon('健身', 'basketball', category('运动', 13)),
-  icon('猫狗', 'cat-face', category('宠物', 15)),
-  icon('裙装', 'dress', category('女装', 1)),
-  icon('猜你喜欢', 'sparkling-heart', custom('for-you', '猜你喜欢')),
-])
+entries('home', 100, [icon('链接转换', 'magic-wand', routes.conversion)])
 
 const orders = (text: string, picture: string, shopType: string) =>
   icon(text, picture, ownPage('user/order-win', 'order', { status: '0', shopType }))

@@ -4,7 +4,7 @@ import { ownPage, page, routes } from '../shell/designs/routes.ts'
 
 entries('earning', 10, [icon('每日签到', 'spiral-calendar', routes.signIn, { remark: '领积分' })])
 
-entries('home', 28, [icon('赚积分', 'coin', routes.tasks)])
+entries('home', 30, [icon('赚积分', 'coin', routes.tasks)])
 
 entries('tasks', 10, [
   icon('每日签到', 'spiral-calendar', routes.signIn),
@@ -23,13 +23,11 @@ entries('tasks', 20, [
   icon('收入榜', '1st-place-medal', ranking),
 ])
 
-entries('home', 70, [icon('大转盘', 'ferris-wheel', routes.wheel)])
-
 entries('earning', 50, [icon('邀新有奖', 'party-popper', campaign, { remark: '拿现金奖励' })])
 
 const [gifts, refunds] = [page('marketing/tao-li', 'tao-li'), ownPage('marketing/zero-buy', 'zero-buy')]
 
-entries('home', 30, [icon('淘礼金', 'money-bag', gifts), icon('0元购', 'wrapped-gift', refunds)])
+entries('home', 40, [icon('0元购', 'wrapped-gift', refunds), icon('淘礼金', 'money-bag', gifts)])
 
 entries('tools', 70, [
   icon('我的淘礼金', 'money-bag', ownPage('marketing/tao-money', 'tao-money-page')),

@@ -12,8 +12,6 @@ entries('tools', 10, [
   icon('优惠券', 'ticket', ownPage('user/coupons-win', 'user-coupons')),
 ])
 
-entries('home', 50, [icon('找券教程', 'ticket', page('user/find-coupons', 'find-coupons'))])
-
 entries('tools', 30, [
   icon('找回订单', 'magnifying-glass-tilted-left', ownPage('user/order-back', 'order-back')),
   icon('找券教程', 'books', page('user/find-coupons', 'find-coupons')),

@@ -2,11 +2,12 @@ import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
 import { material, routes, topic } from '../shell/designs/routes.ts'
 
-entries('home', 30, [
+entries('home', 25, [icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券'))])
+
+entries('home', 50, [
   icon('大牌馆', 'crown', routes.bigBrands),
   icon('品牌店铺', 'shopping-bags', routes.brandShops),
-  icon('主题会场', 'party-popper', routes.venues),
-  icon('大额券', 'ticket', material('coupon-live', 'largeCoupon', '大额券')),
   icon('生活券', 'admission-tickets', routes.coupons),
-  icon('冬日暖衣', 'scarf', topic('winter', '冬日暖衣', '#4a8fc7', '#eaf4fb')),
 ])
+
+entries('home', 75, [icon('冬日暖衣', 'scarf', topic('winter', '冬日暖衣', '#4a8fc7', '#eaf4fb'))])

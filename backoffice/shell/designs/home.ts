@@ -70,7 +70,7 @@ design('home', () => [
   {
     moduleName: 'LunboCate',
     public: firstCard({ padding_top: 10 }),
-    private: { colnum: 5, rownum: 2, ispage: 1, pagetype: 1 },
+    private: { colnum: 5, rownum: 2, ispage: 1, pagetype: 0 },
     dataset: entriesOf('home'),
   },
 

@@ -61,7 +61,9 @@ function draw(element: Element, mark: string): HTMLElement[] {
 
 /** Covers the page with a layer, and draws on it what the marked elements below will look like. */
 export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bottom = 0 }: SkeletonOptions = {}) {
-  const layer = document.querySelector('.skeleton') ?? addLayer()
+  // What stood for the whole page goes when a part of it knows better.
+  document.querySelector('.skeleton')?.remove()
+  const layer = addLayer()
   return {
     canvas() {
       for (const mark of Object.keys(marks))
