@@ -19,17 +19,14 @@ function pause(step: number, before: number, isLast: boolean): number {
 export function useRunner(count: number) {
   /** The place that is lit; none before the first run. */
   const lit = ref(-1)
+  const isRunning = ref(false)
 
-  /**
-   * Runs until it rests on the place that was drawn, and gives that. While nobody knows the place it keeps running; when
-   * there is none it stops where it is.
-   */
-  async function run(draw: Promise<number | undefined>): Promise<number | undefined> {
+  /** Runs until it rests on the place that was drawn. While nobody knows the place it keeps running. */
+  async function runTo(draw: Promise<number | undefined>): Promise<number | undefined> {
     const drawn = { isKnown: false, place: undefined as number | undefined }
     const known = draw.then((place) => Object.assign(drawn, { isKnown: true, place }))
     if (isCalm()) {
       await known
-      lit.value = drawn.place ?? lit.value
       return drawn.place
     }
 
@@ -44,5 +41,14 @@ export function useRunner(count: number) {
     }
   }
 
-  return { lit, run }
+  /** Gives the place where the light has come to rest. It goes out when nothing was drawn. */
+  async function run(draw: Promise<number | undefined>): Promise<number | undefined> {
+    isRunning.value = true
+    const place = await runTo(draw)
+    lit.value = place ?? -1
+    isRunning.value = false
+    return place
+  }
+
+  return { lit, isRunning, run }
 }
