@@ -53,8 +53,8 @@ function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: r
 }
 
 /** The operator's own, for everything in its mall. */
-const mallCoupon = (office: Office) =>
-  issue(office, { letter: 'Z', type: 3, goodsId: '', storeId: '', from: 19900, off: 1500 })
+export const generalCoupons = (office: Office, { kind }: Store): Coupon[] =>
+  kind === 'mall' ? [issue(office, { letter: 'Z', type: 3, goodsId: '', storeId: '', from: 19900, off: 1500 })] : []
 
 /** The coupons of a shop that are good for all of it, or for some of these goods; the latest first. */
 export function couponsOf(office: Office, store: Store, goods: readonly MallGoods[]): ShopCoupon[] {
@@ -87,7 +87,7 @@ export function couponsFor(office: Office, store: Store | undefined, goods?: Mal
   const offered = couponsOf(office, store, goods ? [goods] : [])
     .filter(({ isOn, start, end }) => isOn && start <= now && end >= now)
     .map(({ isOn: _, time: _time, due: _due, ...coupon }) => coupon)
-  return store.kind === 'mall' ? [...offered, mallCoupon(office)] : offered
+  return [...offered, ...generalCoupons(office, store)]
 }
 
 /** With which of its coupons a shop invites people, or shows goods: the one that takes off most. */

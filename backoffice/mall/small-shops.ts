@@ -126,7 +126,7 @@ const record = (call: UserCall) => (entry: Resold) => {
     add_price: yuan(added),
     dian_price: yuan(goods.price + added),
     status: entry.isOnSale ? 1 : 2,
-    isFailure: 0,
+    isFailure: findMallGoods(call.office, entry.letter, entry.goodsId) ? 0 : 1,
   }
 }
 

@@ -2,7 +2,7 @@ import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { recordIn } from '../fields.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { couponsOf, keepCoupon, type ShopCoupon } from '../mall/coupon-book.ts'
+import { couponsOf, generalCoupons, keepCoupon, type ShopCoupon } from '../mall/coupon-book.ts'
 import { couponRecord, couponsLeft } from '../mall/coupons.ts'
 import { allGoodsIn, findAnyGoods } from '../mall/shelves.ts'
 import { cents, percent, yuan } from '../money.ts'
@@ -91,9 +91,12 @@ function toggle({ office, fields }: UserCall, { rules }: OwnShop, coupon: ShopCo
 }
 
 export const merchantCoupons = endpoints({
-  'mall_merchant_goods/couponList': forShop((call, shop) =>
-    pageWithin(all(call, shop).filter(isWanted(call)), call.fields, 20, (coupon) => row(call, shop, coupon)),
-  ),
+  /** With those of the operator, which merchants can only read. */
+  'mall_merchant_goods/couponList': forShop((call, shop) => {
+    const general = generalCoupons(call.office, shop.store).map((one) => ({ ...one, isOn: true, time: one.start }))
+    const wanted = [...all(call, shop), ...general].filter(isWanted(call))
+    return pageWithin(wanted, call.fields, 20, (coupon) => row(call, shop, coupon))
+  }),
 
   /** Does what `type` says: 2 switches a coupon, 3 reads it, 4 changes it, 5 makes a new one. */
   'mall_merchant_goods/couponEdit': forShop((call, shop) => {

@@ -139,6 +139,7 @@ function save(call: UserCall, shop: OwnShop) {
   const goods = named(call, shop, fields.goods_id)
   if (fields.goods_id && !goods) return refuse(gone)
   if (!goods && isFull(call, shop)) return refuse('商品数量已达上限')
+  if (goods && wareOf(office, shop, goods).due) return refuse('商品审核中,不可编辑')
   const filled = filledIn(call, shop, goods)
   if (typeof filled === 'string') return refuse(filled)
 
