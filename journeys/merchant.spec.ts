@@ -82,6 +82,8 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   await expect(complaint.getByRole('heading', { name: '退款成功' })).toBeVisible()
   await phone.back()
   await expect(asked).toBeHidden()
+  // The complaint still slides out over the list.
+  await expect(phone.document.locator('.window.gone')).toHaveCount(0)
 
   const exchange = orders(phone).getByRole('article').filter({ hasText: '申请换货中' })
   const number = /\d{10,}/.exec(await exchange.innerText())![0]

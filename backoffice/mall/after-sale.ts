@@ -12,7 +12,7 @@ import { callService } from '../trade/staff.ts'
 import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder } from './order-access.ts'
 import { orderedGoods, orderRecord } from './order-records.ts'
-import { couriers, traceOf } from './parcels.ts'
+import { courierByName, couriers, traceOf } from './parcels.ts'
 import { findStore } from './shelves.ts'
 
 /** The app's numbers for the kinds of cases. */
@@ -116,7 +116,7 @@ export const afterSale = endpoints({
   /** The buyer tells how the goods go back. */
   'mall_refund_order/deliverGoods': stepping('send', '提交成功', ({ office, fields }) => {
     const { logistics_company: courier = '', waybill: number = '', reason = '', refund_img } = fields
-    if (!couriers.some(({ express_name }) => express_name === courier) || !number) return '请填写物流信息'
+    if (!courierByName(courier) || !number) return '请填写物流信息'
     return {
       parcel: { courier, number: number.slice(0, 40), sent: office.seconds() },
       facts: [['物流公司', courier], ['物流单号', number], ...(reason ? [['说明', reason] as [string, string]] : [])],

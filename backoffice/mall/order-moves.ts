@@ -8,7 +8,7 @@ import { caseOf, goodsIn, merchantOf, ordersOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
 import { buyerRecord, orderRecord } from './order-records.ts'
-import { parcelOf, parcelRecord, receiverOf } from './parcels.ts'
+import { parcelFor, parcelRecord } from './parcels.ts'
 import { findStore } from './shelves.ts'
 
 const gone = '订单不存在'
@@ -80,10 +80,11 @@ export const orderMoves = endpoints({
   'mall_order/logistics': forUser((call) => {
     const order = ownOrder(call, call.fields.orderid)
     if (!order) return refuse(gone)
-    const { city = '', chat } = findStore(call.office, order.store) ?? {}
-    const [parcel, receiver] = [parcelOf(call.office, order), receiverOf(call.office, order)]
+    const chat = findStore(call.office, order.store)?.chat
+    const side = order.uid === call.user.uid ? 'buyer' : 'merchant'
+    const { parcel, from, to } = parcelFor(call.office, order, side)
     return ok({
-      ...parcelRecord(call.office, parcel, city, receiver),
+      ...parcelRecord(call.office, parcel, from, to),
       app_key: chat?.key ?? '',
       service_id: chat?.agent ?? '',
     })

@@ -8,6 +8,9 @@ export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申
   .split(' ')
   .map((express_name, index) => ({ id: index + 1, express_name }))
 
+export const courierById = (id: string | undefined) => couriers.find((courier) => courier.id === Number(id))
+export const courierByName = (name: string | undefined) => couriers.find(({ express_name }) => express_name === name)
+
 const hour = 60 * 60
 
 /** Where a parcel is after so many hours; `progress` is the courier's code for it. */
@@ -50,10 +53,23 @@ function trace(office: Office, parcel: Parcel, from: string, { address = '' }: P
   }
 }
 
+const storeCity = (office: Office, { store }: Order) => findStore(office, store)?.city ?? ''
+
 /** The same for the parcel of an order; nothing before the courier has it. */
 export function traceOf(office: Office, order: Order) {
   const parcel = parcelOf(office, order)
-  return parcel && trace(office, parcel, findStore(office, order.store)?.city ?? '', receiverOf(office, order) ?? {})
+  return parcel && trace(office, parcel, storeCity(office, order), receiverOf(office, order) ?? {})
+}
+
+/**
+ * The parcel that one side of an order waits for: while goods are to come back, the merchant wants to know where those are.
+ */
+export function parcelFor(office: Office, order: Order, side: 'buyer' | 'merchant') {
+  const one = caseOf(office, order)
+  const isComingBack = one?.returnTo && (one.state === 'agreed' || one.state === 'sent')
+  return side === 'merchant' && isComingBack
+    ? { parcel: one.parcel, from: cityIn(order.receiver?.address ?? ''), to: one.returnTo }
+    : { parcel: parcelOf(office, order), from: storeCity(office, order), to: receiverOf(office, order) }
 }
 
 /** A parcel as the pages read that follow it. Until it is on its way there is only the address. */

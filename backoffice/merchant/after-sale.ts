@@ -4,12 +4,13 @@ import { page } from '../goods/paging.ts'
 import { caseRecord } from '../mall/after-sale.ts'
 import { merchantRecord } from '../mall/order-moves.ts'
 import { soldOrder } from '../mall/order-access.ts'
-import { couriers, receiverOf } from '../mall/parcels.ts'
+import { courierById, couriers, receiverOf } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { caseOf, findOrder, isOpen, merchantOf } from '../trade/orders.ts'
 import { takingBack } from '../trade/staff.ts'
 import { trade, type Case } from '../trade/state.ts'
+import { usualCourier } from './shipping.ts'
 
 const gone = '售后单不存在'
 
@@ -105,17 +106,21 @@ export const merchantCases = endpoints({
         second_name: receiver?.name,
         second_mobile: receiver?.mobile,
         second_address: receiver?.address,
-        second_logistics: couriers[0].id,
+        second_logistics: usualCourier(call.office, call.user)?.id ?? '',
       },
       expressage: couriers,
     })
   }),
 
-  'mall_merchant_refund_order/exchange': stepping('resend', '发货成功', ({ office, fields }) => ({
-    replacement: {
-      courier: fields.logistics_name || couriers[0].express_name,
-      number: (fields.waybill ?? '').slice(0, 40),
-      sent: office.seconds(),
-    },
-  })),
+  'mall_merchant_refund_order/exchange': forUser((call) => {
+    const { office, fields } = call
+    const one = namedCase(call)
+    if (!one) return refuse(gone)
+    const courier = courierById(fields.logistics)
+    const number = (fields.waybill ?? '').trim().slice(0, 40)
+    if (!courier) return refuse('请选择物流公司')
+    if (!number) return refuse('请填写物流单号')
+    const replacement = { courier: courier.express_name, number, sent: office.seconds() }
+    return answer(step(office, one, 'resend', { replacement }), '发货成功')
+  }),
 })

@@ -5,10 +5,8 @@ import { openingGoods } from '../mall/shelves.ts'
 import { pay } from '../partners/payment.ts'
 import { balance } from '../trade/books.ts'
 import { takingsOf } from '../trade/moves.ts'
-import { isValid } from '../trade/orders.ts'
 import { preparePayment } from '../trade/pay.ts'
 import { place } from '../trade/place.ts'
-import { trade } from '../trade/state.ts'
 
 const day = 24 * 60 * 60_000
 const picture = `upload/data/${crypto.randomUUID()}.png`
@@ -106,9 +104,7 @@ it('packs parcels for the courier that the shop has chosen', async () => {
 })
 
 it('adds the sales of a week up to what its days say', async () => {
-  const { office, merchant } = sold('Z')
-  // What was refunded the chart still counts as paid, and tells apart.
-  trade(office).orders = trade(office).orders.filter(isValid)
+  const { merchant } = sold('Z')
   const { data } = await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })
   const chart = (await merchant.post('mall_merchant_order/getStatisticalChart', { title: 'M', time: 'week' })).data
   expect(data.ycountData).toEqual(chart.barchart.order_payment_price)

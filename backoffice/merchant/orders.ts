@@ -4,13 +4,13 @@ import { recordIn } from '../fields.ts'
 import { page } from '../goods/paging.ts'
 import { soldOrder } from '../mall/order-access.ts'
 import { merchantRecord } from '../mall/order-moves.ts'
-import { couriers } from '../mall/parcels.ts'
+import { courierById, courierByName, couriers } from '../mall/parcels.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { ship } from '../trade/moves.ts'
 import { merchantOf, rest } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
-import { shippingOf } from './shipping.ts'
+import { usualCourier } from './shipping.ts'
 
 /** What the merchant's lists hold. Local shops have nothing to send, so theirs has no tab for it. */
 const tabs: Record<string, State[]> = {
@@ -49,15 +49,15 @@ const edits: Record<string, Edit> = {
   },
 
   3: ({ office, user }, order) => {
-    const courier = order.parcel?.courier ?? shippingOf(office, user).express_company
+    const { parcel } = order
     return ok({
       list: {
         username: userByUid(office, order.uid)?.username,
         ...addressRecord(order),
         pay_price: yuan(rest(order.sum)),
         total_num: order.count,
-        express_id: couriers.find(({ express_name }) => express_name === courier)?.id ?? '',
-        courier_number: order.parcel?.number ?? '',
+        express_id: (parcel ? courierByName(parcel.courier) : usualCourier(office, user))?.id ?? '',
+        courier_number: parcel?.number ?? '',
         mark: order.note ?? '',
       },
       expressage: couriers,
@@ -66,7 +66,7 @@ const edits: Record<string, Edit> = {
 
   4({ office, fields }, order) {
     const { express_id, courier_number = '' } = recordIn(fields, 'list')
-    const courier = couriers.find(({ id }) => id === Number(express_id))
+    const courier = courierById(express_id)
     if (!courier) return refuse('请选择物流公司')
     if (!courier_number.trim()) return refuse('请填写物流单号')
     const problem = ship(office, order, { courier: courier.express_name, number: courier_number.slice(0, 40) })

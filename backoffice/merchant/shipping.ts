@@ -1,9 +1,9 @@
 import type { User } from '../accounts/users.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
-import { couriers } from '../mall/parcels.ts'
+import { courierByName } from '../mall/parcels.ts'
 import { findStore } from '../mall/shelves.ts'
 import { own } from '../own.ts'
-import { slice } from '../office.ts'
+import { slice, type Office } from '../office.ts'
 
 /** Who sends the parcels of a shop, by the names that the app has for it. */
 type Setting = 'name' | 'mobile' | 'shop_name' | 'address' | 'express_company' | 'express_id' | 'express_api'
@@ -15,26 +15,27 @@ const settings = slice('shipping', () => ({ shops: {} as Partial<Record<string, 
 
 const longest = 200
 
-const isCourier = (text: string) => couriers.some(({ express_name }) => express_name === text)
-
 /** What is kept of a value; nothing when it can't be one. */
 const kept: Record<Setting, (text: string) => string> = {
   name: (text) => text,
   mobile: (text) => (/^[\d-]{5,20}$/.test(text) ? text : ''),
   shop_name: (text) => text,
   address: (text) => text,
-  express_company: (text) => (isCourier(text) ? text : ''),
+  express_company: (text) => courierByName(text)?.express_name ?? '',
   express_id: (text) => text,
   // Parcels are followed here without that service, so nobody needs more of its key than to know it again.
   express_api: (text) => `******${text.slice(-4)}`,
 }
 
 /** How a merchant's shop in the mall sends things, as long as nobody says otherwise. */
-export function shippingOf(office: Parameters<typeof settings>[0], { merchant, mobile, realName }: User): Shipping {
+function shippingOf(office: Office, { merchant, mobile, realName }: User): Shipping {
   const store = findStore(office, merchant?.mallStoreId)
   const usual: Shipping = { name: realName, mobile, shop_name: store?.name, address: store?.address }
   return { ...usual, ...settings(office).shops[merchant?.shopId ?? ''] }
 }
+
+/** Who carries the parcels of a merchant's shop, if they have chosen somebody. */
+export const usualCourier = (office: Office, user: User) => courierByName(shippingOf(office, user).express_company)
 
 export const merchantShipping = endpoints({
   /** Reads the settings, or with `edit` changes one of them. */
