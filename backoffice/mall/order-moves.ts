@@ -4,8 +4,9 @@ import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { move, voucherDays, type MoveName, type Party } from '../trade/moves.ts'
-import { caseOf, goodsIn, merchantOf, ordersOf } from '../trade/orders.ts'
+import { caseOf, goodsIn, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
+import { handOver, orderBehind } from '../trade/vouchers.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
 import { buyerRecord, orderRecord } from './order-records.ts'
 import { parcelFor, parcelRecord } from './parcels.ts'
@@ -99,20 +100,14 @@ export const orderMoves = endpoints({
   /** The order behind a code that a buyer shows; only for the merchant of its shop. */
   'mall_order/codeorder': forUser((call) => {
     const { orderUid, orderPassword } = call.fields
-    const order = ordersOf(call.office, { uid: Number(orderUid) }).find(
-      ({ voucher, store }) =>
-        voucher?.code && voucher.code === orderPassword && merchantOf(call.office, { store }) === call.user,
-    )
-    if (order?.state === 'refunded') return refuse('订单已退款')
-    return order ? ok(merchantRecord(call, order)) : refuse('暂无订单')
+    const order = orderBehind(call.office, orderUid, orderPassword)
+    if (!order || merchantOf(call.office, order) !== call.user) return refuse('暂无订单')
+    return order.state === 'refunded' ? refuse('订单已退款') : ok(merchantRecord(call, order))
   }),
 
   /** Hands over what was paid in a local shop. */
   'mall_order/submit': forUser((call) => {
-    const { office, fields } = call
-    const order = soldOrder(call, fields.orderid)
-    if (!order?.voucher) return refuse(gone)
-    if (order.voucher.until < office.seconds()) return refuse('核销码已过期')
-    return answer(move(office, order, 'use', 'merchant'), '核销成功')
+    const order = soldOrder(call, call.fields.orderid)
+    return order?.voucher ? answer(handOver(call.office, order, 'merchant'), '核销成功') : refuse(gone)
   }),
 })

@@ -9,6 +9,7 @@ import { testAccounts } from '../accounts/test-accounts.ts'
 import { absolute } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
 import { carrierToken } from './carrier.ts'
+import { scanVoucher } from './clerk.ts'
 import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
 import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
@@ -127,6 +128,12 @@ export function partners(office: Office) {
   app.post('/carrier', async (c) => {
     const { mobile } = await body(c.req.raw)
     return c.json({ token: carrierToken(office, isMobile(mobile) ? mobile! : fail('号码有误')) })
+  })
+
+  app.post('/voucher', async (c) => {
+    const { text } = await body(c.req.raw)
+    const order = scanVoucher(office, text)
+    return typeof order === 'string' ? fail(order, 409) : c.json({ title: order.title })
   })
 
   app.get('/sms', (c) => c.json({ messages: office.sms.filter(({ mobile }) => mobile === c.req.query('mobile')) }))

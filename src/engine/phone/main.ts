@@ -31,6 +31,7 @@ const controls = {
   leave: () => phone.leave(),
   comeBack: () => phone.comeBack(),
   shake: () => phone.tellAll('shake'),
+  lookAgain: () => phone.lookAgain(),
   restart: () => phone.start(),
   preview: () => void phone.openWindow({ ...manifest.preview, reload: true }),
   reset: async () => {

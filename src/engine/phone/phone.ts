@@ -186,7 +186,12 @@ export class Phone {
     if (!top) return
     top.element.classList.remove('covered', 'seen')
     this.refreshScreen()
-    for (const page of top.pages()) page.event('viewappear')
+    this.lookAgain()
+  }
+
+  /** The user sees what is in front again: another window lay above it, or somebody else had the phone in their hands. */
+  lookAgain() {
+    for (const page of this.top?.pages() ?? []) page.event('viewappear')
   }
 
   #order() {

@@ -7,6 +7,8 @@ export interface PhoneKeys {
   leave(): void
   comeBack(): void
   shake(): void
+  /** The user has the phone back from somebody else's hands. */
+  lookAgain(): void
   restart(): void
   /** Shows the operator's people how popups look that only appear on some occasion. */
   preview(): void

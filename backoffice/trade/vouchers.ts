@@ -1,0 +1,17 @@
+import type { Office } from '../office.ts'
+import { move, type Party } from './moves.ts'
+import { ordersOf } from './orders.ts'
+import type { Order } from './state.ts'
+
+/** The order behind the code that a buyer shows in a local shop. */
+export const orderBehind = (office: Office, buyer: string | undefined, code: string | undefined): Order | undefined =>
+  ordersOf(office, { uid: Number(buyer) }).find(({ voucher }) => voucher?.code && voucher.code === code)
+
+/** Hands over what was paid in a local shop. Returns why not when it can't. */
+export function handOver(office: Office, order: Order, by: Party): string | undefined {
+  const { voucher, state } = order
+  if (state === 'refunded') return '订单已退款'
+  if (voucher?.used) return '订单已核销'
+  if (!voucher || voucher.until < office.seconds()) return '核销码已过期'
+  return move(office, order, 'use', by)
+}
