@@ -1,6 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
 import sharp from 'sharp'
-import { askForScan } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const minute = 60_000
@@ -62,9 +61,10 @@ test.describe('a merchant', () => {
   test.use({ account: '13800000006' })
 
   test('enters the web office by a scan, as long as its code is good', async ({ phone, page, office }) => {
+    const computer = await page.context().newPage()
     const scan = async () => {
-      const { text } = askForScan(office, new URL('/', page.url()).href, 'merchant')
-      await phone.settings({ scan: 'success', code: text })
+      await computer.goto(new URL('/shopadmin', page.url()).href)
+      await phone.settings({ scan: 'success', code: await computer.locator('code').innerText() })
       await phone.page('root').getByRole('button', { name: '扫一扫' }).dispatchEvent('click')
     }
     const login = phone.page('merchat-login')
@@ -72,6 +72,7 @@ test.describe('a merchant', () => {
     await scan()
     await confirm.tap()
     await expect(login.getByText('登录成功')).toBeVisible()
+    await expect(computer.getByText('登录成功，何记茶铺')).toBeVisible()
     await expect.poll(() => phone.windows()).toEqual(['root'])
 
     await scan()

@@ -38,7 +38,7 @@ const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) 
 
 export const merchantAccounts = endpoints({
   /** Where merchants work on a computer. */
-  'mall_tenants/checkapply': forUser(({ siteUrl }) => ok({ url: `${siteUrl}office` })),
+  'mall_tenants/checkapply': forUser(({ siteUrl }) => ok({ url: `${siteUrl}shopadmin` })),
 
   /** The merchant themselves, or one of their shops. */
   'mall_merchant_order/store': forUser((call) => {

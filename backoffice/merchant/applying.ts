@@ -49,6 +49,7 @@ function isGrownUp(office: Office, cardid: string): boolean {
 
 /** What the operator's people find wrong with an application; nothing when they approve it. */
 function objection(office: Office, { uid, cardid }: Application): string | undefined {
+  if (userByUid(office, uid)?.state !== 'active') return '该账号已停用。'
   if (!isGrownUp(office, cardid)) return '身份证号与证件照片不符，请核对后重新提交。入驻商家须年满18周岁。'
   const others = applications(office).all.filter((other) => other.uid !== uid && other.status === 1)
   if (others.some((other) => other.cardid === cardid)) return '该身份证已用于其他商家，每人只能入驻一次。'
