@@ -25,5 +25,3 @@ entries('orders', 10, [
   orders('京东', 'package', 'jd'),
   orders('拼多多', 'red-envelope', 'pdd'),
 ])
-
-entries('tools', 60, [icon('淘宝频道', 'shopping-bags', custom('taobao', '淘宝天猫'))])

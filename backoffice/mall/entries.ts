@@ -12,8 +12,6 @@ entries('orders', 20, [
   icon('本地', 'convenience-store', ownPage('o2o-mall/order-win', 'mall-order', { type: 'o2o' })),
 ])
 
-entries('tools', 50, [icon('自营商城', 'department-store', home('mall'))])
-
 const promoted = (type: string) => ownPage('o2o-mall/generalize-order-win', 'mall-generalize-order', { type })
 
 entries('earning', 60, [

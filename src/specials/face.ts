@@ -11,7 +11,7 @@ const faces = {
   brandShops: { from: '#d8ecff', to: '#bfdcff', art: 'shopping-bags' },
   venues: { from: '#ffdcd2', to: '#ffc0cb', art: 'party-popper' },
   recommended: { from: '#ffe1ec', to: '#ffc9dd', art: 'thumbs-up' },
-  couponLive: { from: '#ffe0cf', to: '#ffbfa8', art: 'red-envelope' },
+  couponLive: { from: '#ffe0cf', to: '#ffbfa8', art: 'coin' },
   trend: { from: '#cdf5f1', to: '#b5e3f5', art: 'sunglasses' },
   featured: { from: '#e4f0ff', to: '#d6d0ff', art: 'gem-stone' },
 }
