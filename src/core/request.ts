@@ -86,7 +86,8 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
     const code = parseInt(reply?.code)
     return Number.isNaN(code) ? undefined : { ...reply, code }
   } catch {
-    return undefined
+    // Closing a page ends its calls. Nobody is to read on the next one that there is no connection.
+    return document.defaultView ? undefined : new Promise(() => {})
   }
 }
 
