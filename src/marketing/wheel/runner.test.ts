@@ -31,4 +31,6 @@ it('keeps running until it is known what was drawn', async () => {
   expect(end).toMatchObject({ place: 3 })
   expect(end!.time).toBeGreaterThan(10_000)
   expect(await run(runner, later(undefined, 5000))).toMatchObject({ place: undefined })
+  // Nothing looks as if it had been won.
+  expect(runner.lit.value).toBe(-1)
 })
