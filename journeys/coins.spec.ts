@@ -38,3 +38,23 @@ test('money is parked in coins, and each income is found again by its month', as
   await picker.getByText('确定').tap()
   await expect(incomes.getByText('暂无明细')).toBeVisible()
 })
+
+test('money whose reply was lost has moved once, and the app knows', async ({ phone, page, office }) => {
+  const user = userByMobile(office, account)!
+  const money = balance(office, user)
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('小鹿币').tap()
+  await phone.page('blockchain').getByRole('button', { name: '转入' }).tap()
+  const transfer = phone.page('blockchaininto')
+  await transfer.getByPlaceholder('请输入金额').fill('10')
+  await page.route(/block\/transfer/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await transfer.getByRole('button', { name: '确认转入' }).tap()
+  for (const digit of payPassword) await transfer.getByRole('button', { name: digit, exact: true }).tap()
+  await expect(phone.toast()).toHaveText('转入成功')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'blockchain'])
+  expect(balance(office, user)).toBe(money - 1000)
+})

@@ -21,6 +21,8 @@ export interface Purchase extends Partial<Bill> {
   title?: string
   /** The way, where the page has a choice of its own. Otherwise the user is asked, unless nothing is left to pay. */
   way?: PayWay
+  /** What the user reads when the server refuses without a reason. */
+  refusal?: string
   /** Balance or points of the user pay a part, so the pay password comes first. Paying within the app always asks. */
   isDeducted?: boolean
   /**
@@ -80,7 +82,7 @@ export function usePayment() {
   const { keypad, askPassword } = usePayPassword()
 
   async function run(purchase: Purchase): Promise<PaymentResult | undefined> {
-    const { calls, title, amount, fields, isDeducted, order } = purchase
+    const { calls, title, amount, fields, isDeducted, order, refusal = '' } = purchase
     const chosen = await chooseWay(purchase)
     if (chosen === undefined) return
 
@@ -97,7 +99,7 @@ export function usePayment() {
     const reply = await callServer(calls[way]!, bill.fields)
     if (!reply) return
     if (reply.code !== 1) {
-      H.toast(reply.msg)
+      H.toast(reply.msg || refusal)
       return { way, outcome: 'failed' }
     }
     return { way, outcome: way === 0 ? 'paid' : await providers[way](reply.data) }

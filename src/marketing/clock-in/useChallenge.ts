@@ -6,7 +6,7 @@ import { phaseAt, type Challenge, type Offer } from './challenge'
 
 const now = () => Math.round(Date.now() / 1000)
 
-/** A server whose times stand still is asked less and less often. */
+/** A server that doesn't answer, or whose times stand still, is asked less and less often. */
 const [firstPause, longestPause] = [1000, 60_000]
 
 /** The challenge and what the user can do in it, which changes by itself as time passes. */
@@ -16,16 +16,29 @@ export function useChallenge() {
   const stand = ref<ReturnType<typeof phaseAt>>()
   const left = useSecondsLeft(() => stand.value?.end)
   let pause = firstPause
+  let next: ReturnType<typeof setTimeout> | undefined
+  /** Who has just paid, and for which challenge. Providers may tell the server later than the user. */
+  let payment = ''
+
+  const paymentFor = ({ time }: Challenge) => `${uid()} ${time[2]}`
 
   async function load() {
     const answer = await askQuietly<Challenge>('daily_clock/index', { uid: uid() })
-    if (!answer) return
-    challenge.value = answer
-    stand.value = phaseAt(answer, now())
-    if (now() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
-    if (stand.value.end > now()) return void (pause = firstPause)
-    setTimeout(load, pause)
+    if (answer) {
+      if (payment === paymentFor(answer)) answer.status = '0'
+      challenge.value = answer
+      stand.value = phaseAt(answer, now())
+      if (now() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
+    }
+    clearTimeout(next)
+    if (!stand.value || stand.value.end > now()) return void (pause = firstPause)
+    next = setTimeout(load, pause)
     pause = Math.min(pause * 2, longestPause)
+  }
+
+  function paid() {
+    if (challenge.value) payment = paymentFor(challenge.value)
+    return load()
   }
 
   async function loadOffer() {
@@ -39,5 +52,5 @@ export function useChallenge() {
   on('online', refresh)
   void refresh()
 
-  return { challenge, offer, stand, left, load, refresh }
+  return { challenge, offer, stand, left, load, paid, refresh }
 }
