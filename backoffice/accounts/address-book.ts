@@ -46,7 +46,9 @@ export const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
 export const addressOf = (office: Office, user: User, id = '') =>
   addressesOf(office, user).find((address) => (id ? String(address.id) === id : address.isDefault))
 
-export const fullAddress = ({ province, city, district, street }: Address) => province + city + district + street
+/** An address as it stands on a parcel. A city that is a province of its own, such as 上海市, is named once. */
+export const fullAddress = ({ province, city, district, street }: Address) =>
+  [...new Set([province, city, district]), street].join('')
 
 export const addressRecord = ({ uid: _, isDefault, ...address }: Address) => ({ ...address, status: isDefault ? 1 : 0 })
 

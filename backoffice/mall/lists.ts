@@ -2,13 +2,10 @@ import { endpoints, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
 import { own } from '../own.ts'
-import { goodsOf, storesOf } from './shelves.ts'
+import { goodsOf, soldBy, storesOf } from './shelves.ts'
 import { type MallGoods } from './goods.ts'
 import { distance, mallCard, storeCard, type Place } from './records.ts'
 import type { Store } from './stores.ts'
-
-const popular = <T extends { volume: number }>(list: readonly T[]) =>
-  [...list].sort((one, other) => other.volume - one.volume)
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 
@@ -37,7 +34,8 @@ function goodsList({ office, fields }: Call, letter: Letter, from?: Place): Mall
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
   const near = nearest(from)
-  const fitting = popular(goodsOf(office, letter))
+  const fitting = [...goodsOf(office, letter)]
+    .sort(orders.volume_desc)
     .filter(
       ({ categories, store, price, grants }) =>
         // What raises a member's level has lists of its own.
@@ -61,7 +59,8 @@ function storeList({ office, fields }: Call, letter: Letter, from?: Place): Stor
       .filter(({ categories }) => !category || categories.includes(category))
       .map(({ store }) => store),
   )
-  const fitting = popular(storesOf(office, letter === 'Z' ? 'mall' : 'o2o'))
+  const fitting = [...storesOf(office, letter === 'Z' ? 'mall' : 'o2o')]
+    .sort((one, other) => soldBy(other) - soldBy(one))
     .filter((store) => selling.has(store) && isInCity(store, fields.city))
     .sort(nearest(from))
   return fields.keywords ? byLikeness(fields.keywords, fitting, ({ name, line }) => name + line) : fitting

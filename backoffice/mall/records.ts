@@ -2,7 +2,7 @@ import { levels } from '../accounts/levels.ts'
 import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
-import { goodsIn } from './shelves.ts'
+import { goodsIn, soldBy } from './shelves.ts'
 import { invitation } from './coupon-book.ts'
 import type { MallGoods } from './goods.ts'
 import type { Coupon } from '../trade/state.ts'
@@ -62,7 +62,7 @@ const storeFacts = (reader: Guest, store: Store) => ({
   shop_logo: pictureAddress(reader, store.logo),
   shop_type: store.line,
   score: store.score.toFixed(1),
-  volume: store.volume,
+  volume: soldBy(store),
   address: store.address,
   lng: String(store.lng),
   lat: String(store.lat),

@@ -10,6 +10,13 @@ import { goodsFrom, isForSale, type Ware } from './wares.ts'
  * beside it, and everybody who reads goods or shops here finds both together.
  */
 
+/** How much each shop had sold when the office opened, by its id: what all of its goods had. */
+const sales = new Map<string, number>()
+for (const { store, volume } of [...selfRunGoods, ...localGoods])
+  sales.set(store.id, (sales.get(store.id) ?? 0) + volume)
+
+export const soldBy = ({ id }: Store) => sales.get(id) ?? 0
+
 /** What merchants can say anew about a shop. */
 export type ShopChanges = Partial<Omit<Store, 'kind' | 'id'>>
 

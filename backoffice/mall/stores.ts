@@ -12,7 +12,6 @@ export interface Store {
   /** What it sells, in a word. */
   line: string
   score: number
-  volume: number
   /** Spend so much and get so much off; 0 without such a promotion. */
   promotion: { from: number; off: number }
   city: string
@@ -72,7 +71,7 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       line: trade.name,
       category: trade.id,
       score: roll.between(38, 50) / 10,
-      volume: roll.skewed(80, 30_000),
+      mobile: `400-000-${roll.between(1000, 9999)}`,
       promotion: roll.pick(promotions),
       city: city.name,
       address: `${city.name}市${street}${roll.between(8, 480)}号`,
@@ -80,7 +79,6 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       lat: city.lat + (roll.next() - 0.5) * 0.06,
       hours: trade.hours,
       delivery: trade.delivery,
-      mobile: `400-000-${roll.between(1000, 9999)}`,
       announcement: `欢迎光临${chain}！${trade.hours}营业，到店出示核销码即可使用，${trade.delivery ? '也可以外送，' : ''}节假日通用。`,
       promises: ['appointment', 'return_goods', ...(roll.chance(0.6) ? ['wifi'] : [])],
       chat: place % 3 ? { key: 'xiaolu-local', agent: String(3000 + place) } : noChat,
@@ -109,7 +107,6 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
   logo: { icon, hue: (place * 40) % 360 },
   line,
   score: 4.6 + (place % 5) / 10,
-  volume: 3200 + place * 1700,
   promotion: promotions[place % promotions.length],
   city: '杭州',
   address: `杭州市滨盛路${100 + place * 6}号`,
@@ -131,7 +128,7 @@ export const hallOf = (category: number): Store =>
 /** A shop of the mall of which no more is known than whose it is. */
 export const newShop = (known: Pick<Store, 'id' | 'name' | 'mobile'>): Store => ({
   ...{ kind: 'mall', logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 }, line: '' },
-  ...{ score: 5, volume: 0, promotion: promotions[0], promises: ['delivery'] },
+  ...{ score: 5, promotion: promotions[0], promises: ['delivery'] },
   ...{ city: '', address: '', lng: 0, lat: 0, hours: '9:00-22:00', delivery: '', announcement: '' },
   ...{ chat: noChat, qq: '' },
   ...known,

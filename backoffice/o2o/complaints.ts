@@ -26,7 +26,7 @@ export const complaining = endpoints({
     const { all } = complaints(office)
     const about = type.split('|').map(Number)
     if (findStore(office, store_id)?.kind !== 'o2o') return refuse('店铺不存在')
-    if (!about.every((one) => one >= 1 && one <= 5)) return refuse('请选择举报类型')
+    if (!about.every((one) => [1, 2, 3, 4, 5].includes(one))) return refuse('请选择举报类型')
     if (intro.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
     if (all.some(({ uid, store }) => uid === user.uid && store === store_id)) return refuse('您已举报过商家')
 

@@ -1,5 +1,6 @@
 import { openPage, type Value } from '@/core'
 import { onAnswer } from '@/engine/page'
+import { regionNames } from '@/kit'
 
 /** Where something is sent. */
 export interface AddressRecord {
@@ -16,7 +17,7 @@ export interface AddressRecord {
   status: Value
 }
 
-export const fullAddress = ({ province, city, district, street }: AddressRecord) => province + city + district + street
+export const fullAddress = (address: AddressRecord) => [...regionNames(address), address.street].join('')
 
 /**
  * Lets a page that sends something have its address chosen from the user's own. `take` gets the chosen one, and nothing

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { regionNames } from './names'
 import { positionsOf, regionAt, wheelsAt } from './regions'
 
 const names = (wheel: number, positions: number[]) => wheelsAt(positions)[wheel].map(({ name }) => name)
@@ -20,4 +21,9 @@ it('shows the districts of the chosen city only', () => {
   const hangzhou = positionsOf({ province: '浙江省', city: '杭州市' })
   expect(names(2, hangzhou)).toContain('西湖区')
   expect(names(2, hangzhou)).not.toContain('鄞州区')
+})
+
+it('names a city once that is a province of its own', () => {
+  expect(regionNames({ province: '上海市', city: '上海市', district: '静安区' })).toEqual(['上海市', '静安区'])
+  expect(regionNames({ province: '重庆市', city: '', district: '城口县' })).toEqual(['重庆市', '城口县'])
 })
