@@ -155,5 +155,8 @@ export function past(office: Office): Trade {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
   play(before, [...formerDeeds(office), ...campaignDeeds(office)])
-  return before.data.trade as Trade
+  const books = before.data.trade as Trade
+  // What has gone back can't be given back again.
+  for (const order of books.orders) if (order.state === 'refunded') delete order.payment
+  return books
 }
