@@ -42,6 +42,19 @@ test('a drag from the left edge takes a window away, a short one lets it stay', 
   expect(await phone.windows()).toEqual(['root'])
 })
 
+test('a tap reaches what lies below a window that still leaves', async ({ phone, page }) => {
+  await phone.open('below', document, { title: '下面', cid: 5 })
+  await expect(phone.page('below').getByRole('heading', { name: '下面' })).toBeInViewport()
+  const body = phone.page('below').locator('body')
+  await body.evaluate((body) => body.addEventListener('click', () => body.classList.add('tapped')))
+  await phone.open('above', document, { title: '上面', cid: 200 })
+  await expect(phone.page('above').getByRole('heading', { name: '上面' })).toBeInViewport()
+
+  await phone.back()
+  await page.touchscreen.tap(370, 400)
+  await expect(body).toHaveClass(/tapped/)
+})
+
 test('a page that nobody has written is told and opens nothing', async ({ phone }) => {
   await phone.open('nothing', 'pelDonoVux/pelDopageVux')
   await expect(phone.toast()).toHaveText('页面暂未开放')

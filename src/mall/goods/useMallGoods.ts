@@ -7,6 +7,7 @@ import {
   maySellOn,
   openPage,
   pelDoajaxRequestVux,
+  pelDoisLoginOpenVux,
   pelDowriteFootprintsVux,
   send,
   uid,
@@ -74,7 +75,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   async function take(purpose: 'buy' | 'cart') {
     await loading
-    if (page.stand !== 'known' || isRefused(purpose)) return
+    if (page.stand !== 'known' || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
     if (page.goods.attr?.length) return void chooseVariant()
 
     const { discount_price: price } = page.goods
