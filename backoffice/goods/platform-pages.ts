@@ -71,10 +71,11 @@ function item(office: Office, reader: Reader, goods: Goods, { address, order }: 
 }
 
 /** What the operator learns of somebody whom a user brought to an item page. */
-const news: Record<string, (office: Office, user: User, goods: Goods, order: string) => void> = {
+const news: Record<string, (office: Office, user: User, goods: Goods, visit: Visit) => void> = {
   coupon: takeCoupon,
   authorise: authorisePdd,
-  order: bookOrder,
+  order: (office, user, goods, { address, order = '' }) =>
+    bookOrder(office, user, goods, order, subsidyAt(office, user, goods, address)),
 }
 
 const orderNumber = () => `${randomInt(1e8, 1e9)}${randomInt(1e8, 1e9)}`
@@ -127,8 +128,9 @@ export function platformPages(office: Office) {
     const { user } = readerOf(c)
     const act = String((await c.req.parseBody()).act)
     const order = act === 'order' ? orderNumber() : ''
-    if (user) own(news, act)?.(office, user, goods, order)
-    return c.redirect(`${c.req.path}?from=${user?.uid ?? ''}&order=${order}`, 303)
+    if (user) own(news, act)?.(office, user, goods, { address: c.req.url, order })
+    // Whatever else the address says still holds, such as the subsidy that somebody came for.
+    return c.redirect(`${c.req.path}?${new URLSearchParams({ ...c.req.query(), order })}`, 303)
   })
 
   return app

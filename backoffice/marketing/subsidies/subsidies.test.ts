@@ -52,6 +52,14 @@ it('lowers the price by a gift once, and only for whoever has claimed it', async
   expect((await get('tao_li_jin/getZige')).data.zige).toMatchObject({ free_surplus: 1, normal_surplus: 2 })
 })
 
+it('keeps the subsidy of whoever takes the coupon of the goods first', async () => {
+  const { request, get, buy, offers } = buyer()
+  const [{ goods_id: goodsId }] = await offers('zero')
+  const { data: link } = await get('zero/getClickCouponUrlZero', { goodsId })
+  const taken = await request(link, { method: 'POST', body: new URLSearchParams({ act: 'coupon' }) })
+  expect((await buy(taken.headers.get('location')!)).subsidy?.kind).toBe('refund')
+})
+
 it('gives the price back once the goods can no longer be returned, and never for those that were', async () => {
   const { office, user, get, buy, offers } = buyer()
   user.grade = 1

@@ -22,12 +22,15 @@ export function useChallenge() {
 
   const paymentFor = ({ time }: Challenge) => `${uid()} ${time[2]}`
 
+  function take(answer: Challenge) {
+    challenge.value = payment === paymentFor(answer) ? { ...answer, status: '0' } : answer
+    stand.value = phaseAt(challenge.value, now())
+  }
+
   async function load() {
     const answer = await askQuietly<Challenge>('daily_clock/index', { uid: uid() })
     if (answer) {
-      if (payment === paymentFor(answer)) answer.status = '0'
-      challenge.value = answer
-      stand.value = phaseAt(answer, now())
+      take(answer)
       if (now() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
     }
     clearTimeout(next)
@@ -37,7 +40,10 @@ export function useChallenge() {
   }
 
   function paid() {
-    if (challenge.value) payment = paymentFor(challenge.value)
+    if (challenge.value) {
+      payment = paymentFor(challenge.value)
+      take(challenge.value)
+    }
     return load()
   }
 
