@@ -8,7 +8,7 @@ import { caseOf, goodsIn, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { handOver, orderBehind } from '../trade/vouchers.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
-import { buyerRecord, orderRecord } from './order-records.ts'
+import { buyerRecord, localTotal, orderRecord } from './order-records.ts'
 import { parcelFor, parcelRecord } from './parcels.ts'
 import { findStore } from './shelves.ts'
 
@@ -102,7 +102,9 @@ export const orderMoves = endpoints({
     const { orderUid, orderPassword } = call.fields
     const order = orderBehind(call.office, orderUid, orderPassword)
     if (!order || merchantOf(call.office, order) !== call.user) return refuse('暂无订单')
-    return order.state === 'refunded' ? refuse('订单已退款') : ok(merchantRecord(call, order))
+    return order.state === 'refunded'
+      ? refuse('订单已退款')
+      : ok({ ...merchantRecord(call, order), ...localTotal(order) })
   }),
 
   /** Hands over what was paid in a local shop. */

@@ -128,9 +128,14 @@ export function orderRecord(call: Call, order: Order) {
   }
 }
 
+/** At a local shop the total is what the buyer gave for it, in whatever way: they get as much back. */
+export const localTotal = ({ source, sum }: Order) =>
+  source === 'O' ? { total_price: yuan(total(sum) - sum.coupon) } : {}
+
 /** The same for who bought it. */
 export const buyerRecord = (call: Call, order: Order) => ({
   ...orderRecord(call, order),
+  ...localTotal(order),
   refunds_status: caseSummary(call.office, order),
   refund_record: caseOf(call.office, order)?.id ?? 0,
   expected: yuan(expectedBy(order, order.uid)),

@@ -34,7 +34,7 @@ function shopping(mobile = '13800000003') {
         ...{ address_man: address.name, address_mobile: address.mobile },
         address_site: address.province + address.city + address.district + address.street,
         ...{ 'orderData[0][good_id]': tea.id, 'orderData[0][goods_attr]': `规格:${variant.attr[0]};` },
-        ...{ 'orderData[0][good_num]': 2, 'orderData[0][goods_price]': 0.01, ...fields },
+        ...{ 'orderData[0][good_num]': 2, 'orderData[0][goods_price]': variant.price / 100, ...fields },
       })
     },
     prove: async () => (await post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken,
@@ -53,6 +53,7 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   expect(line).toMatchObject({ goods_price: variant.price / 100, total_num: 2, subtotal: (variant.price * 2) / 100 })
 
   const before = balance(office, user)
+  expect(await order({ 'orderData[0][goods_price]': 0.01 })).toMatchObject({ code: 0 })
   expect(await order({ moneyStatus: 1 })).toMatchObject({ code: 0, msg: '请输入支付密码' })
   const { data: placed } = await order({ moneyStatus: 1, verifyToken: await prove() })
   const due = (variant.price * 2 - Math.round(line.balance_bai * 100)) / 100

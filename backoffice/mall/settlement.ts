@@ -4,7 +4,7 @@ import { takePayProof } from '../accounts/pay-password.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { idsIn, recordsIn, textsIn } from '../fields.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { yuan } from '../money.ts'
+import { cents, yuan } from '../money.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf, rest } from '../trade/orders.ts'
 import { place, priced, type Wish } from '../trade/place.ts'
@@ -111,16 +111,17 @@ const settlement = (letter: ShopLetter) =>
     })
   })
 
-/** What the buyer ordered. Prices, postage and deductions that come along are the page's own reckoning. */
+/** What the buyer ordered. Postage and deductions that come along are the page's own reckoning. */
 function orderedIn({ office, fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
   const wishes = recordsIn(fields, 'orderData').map(
-    ({ good_id, goods_attr = '', good_num, remark, holdid, isgoshop }) => {
+    ({ good_id, goods_attr = '', good_num, goods_price, remark, holdid, isgoshop }) => {
       const goods = findMallGoods(office, letter, good_id)
       return (
         goods && {
           goods,
           attr: choiceIn(goods, goods_attr),
           count: Number(good_num),
+          seenPrice: cents(goods_price),
           note: remark,
           holding: Number(holdid) || undefined,
           pickUp: isgoshop === '1' || isForGuests(goods),

@@ -23,6 +23,8 @@ export interface Wish {
   /** The chosen value of each group. */
   attr: string[]
   count: number
+  /** What a piece cost when the buyer saw it. They pay that or nothing. */
+  seenPrice?: number
   note?: string
   /** The buyer's coupon for it. */
   holding?: number
@@ -59,10 +61,12 @@ function allowedFrom(office: Office, user: User, { allowed, ...goods }: MallGood
 /** What a small shop adds to one piece. */
 const addedTo = ({ goods, attr, resale }: Wish) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
 
+const pieceOf = (wish: Wish) => priceOf(wish.goods, wish.attr) + addedTo(wish)
+
 /** What a wish costs, and what could be taken off it. */
 export function priced(office: Office, user: User, wish: Wish, address: string): Line {
-  const { goods, attr, count, pickUp } = wish
-  const price = priceOf(goods, attr) + addedTo(wish)
+  const { goods, count, pickUp } = wish
+  const price = pieceOf(wish)
   const coupon = couponFor(office, user, wish)?.coupon
   const most = deductions(price, rulesFor(office, goods))
   return {
@@ -84,8 +88,9 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
   const coupons = wishes.flatMap(({ holding }) => holding ?? [])
   if (new Set(coupons).size < coupons.length) return '一张优惠券只能使用一次'
   for (const wish of wishes) {
-    const { goods, attr, count, holding } = wish
+    const { goods, attr, count, holding, seenPrice = pieceOf(wish) } = wish
     if (!isChoice(goods, attr)) return '请选择商品规格'
+    if (seenPrice !== pieceOf(wish)) return '商品价格已更新，请重新下单'
     if (!Number.isSafeInteger(count) || count < 1) return '数量有误'
     const choice = attr.join('|')
     if (piecesOf((other) => other.goods === goods && other.attr.join('|') === choice) > stockOf(office, goods, attr))
