@@ -130,6 +130,22 @@ it('leads an exchange through both sides', async () => {
   expect((await get('mall_refund_order/dispute', { orderid: id })).data).toHaveLength(6)
 })
 
+it('hears buyers who were refused their money and got the goods', async () => {
+  const { office, post, order, pay, list } = shopping()
+  const { data: placed } = await order()
+  await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
+  const [{ id }] = await list('delivery')
+  const review = { orderid: id, comment: '茶香很足，下次还会再买的', grade: 5, type: 'mall' }
+  expect(await post('mall_refund_order/orderRefund', { orderid: id, couse: '不想要了', main_type: 0 })).toMatchObject({
+    code: 1,
+  })
+  Object.assign(findOrder(office, id)!, { state: 'received' })
+  expect(await post('o2o_mall_comment/index', review)).toMatchObject({ code: 0 })
+  step(office, trade(office).cases.at(-1)!, 'refuse')
+  expect((await list('failure'))[0]).toMatchObject({ id, refunds_status: '退款失败' })
+  expect(await post('o2o_mall_comment/index', review)).toMatchObject({ code: 1 })
+})
+
 it('charges for bringing what a local shop sells, not for what one fetches', async () => {
   const { post, get } = shopping()
   const goods = openingGoods.O.find(({ postage, variants }) => postage.fee && !variants.length)!
