@@ -12,6 +12,7 @@ async function openTool(phone: Phone, name: string) {
 
 test('a merchant changes goods, finds an unfinished form again, and sells them once they are reviewed', async ({
   phone,
+  page,
   office,
 }) => {
   const { id, title } = openingGoods.Z.find(({ store }) => store.id === '601')!
@@ -28,6 +29,8 @@ test('a merchant changes goods, finds an unfinished form again, and sells them o
   await form.getByLabel('余额可抵扣').fill('80')
   await expect(form.getByLabel('余额可抵扣')).toHaveValue('55.00')
   await phone.back()
+  // As long as it slides away, the form would catch the tap.
+  await expect(page.locator('.window.gone')).toHaveCount(0)
 
   await card(title).getByRole('button', { name: '编辑商品' }).tap()
   await expect(form.getByText('已恢复上次未提交的内容')).toBeVisible()
