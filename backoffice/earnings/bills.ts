@@ -7,7 +7,7 @@ import { pictureAddress } from '../goods/records.ts'
 import { findStore } from '../mall/shelves.ts'
 import { cents, yuan } from '../money.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
-import { takingsOf } from '../trade/moves.ts'
+import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { findOrder, isValid, merchantOf, rest, total } from '../trade/orders.ts'
 import { trade, type Means, type Order, type Source } from '../trade/state.ts'
 
@@ -82,8 +82,8 @@ function buyerFields({ office, siteUrl }: UserCall, order: Order) {
   return {
     pay_username: buyer?.username,
     user_avatar: buyer && absolute(siteUrl, buyer.avatar),
-    commission: yuan(order.fee ?? 0),
-    commission_rate: paidFor ? Math.round(((order.fee ?? 0) * 1000) / paidFor) / 10 : 0,
+    commission: yuan(commissionOf(order)),
+    commission_rate: paidFor ? Math.round((commissionOf(order) * 1000) / paidFor) / 10 : 0,
     reality_money: yuan(takingsOf(order)),
   }
 }
@@ -121,7 +121,7 @@ export const bills = endpoints({
     return ok(
       isMerchants(call)
         ? {
-            month_commission: sum(orders, ({ fee = 0 }) => fee),
+            month_commission: sum(orders, commissionOf),
             month_reality_money: sum(orders, takingsOf),
             month_money: sum(orders, cost),
           }

@@ -14,11 +14,12 @@ const sum = (amounts: number[]) => Math.round(amounts.reduce((all, amount) => al
 
 const periods = ['today', 'yesterday', 'month', 'lastmonth']
 
-it('tells the same of the same money on every screen', async () => {
-  const { get } = phoneAt(new Office(), '13800000002')
+const people = ['13800000001', '13800000002', '13800000003', '13800000004', '13800000005', '13800000006']
+
+it.each(people)('tells the same of the same money on every screen of %s', async (mobile) => {
+  const { get } = phoneAt(new Office(), mobile)
   const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
   const wallet = await read('user_money/index')
-  expect(wallet.money).toBeGreaterThan(0)
   expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(wallet.money)
   const headline = await read('performance')
   const info = await read('user/getUserInfo')
@@ -42,7 +43,34 @@ it('tells the same of the same money on every screen', async () => {
       ])
     }
     expect(sum([Operator.today_estimate, Operator.month_estimate, Operator.lastmonth_estimate])).toBe(team.account)
-    if (time === 'lastmonth') expect(sum([my.expected, team.expected])).toBe(headline.lastmonth_estimate)
+    if (time !== 'lastmonth') continue
+    expect(sum([my.expected, team.expected])).toBe(headline.lastmonth_estimate)
+    expect((await read('performance', { earningType: 0 })).lastmonth_estimate).toBe(my.expected)
+  }
+})
+
+it.each(people)('sums up what the lists of %s show', async (mobile) => {
+  const office = new Office()
+  const { get } = phoneAt(office, mobile)
+  async function listed(endpoint: string, fields: Record<string, string | number>, amount: string) {
+    const amounts: number[] = []
+    for (let page = 1; ; page++) {
+      const { data } = await get(endpoint, { ...fields, page })
+      if (!data?.length) return sum(amounts)
+      // A refused withdrawal stands there, and has taken nothing.
+      for (const line of data) amounts.push(line.status === 3 ? 0 : line[amount])
+    }
+  }
+  const month = new Date(office.now() - 20 * day).toLocaleDateString('sv').slice(0, 7)
+
+  for (const side of [0, 1]) {
+    const { incomeTotal, outTotal } = (await get('user_money/index', { param: side })).data
+    expect(await listed('user_money/moneyRecord', { param: side, type: 'income' }, 'money')).toBe(incomeTotal)
+    expect(await listed('user_money/moneyRecord', { param: side, type: 'extract' }, 'money')).toBe(sum([-outTotal]))
+    const bills = { type: side, time: month }
+    const { month_money, ...parts } = (await get('mall_bill/monthSum', bills)).data
+    expect(sum(Object.values(parts))).toBe(await listed('mall_bill/index', bills, 'total_money'))
+    if (side) expect(sum(Object.values(parts))).toBe(month_money)
   }
 })
 

@@ -13,7 +13,7 @@ const named = ({ office, fields }: UserCall): Period => periodNamed(office, fiel
 const sum = (entries: Entry[]) => yuan(entries.reduce((all, { income }) => all + income.amount, 0))
 
 /** What users earn by what they buy and sell themselves; all else comes from others. */
-const isOwn = ({ income }: Entry) => income.kind === 'own' || income.kind === 'shop'
+const isOwn = ({ income }: Entry) => ['own', 'shop', 'live'].includes(income.kind)
 
 /** Paid orders, what they bring, and the part of which nothing can come back once it is settled. */
 function figures(entries: Entry[], period: Period) {
@@ -45,14 +45,19 @@ const byKind = (entries: Entry[], period: Period) => {
   return { today_estimate: of('team'), month_estimate: of('peer'), lastmonth_estimate: of('equity') }
 }
 
-const headline = forUser(({ office, user }) => {
-  const [today, month, lastMonth] = ['today', 'month', 'lastmonth'].map((name) => periodNamed(office, name))
+/** What is to be expected of everything, or of the own orders alone where the screen tells of nothing else. */
+const headline = forUser(({ office, user, fields }) => {
+  const own = incomesOf(office, user).filter(isOwn)
+  const estimate = (name: string) => {
+    const period = periodNamed(office, name)
+    return fields.earningType === '0' ? figures(own, period).expected : yuan(expected(office, user, period))
+  }
   return ok({
     money: yuan(balance(office, user)),
-    today_estimate: yuan(expected(office, user, today)),
-    month_estimate: yuan(expected(office, user, month)),
-    lastmonth_estimate: yuan(expected(office, user, lastMonth)),
-    today_perLists: byPlatform(incomesOf(office, user).filter(isOwn), today),
+    today_estimate: estimate('today'),
+    month_estimate: estimate('month'),
+    lastmonth_estimate: estimate('lastmonth'),
+    today_perLists: byPlatform(own, periodNamed(office, 'today')),
     prompt: '确认收货且过了售后期的订单才会结算，结算后收益自动转入余额。',
   })
 })

@@ -6,7 +6,7 @@ import { cents, price, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
 import { incomesOf } from '../trade/earnings.ts'
 import { takingsOf } from '../trade/moves.ts'
-import { isValid, merchantOf } from '../trade/orders.ts'
+import { isValid, merchantOf, ordersOf } from '../trade/orders.ts'
 import { trade, type Bill, type Purse, type Withdrawal } from '../trade/state.ts'
 import { withdraw, withdrawalsOf } from '../trade/withdrawals.ts'
 import { withdrawal } from './settings.ts'
@@ -22,7 +22,10 @@ const states = { asked: 0, paid: 1, refused: 3 }
 function unsettled({ office, user }: UserCall, purse: Purse): number {
   if (purse === 'money') {
     const waiting = incomesOf(office, user).filter(({ order }) => order.state !== 'done')
-    return sum(waiting.map(({ income }) => income.amount))
+    const refunds = ordersOf(office, user).filter(
+      (order) => isValid(order) && !['open', 'done'].includes(order.state) && order.subsidy?.kind === 'refund',
+    )
+    return sum([...waiting.map(({ income }) => income.amount), ...refunds.map(({ subsidy }) => subsidy!.amount)])
   }
   const sold = trade(office).orders.filter(
     (order) => isValid(order) && !['open', 'done'].includes(order.state) && merchantOf(office, order) === user,
@@ -30,9 +33,11 @@ function unsettled({ office, user }: UserCall, purse: Purse): number {
   return sum(sold.map(takingsOf))
 }
 
-/** Money that came back is no income, and what it had been spent on no expense. */
+/** Money that came back is no income; it stands with what it had been spent on. */
+const isIncome = ({ amount, about }: Bill) => amount > 0 && !about.isReturn
+
 function turnover(bills: Bill[]) {
-  const income = sum(bills.filter(({ amount, about }) => amount > 0 && !about.isReturn).map(({ amount }) => amount))
+  const income = sum(bills.filter(isIncome).map(({ amount }) => amount))
   return { income, expense: income - sum(bills.map(({ amount }) => amount)) }
 }
 
@@ -55,8 +60,8 @@ const record =
 
 /** The two kinds of records that a user can ask for. */
 const isWanted: Partial<Record<string, (bill: Bill) => boolean>> = {
-  extract: ({ amount }) => amount < 0,
-  income: ({ amount }) => amount > 0,
+  extract: (bill) => !isIncome(bill),
+  income: isIncome,
 }
 
 /** Why a user can't withdraw so much; nothing when they can. */

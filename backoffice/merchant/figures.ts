@@ -9,7 +9,7 @@ import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
-import { takingsOf } from '../trade/moves.ts'
+import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { caseOf, isOpen, isValid, merchantOf, rest, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 import { merchantAccount } from './account.ts'
@@ -70,7 +70,7 @@ function dashboard(call: UserCall) {
     goods: goods.length,
     yycountData: days.map(({ length }) => length),
     ycountData: days.map((one) => sum(one, spent)),
-    commission: days.map((one) => sum(one.filter(isValid), ({ fee = 0 }) => fee)),
+    commission: days.map((one) => sum(one.filter(isValid), commissionOf)),
     sevenmoney: sum(days.flat(), spent),
   }
 }

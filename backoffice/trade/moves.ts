@@ -102,12 +102,15 @@ const incomeNames: Record<Income['kind'], string> = {
   shop: '小店收益',
 }
 
-/** What remains for the shop: all that it sold, less its coupon, the operator's fee and what its sellers get. */
-export function takingsOf({ sum, fee = 0, couponType, incomes }: Order): number {
+/** What the shop pays for a buyer: the operator's fee, and what its sellers get. */
+export function commissionOf({ fee = 0, incomes }: Order): number {
   const sellers = incomes.filter(({ kind }) => kind === 'live' || kind === 'shop')
-  const coupon = couponType === 3 ? 0 : sum.coupon
-  return total(sum) - coupon - fee - sellers.reduce((all, { amount }) => all + amount, 0)
+  return fee + sellers.reduce((all, { amount }) => all + amount, 0)
 }
+
+/** What remains for the shop: all that it sold, less its coupon and the commission. */
+export const takingsOf = (order: Order): number =>
+  total(order.sum) - (order.couponType === 3 ? 0 : order.sum.coupon) - commissionOf(order)
 
 function payOut(office: Office, order: Order) {
   const about = { order: order.id }
