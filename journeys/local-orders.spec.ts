@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { openingGoods, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { move, openingGoods, ordersOf, place, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -160,4 +160,32 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   expect(newest(office)).toMatchObject({ source: 'D', state: 'done', sum: { price: 4000, balance: 500 } })
   await result.getByRole('button', { name: '查看我的账单' }).tap()
   await expect(phone.page('user-bill').getByText('余额抵扣:￥5')).toBeVisible()
+})
+
+test.describe('beside the device panel', () => {
+  test.use({ viewport: { width: 1400, height: 900 } })
+
+  test('the clerk of a shop without a merchant scans the code on the phone', async ({ phone, office, page }) => {
+    const user = userByMobile(office, buyer)!
+    const goods = openingGoods.O.find(({ store, variants }) => store.id !== '701' && !variants.length)!
+    const receiver = { name: '苏晚晴', mobile: buyer, address: '浙江省杭州市' }
+    place(office, user, [{ goods, attr: [], count: 1, pickUp: true }], { receiver })
+    expect(move(office, newest(office), 'pay', 'buyer')).toBeUndefined()
+
+    await phone.started()
+    const clerk = page.getByRole('button', { name: '店员核销' })
+    await clerk.click()
+    await expect(page.getByText('屏幕上没有待使用的核销码')).toBeVisible()
+    await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'o2o' })
+    const list = phone.frame('mall-order', 'order-o2o-frame1')
+    await list.getByRole('button', { name: '去使用' }).tap()
+    const details = phone.page('o2o-order-details')
+    await expect(details.getByText('待使用')).toBeVisible()
+    await expect(page.locator('.window.covered')).toHaveCount(2)
+    await clerk.click()
+    await expect(page.getByText(`已核销：${goods.title}`)).toBeVisible()
+    await expect(details.getByText('已使用')).toBeVisible()
+    await phone.back()
+    await expect(list.getByRole('button', { name: '去使用' })).toHaveCount(0)
+  })
 })

@@ -16,8 +16,11 @@ export function useOrder(kind: ShopKind, orderId: Value) {
     const fields = { orderId, uid: uid(), type: kind }
     const reply = await pelDoajaxRequestVux<MallOrderRecord>('mall_order/details', 'GET', fields)
     if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
+    const before = state.order?.status
     state.order = reply.code === 1 ? reply.data : undefined
     state.stand = state.order ? 'known' : 'missing'
+    // The shop has moved it on while the buyer was looking: their list doesn't know that yet.
+    if (before && state.order && state.order.status !== before) H.sendEvent(`${kind}OrderList`)
   }
 
   /** The pay password comes first when the order holds back balance or points. */
