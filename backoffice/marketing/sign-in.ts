@@ -3,6 +3,7 @@ import { periods } from '../core/periods.ts'
 import { tasksOfSignIn } from './sign-in-tasks.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { own } from '../own.ts'
 import { book } from '../trade/books.ts'
 
 /** Points for each day, what a video makes of them, and what another video gives. */
@@ -25,10 +26,10 @@ const signIns = slice('sign-ins', () => ({}) as Record<number, SignIn | undefine
 
 const never: SignIn = { day: 0, count: 0, isDoubled: false, hasWatched: false }
 
-/** How a user stands today. Who left out a day begins again. */
-function standing(office: Office, { uid }: User) {
+/** How a user stands today. Who left out a day begins again, and guests never began. */
+function standing(office: Office, user?: User) {
   const { today, yesterday } = periods(office)
-  const last = signIns(office)[uid] ?? never
+  const last = (user && signIns(office)[user.uid]) ?? never
   const isSigned = last.day === today
   const count = isSigned || last.day === yesterday ? last.count : 0
   const inWeek = isSigned ? ((count - 1) % week) + 1 : count % week
@@ -43,15 +44,20 @@ function sign({ office, user }: UserCall) {
   return ok('', '签到成功')
 }
 
+const videos = {
+  1: { part: 'isDoubled', amount: rewards.day * (rewards.multiple - 1), name: '签到翻倍' },
+  2: { part: 'hasWatched', amount: rewards.video, name: '签到视频奖励' },
+} as const
+
 /** What videos add to a day's points, each once. */
 function watch({ office, user, fields: { type } }: UserCall) {
   const today = signIns(office)[user.uid]
-  if (!today || !standing(office, user).isSigned) return refuse('请先签到')
-  const part = type === '1' ? 'isDoubled' : 'hasWatched'
+  const video = own(videos, type)
+  if (!video || !today || !standing(office, user).isSigned) return refuse('请先签到')
+  const { part, amount, name } = video
   if (today[part]) return refuse('今日已领取')
   today[part] = true
-  const amount = type === '1' ? rewards.day * (rewards.multiple - 1) : rewards.video
-  book(office, user, { purse: 'points', amount, name: type === '1' ? '签到翻倍' : '签到视频奖励' })
+  book(office, user, { purse: 'points', amount, name })
   return ok('')
 }
 
@@ -76,7 +82,7 @@ export const signInPoints = endpoints({
   'user_sign/signinNew': forUser(sign),
   'user_sign/videoScore': forUser(watch),
 
-  'user_sign/index': forUser(({ office, user }) => {
+  'user_sign/index': ({ office, user }) => {
     const { isSigned, count, inWeek } = standing(office, user)
     const { today } = periods(office)
     const first = isSigned ? 1 - inWeek : -inWeek
@@ -85,7 +91,7 @@ export const signInPoints = endpoints({
       issign: isSigned,
       countsigninday: days.map((day) => ({ static: Number(day < inWeek), time: midnight(today, first + day) })),
     })
-  }),
+  },
   'user_sign/signin': forUser(sign),
 
   'daily_task/index': (call) => ok({ apitype: 'tb', sign_jiang: rewards.day, ...tasksOfSignIn(call) }),

@@ -27,11 +27,17 @@ function rewardPlacement(type: string): string {
 
 export const hasRewardVideo = (type: string) => canPlayAdverts() && rewardPlacement(type) !== ''
 
-/** Plays a reward video. `onVideoComplete` with the same type tells every page that it counts as watched. */
+export const sayNoVideo = () => H.toast('视频加载失败')
+
+/**
+ * Plays a reward video. `onVideoComplete` with the same type tells every page that it counts as watched. The network may
+ * have none, or be out of reach.
+ */
 export async function pelDoloadRewardVideoADVux(type = '') {
   const placement = rewardPlacement(type)
   if (!placement) return
-  const { rewarded } = await engine.partners.adverts.rewardVideo({ placement })
+  const { shown, rewarded } = await engine.partners.adverts.rewardVideo({ placement })
+  if (!shown) return sayNoVideo()
   // iOS tells only that the video was closed.
   if (rewarded || engine.device.facts.systemType === 'ios') H.sendEvent('onVideoComplete', { type })
 }

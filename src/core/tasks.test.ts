@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { pelDoaddTaskScoreVux, pelDotaskRouteVux } from './tasks'
+import { pelDoaddTaskScoreVux, pelDotaskRouteVux, playTaskVideo } from './tasks'
 import { fakeServer } from './testing'
 import { toast } from './toast'
 
@@ -31,7 +31,7 @@ describe('a finished task', () => {
 })
 
 describe('the task of watching a video', () => {
-  const ads = { tencentAds: { androidRewardVideoThirtySecondsId: 'A30' } }
+  const ads = { tencentAds: { androidRewardVideoThirtySecondsId: 'A30', iosRewardVideoThirtySecondsId: 'I30' } }
 
   it.each([
     ['no placement', {}, '14'],
@@ -44,11 +44,20 @@ describe('the task of watching a video', () => {
     expect(phone.partners.adverts.rewardVideo).not.toHaveBeenCalled()
   })
 
+  it('says so when no video comes, on systems that can’t tell how one ended, too', async () => {
+    phone.facts.systemType = 'ios'
+    storage.set('setting', ads)
+    phone.partners.adverts.rewardVideo = async () => ({ shown: false, rewarded: false })
+    playTaskVideo()
+    await vi.waitFor(() => expect(phone.toasts).toEqual(['视频加载失败']))
+    expect(phone.events).toEqual([])
+  })
+
   it('is reported once for each video that was seen', async () => {
     const calls = fakeServer({})
     storage.set('setting', ads)
     let rewarded = false
-    phone.partners.adverts.rewardVideo = async () => ({ rewarded })
+    phone.partners.adverts.rewardVideo = async () => ({ shown: true, rewarded })
     pelDotaskRouteVux()
     await vi.waitFor(() => expect(phone.events).toEqual([]))
     rewarded = true

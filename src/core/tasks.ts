@@ -1,5 +1,5 @@
 import { H, on } from '@/engine/page'
-import { hasRewardVideo, pelDoloadRewardVideoADVux } from './adverts'
+import { hasRewardVideo, pelDoloadRewardVideoADVux, sayNoVideo } from './adverts'
 import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { toast } from './toast'
@@ -24,7 +24,7 @@ export async function pelDoaddTaskScoreVux(type: string, callback?: (isCredited:
 export function playTaskVideo(): boolean {
   const isReady = hasRewardVideo('lookvideo')
   if (isReady) void pelDoloadRewardVideoADVux('lookvideo')
-  else H.toast('视频加载失败')
+  else sayNoVideo()
   return isReady
 }
 

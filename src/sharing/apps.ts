@@ -5,7 +5,7 @@ import { pelDoaddTaskScoreVux, pelDoisNullVux } from '@/core'
 /** A task of the task centre that a share fulfils; none when empty. */
 export type TaskKey = string | number
 
-export const toastTime = 1500
+const toastTime = 1500
 
 export const say = (msg: string, duration = toastTime) => H.toast(msg, 'middle', duration)
 

@@ -1,7 +1,7 @@
 import { engine } from '@/engine/page'
 import type { SharedThing, ShareResult } from '@/engine/partners/types'
 import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
-import { isInstalled, leavePopup, reportTask, say, shareSuccess, toastTime, type TaskKey } from './apps'
+import { isInstalled, leavePopup, reportTask, say, shareSuccess, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
 type WechatScene = 'session' | 'timeline'
@@ -60,8 +60,8 @@ export async function wechat(
     async image() {
       const picture = await file(img)
       if (!picture || !(await tellOutcome(send({ thumb: img, pictures: [picture] }), sayFailure()))) return
-      // The points that it brings are told in the same place.
-      setTimeout(() => shareSuccess(taskType), toastTime)
+      // At once: the user may close the popup any moment.
+      shareSuccess(taskType)
     },
     async webPage() {
       const thumb = await cardPicture(img, istbimg)

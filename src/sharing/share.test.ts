@@ -35,7 +35,7 @@ it.each([
   phoneWith(phone)
   const calls = fakeServer({})
   await Share.oneImage(channel, 'https://a.example/1.jpg', '', 'shareGoods')
-  await vi.advanceTimersByTimeAsync(2000)
+  // The popup may be closed by now.
   expect(calls.filter(({ fields }) => fields.type === 'shareGoods')).toHaveLength(reports)
 })
 

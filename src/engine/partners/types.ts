@@ -142,8 +142,8 @@ export interface PushMessage {
 export interface Adverts {
   /** Resolves when the splash is gone. Style "1" has the app's name below it. */
   splash(options: { style: string; onShow?: () => void }): Promise<{ shown: boolean }>
-  /** Resolves when the video is closed; `rewarded` after it was seen to its end. */
-  rewardVideo(options: { placement: string }): Promise<{ rewarded: boolean }>
+  /** Resolves when the video is closed; `rewarded` after it was seen to its end. There may be none to show. */
+  rewardVideo(options: { placement: string }): Promise<{ shown: boolean; rewarded: boolean }>
   /** Loads an advert of that size in pixels, to stand in a page. Its id comes, or nothing when there is none. */
   loadNative(options: { placement: string; width: number; height: number }): Promise<string | undefined>
   showNative(id: string, into: HTMLElement): void

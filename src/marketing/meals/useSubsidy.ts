@@ -1,7 +1,17 @@
 import { computed, reactive, watch } from 'vue'
-import { askQuietly, hasRewardVideo, isOn, pelDoajaxRequestVux, pelDoloadRewardVideoADVux, toast, uid } from '@/core'
+import {
+  askQuietly,
+  hasRewardVideo,
+  isOn,
+  pelDoajaxRequestVux,
+  pelDoisLoginOpenVux,
+  pelDoloadRewardVideoADVux,
+  toast,
+  uid,
+} from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft } from '@/kit'
+import { followToday } from '../today'
 import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
 
 const url = 'daily_task/makeMoney'
@@ -17,7 +27,7 @@ export function useSubsidy() {
     time: undefined as number | undefined,
   })
   let isClaiming = false
-  let isSilent = false
+  let isKnown = false
 
   const meal = computed(() => mealOf(state.phase))
   const score = computed(() => Number(state.status?.config[meal.value.key] ?? 0))
@@ -35,7 +45,7 @@ export function useSubsidy() {
 
   async function load() {
     const known = await getScoreData()
-    isSilent = !known
+    isKnown = Boolean(known)
     state.status = known ?? unpaid
     timeSection()
   }
@@ -62,8 +72,11 @@ export function useSubsidy() {
   }
 
   on<{ type: string }>('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
-  on('online', () => isSilent && load())
+  followToday(() => isKnown)
   void load()
 
-  return reactive({ state, meal, score, left, offer, getScore: () => void pelDoloadRewardVideoADVux('complete') })
+  /** Nobody should watch a video for points that have no owner. */
+  const getScore = () => void (uid() ? pelDoloadRewardVideoADVux('complete') : pelDoisLoginOpenVux())
+
+  return reactive({ state, meal, score, left, offer, getScore })
 }

@@ -1,8 +1,9 @@
 import { computed, reactive } from 'vue'
-import { askQuietly, isOn, pelDoajaxRequestVux, showHome, uid, type Value } from '@/core'
+import { askQuietly, callServer, isOn, showHome, uid, type Value } from '@/core'
 import { expose } from '@/engine/page'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
+import { followToday } from '../today'
 
 interface SignDay {
   /** 1: signed. */
@@ -66,14 +67,15 @@ export function useDailySign() {
   }
 
   async function signIn() {
-    const reply = await pelDoajaxRequestVux('user_sign/signin', 'GET', { uid: uid() })
-    if (reply?.code !== 1) return
-    // The popup counts today in.
+    const reply = await callServer('user_sign/signin', { uid: uid() }, 'GET')
+    if (!reply) return
+    // The popup counts today in. Who is refused has signed in before.
     await Promise.all([pelDosignVux(), pelDodailytaskVux()])
-    page.isThanking = true
+    page.isThanking = reply.code === 1
   }
 
   expose({ pelDoviewappearEventListenerVux: pelDodailytaskVux })
+  followToday(() => page.board.apitype !== undefined)
   void pelDosignVux()
   return { page, tasks: shownTasks, loaded: pelDodailytaskVux() }
 }

@@ -58,7 +58,7 @@ const adverts = { androidRewardVideoDoubleId: 'A', androidRewardVideoThirtySecon
 function signIn(answers: Parameters<typeof fakeServer>[0]) {
   const calls = fakeServer({ 'user_sign/signScore': { code: 1, data: record }, ...answers })
   storage.set('setting', { tencentAds: adverts })
-  phone.partners.adverts.rewardVideo = async () => ({ rewarded: true })
+  phone.partners.adverts.rewardVideo = async () => ({ shown: true, rewarded: true })
   const signed = scope.run(() => useSignIn({ onPoints: () => {}, onAsk: () => {} }))!
   return { calls, signed, asked: (name: string) => calls.filter(({ endpoint }) => endpoint === `user_sign/${name}`) }
 }

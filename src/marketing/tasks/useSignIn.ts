@@ -1,5 +1,14 @@
 import { computed, reactive, ref } from 'vue'
-import { askQuietly, hasRewardVideo, isOn, pelDoajaxRequestVux, pelDoloadRewardVideoADVux, uid, wait } from '@/core'
+import {
+  askQuietly,
+  callServer,
+  hasRewardVideo,
+  isOn,
+  pelDoajaxRequestVux,
+  pelDoloadRewardVideoADVux,
+  uid,
+  wait,
+} from '@/core'
 import { H, on } from '@/engine/page'
 import type { TaskSignRecord } from './records'
 
@@ -52,11 +61,12 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
     isSigning = true
     onAsk()
-    const reply = await pelDoajaxRequestVux('user_sign/signinNew', 'GET', { uid: uid() })
+    const reply = await callServer('user_sign/signinNew', { uid: uid() }, 'GET')
     isSigning = false
-    if (reply?.code !== 1) return
-    // The popup counts today in.
+    if (!reply) return
+    // The popup counts today in. Who is refused has signed in before.
     await getSignList()
+    if (reply.code !== 1) return
     used.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
     onPoints()

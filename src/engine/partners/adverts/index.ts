@@ -15,10 +15,10 @@ export function createAdverts({ chrome, settings, online }: Ground): Adverts {
       return { shown: true }
     },
     async rewardVideo() {
-      if (!hasAdverts()) return { rewarded: false }
+      if (!hasAdverts()) return { shown: false, rewarded: false }
       const isWatched =
         settings.advert === 'ask' ? await chrome.present(RewardVideo, {}, false) : settings.advert === 'watched'
-      return { rewarded: isWatched }
+      return { shown: true, rewarded: isWatched }
     },
   }
 }

@@ -1,0 +1,13 @@
+import { isShownToday } from '@/core'
+import { engine, on } from '@/engine/page'
+
+/**
+ * For pages on what a user can do today: they start anew on the next day, for somebody who has just logged in, and with
+ * the connection that was missing when nothing `isKnown` yet.
+ */
+export function followToday(isKnown: () => boolean) {
+  const opened = Date.now()
+  on('loginSuccessEvent', () => engine.reload())
+  on('online', () => isKnown() || engine.reload())
+  for (const comingBack of ['viewappear', 'resume']) on(comingBack, () => isShownToday(opened) || engine.reload())
+}
