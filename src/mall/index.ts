@@ -3,7 +3,7 @@
  * how it is paid, and where its parcel is.
  */
 export { default as ProofPart } from './cases/ProofPart.vue'
-export { differenceIn, type AfterSaleCase } from './cases/record'
+export type { AfterSaleCase } from './cases/record'
 export { largestOffset, type MallCoupon } from './coupons/record'
 export { default as CouponTicket } from './coupons/CouponTicket.vue'
 export { default as GoodsPage } from './goods/GoodsPage.vue'
