@@ -4,7 +4,7 @@ import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { move, voucherDays, type MoveName, type Party } from '../trade/moves.ts'
-import { caseOf, goodsIn, merchantOf } from '../trade/orders.ts'
+import { goodsIn, hasOpenCase, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { handOver, orderBehind } from '../trade/vouchers.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
@@ -40,7 +40,8 @@ export function merchantRecord(call: UserCall, order: Order) {
   const live = order.incomes.find(({ kind }) => kind === 'live')
   return {
     ...orderRecord(call, order),
-    refunds_status: caseOf(call.office, order) ? 1 : 0,
+    // Once the shop has said no, the order goes on as any other.
+    refunds_status: order.state === 'refunded' || hasOpenCase(call.office, order) ? 1 : 0,
     commission: yuan(order.fee ?? 0),
     anchor_id: live ? order.live?.anchor : 0,
     anchor_name: live && userByUid(call.office, live.uid)?.username,

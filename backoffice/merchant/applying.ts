@@ -156,8 +156,12 @@ export const merchantApplications = endpoints({
     forUser(({ office, user, fields }) => {
       const former = applicationOf(office, user)
       if (user.merchant) return refuse('您已经是商家')
-      if (former?.status === 0) return refuse('您的资料正在审核中，请耐心等待')
       const papers = papersIn(fields)
+      if (former?.status === 0) {
+        // Who got no answer the first time sends the same again.
+        const isSame = Object.entries(papers).every(([name, value]) => former[name as keyof Papers] === value)
+        return isSame ? ok('', '提交成功') : refuse('您的资料正在审核中，请耐心等待')
+      }
       const problem = mistake(papers)
       if (problem) return refuse(problem)
       const { all } = applications(office)

@@ -10,7 +10,7 @@ import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
 import { commissionOf, takingsOf } from '../trade/moves.ts'
-import { caseOf, isOpen, isValid, merchantOf, rest, total } from '../trade/orders.ts'
+import { caseOf, isOpen, isValid, merchantOf, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 import { merchantAccount } from './account.ts'
 
@@ -25,8 +25,6 @@ const sum = (orders: Order[], amount: (order: Order) => number) =>
 
 /** What buyers gave for an order, whatever they paid with. */
 const spent = ({ sum }: Order) => total(sum) - sum.coupon
-
-const isSold = (order: Order) => order.since.paid !== undefined && isValid(order)
 
 /** The last seven days, today last. */
 const week = (office: Office): Period[] =>
@@ -45,8 +43,10 @@ function dashboard(call: UserCall) {
   const goods = store ? allGoodsIn(office, store) : []
   const onSale = store ? goodsIn(office, store).length : 0
   const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
+  const ordersOn = (state: State) =>
+    week(office).map((period) => orders.filter(({ since }) => isWithin(since[state], period)))
   // What was paid on a day stays its turnover, as in the chart, when the money goes back later.
-  const days = week(office).map((period) => orders.filter(({ since }) => isWithin(since.paid, period)))
+  const days = ordersOn('paid')
   return {
     shop_name: store?.name ?? '',
     adminuser: {
@@ -55,7 +55,7 @@ function dashboard(call: UserCall) {
       money: yuan(balance(office, user, 'shop')).toFixed(2),
     },
     agentName: levels[user.grade].name,
-    manage: store ? { ...storeRecord(call, store), status: 2 } : '',
+    manage: store ? { ...storeRecord(call, store), status: user.merchant?.status === 1 ? 2 : 1 } : '',
     dfmoney: count('open'),
     dfcargo: count('paid'),
     yfcargo: count('shipped'),
@@ -68,7 +68,7 @@ function dashboard(call: UserCall) {
     putaway: onSale,
     inventory: goods.filter((one) => stockOfAll(office, one) < fewPieces).length,
     goods: goods.length,
-    yycountData: days.map(({ length }) => length),
+    yycountData: ordersOn('open').map(({ length }) => length),
     ycountData: days.map((one) => sum(one, spent)),
     commission: days.map((one) => sum(one.filter(isValid), commissionOf)),
     sevenmoney: sum(days.flat(), spent),
@@ -109,6 +109,7 @@ function chart(call: UserCall) {
   const placed = all.filter(({ since }) => isWithin(since.open, whole))
   const paid = all.filter(({ since }) => isWithin(since.paid, whole))
   const refunded = all.filter(({ since }) => isWithin(since.refunded, whole))
+  const disputed = all.filter((order) => isWithin(caseOf(office, order)?.time, whole))
   const pieces = (orders: Order[]) => orders.reduce((sum, { count }) => sum + count, 0)
   const series = periodsShown.map((period) => paid.filter(({ since }) => isWithin(since.paid, period)))
   return {
@@ -123,8 +124,8 @@ function chart(call: UserCall) {
       order_payment_goodsnum: pieces(paid),
       order_payment_price: sum(paid, spent),
       order_payment_unitprice: paid.length ? yuan(Math.round((sum(paid, spent) * 100) / buyers(paid))) : 0,
-      order_refund_num: refunded.length,
-      order_refund_price: sum(refunded, ({ sum }) => rest(sum)),
+      order_refund_num: disputed.length,
+      order_refund_price: sum(refunded, spent),
       order_price_deduction: sum(paid, (order) => order.sum.balance),
       order_score_deduction: sum(paid, (order) => order.sum.points),
     },
@@ -136,18 +137,11 @@ function chart(call: UserCall) {
   }
 }
 
-/** What the shops took in a period, and the part of it that is the merchant's for good. */
-const takings = (orders: Order[], period: Period) => {
-  const sold = orders.filter(isSold)
-  const paid = sold.filter(({ since }) => isWithin(since.paid, period))
-  return {
-    num: paid.length,
-    earning: sum(paid, takingsOf),
-    account: sum(
-      sold.filter(({ since }) => isWithin(since.received, period)),
-      takingsOf,
-    ),
-  }
+/** How often somebody paid in a period, what the merchant keeps of it, and what has been received for good. */
+function takings(orders: Order[], period: Period) {
+  const reached = (state: State) => orders.filter(({ since }) => isWithin(since[state], period))
+  const kept = (state: State) => sum(reached(state).filter(isValid), takingsOf)
+  return { num: reached('paid').length, earning: kept('paid'), account: kept('received') }
 }
 
 export const merchantFigures = endpoints({
@@ -162,7 +156,8 @@ export const merchantFigures = endpoints({
       const { earning: _, ...down } = takings(shops.down, period)
       return { mall: takings(shops.mall, period), o2o: takings(shops.o2o, period), down }
     }
-    const estimate = (period: Period) => takings(Object.values(shops).flat(), period).earning
+    // Nobody needs to estimate what was paid at the counter: it is there.
+    const estimate = (period: Period) => takings([...shops.mall, ...shops.o2o], period).earning
     return ok({
       money: yuan(balance(office, user, 'shop')),
       today_price: estimate({ from: today }),

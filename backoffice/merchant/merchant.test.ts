@@ -4,7 +4,9 @@ import { Office } from '../office.ts'
 import { openingGoods } from '../mall/shelves.ts'
 import { pay } from '../partners/payment.ts'
 import { balance } from '../trade/books.ts'
+import { step } from '../trade/cases.ts'
 import { takingsOf } from '../trade/moves.ts'
+import { caseOf } from '../trade/orders.ts'
 import { preparePayment } from '../trade/pay.ts'
 import { place } from '../trade/place.ts'
 
@@ -68,7 +70,11 @@ it('lets customer service decide when a merchant who said no has nothing more to
   const [row] = (await merchant.get('mall_merchant_order/refundList', { type: 'mall' })).data
   expect(row).toMatchObject({ order_id: order.id, refund_status: '申请退款中', mall_refunds_status: 1 })
   const decide = (fields: object) => merchant.post('mall_merchant_refund_order/operation', { id: row.id, ...fields })
+  const disputes = async () => (await merchant.get('mall_order/details', { orderId: order.id })).data.refunds_status
+  expect(await disputes()).toBe(1)
   expect(await decide({ isagree: 1, refundReason: '已备货' })).toMatchObject({ code: 1 })
+  // The merchant may send it now.
+  expect(await disputes()).toBe(0)
 
   const call = { orderid: order.id, explain: '还没发货', refund_img: picture }
   expect(await buyer.get('mall_refund_order/applyIntervention', call)).toMatchObject({ code: 1 })
@@ -109,6 +115,28 @@ it('adds the sales of a week up to what its days say', async () => {
   const chart = (await merchant.post('mall_merchant_order/getStatisticalChart', { title: 'M', time: 'week' })).data
   expect(data.ycountData).toEqual(chart.barchart.order_payment_price)
   expect(data.yycountData.at(-1)).toBeGreaterThan(0)
+})
+
+it('tells the same of a day on every screen, whether or not money went back', async () => {
+  const { office, buyer, merchant, order } = sold('Z')
+  const read = async () => {
+    const { ycountData, yycountData } = (await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })).data
+    const chart = await merchant.post('mall_merchant_order/getStatisticalChart', { title: 'M', time: 'today' })
+    const { today, today_price } = (await merchant.get('mall_tenants/mallando2oanddown')).data
+    const { order_num, order_payment_num, order_payment_price, order_refund_price } = chart.data.summary
+    expect([order_num, order_payment_price]).toEqual([yycountData[6], ycountData[6]])
+    expect(today.mall.num).toBe(order_payment_num)
+    expect(today_price).toBeCloseTo(today.mall.earning + today.o2o.earning)
+    return { sales: order_payment_price, back: order_refund_price, left: today.mall.earning }
+  }
+  const before = await read()
+  await buyer.post('mall_refund_order/orderRefund', { orderid: order.id, couse: '不想要了', main_type: 0 })
+  step(office, caseOf(office, order)!, 'agree')
+  step(office, caseOf(office, order)!, 'refund')
+  const after = await read()
+  expect(after.sales).toBe(before.sales)
+  expect(after.back - before.back).toBeCloseTo((order.sum.goods + order.sum.postage) / 100)
+  expect(before.left - after.left).toBeCloseTo(takingsOf(order) / 100)
 })
 
 it('keeps the number of a shop apart from that of its owner', async () => {

@@ -65,12 +65,14 @@ const edits: Record<string, Edit> = {
   },
 
   4({ office, fields }, order) {
-    const { express_id, courier_number = '' } = recordIn(fields, 'list')
+    const { express_id, courier_number = '', mark = order.note } = recordIn(fields, 'list')
     const courier = courierById(express_id)
     if (!courier) return refuse('请选择物流公司')
     if (!courier_number.trim()) return refuse('请填写物流单号')
     const problem = ship(office, order, { courier: courier.express_name, number: courier_number.slice(0, 40) })
-    return problem ? refuse(problem) : ok('', '发货成功')
+    if (problem) return refuse(problem)
+    order.note = mark?.slice(0, 200)
+    return ok('', '发货成功')
   },
 
   // The clock has done it by then.

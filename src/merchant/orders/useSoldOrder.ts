@@ -3,7 +3,7 @@ import { expose, on, pageParam } from '@/engine/page'
 import { askQuietly, pelDoajaxRequestVux, stored, uid, type Value } from '@/core'
 import type { PageStand } from '@/kit'
 import type { StoreKind } from '../store'
-import type { SoldCase, SoldOrder } from './record'
+import { caseState, type SoldCase, type SoldOrder } from './record'
 import { newsOf, standOf, type Trace } from './stand'
 
 /** One order that came to the merchant's shop, with its parcel and the complaint about it. */
@@ -19,10 +19,21 @@ export function useSoldOrder() {
     news: undefined as ReturnType<typeof newsOf>,
     page: 'loading' as PageStand,
   })
-  const stand = computed(() => state.order && standOf(type, state.order))
+  const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
+  const stand = computed(() => {
+    if (complaint.value === '退款成功') return { text: complaint.value, icon: '\ue91b' }
+    return state.order && standOf(type, state.order)
+  })
+  /** Nothing is sent as long as the buyer may get their money back. */
+  const isToShip = computed(
+    () => type === 'mall' && state.order?.status === 2 && (!complaint.value || complaint.value.startsWith('拒绝')),
+  )
 
   async function loadOrder() {
+    const known = loadCase()
     const reply = await pelDoajaxRequestVux<SoldOrder>('mall_order/details', 'GET', { type, uid: uid(), orderId: id })
+    // How it stands is told by the complaint as well.
+    if (reply?.code === 1 && Number(reply.data.refunds_status)) await known
     if (!reply) return void (state.page === 'loading' && (state.page = 'silent'))
     state.order = reply.code === 1 ? reply.data : undefined
     state.page = state.order ? 'known' : 'missing'
@@ -48,10 +59,10 @@ export function useSoldOrder() {
     state.complaint = (await askQuietly<SoldCase>('Mall_Merchant_Order/refundData', fields)) ?? state.complaint
   }
 
-  const load = () => Promise.all([loadNews(), loadOrder(), loadCase()])
+  const load = () => Promise.all([loadNews(), loadOrder()])
 
   expose({ pelDoviewappearEventListenerVux: load })
   on('matterDeliverSuccess', loadOrder)
   void load()
-  return { id, type, state, stand, load }
+  return { id, type, state, stand, complaint, isToShip, load }
 }
