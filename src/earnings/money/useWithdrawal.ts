@@ -69,7 +69,8 @@ export function useWithdrawal(type: Value) {
     const { isApplyWithdraw, isApplyWithdrawMsg, costRate } = rules.value!
     if (!canAsk.value) return
     if (!isApplyWithdraw) return toast.fail(isApplyWithdrawMsg ?? '')
-    const money = amount.value
+    // Whoever stopped at the point wants whole yuan.
+    const money = amount.value.replace(/\.$/, '')
     const verifyToken = await askPassword({ title: '申请提现', money, chargeRate: costRate })
     if (verifyToken) await send(money, verifyToken)
   }

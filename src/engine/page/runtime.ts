@@ -3,6 +3,7 @@ import { plainCopy } from '../plain'
 import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { handOverDrags } from './gestures'
+import { isOutOfReach } from './late-code'
 
 /** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
 interface PageCode<Module> {
@@ -10,10 +11,6 @@ interface PageCode<Module> {
   load(page: string): Promise<Module> | undefined
   show(module: Module): void
 }
-
-/** How browsers say that they got no answer for some code, or for the styles that belong to it. */
-const isOutOfReach = (failure: unknown) =>
-  /dynamically imported module|module script failed|preload CSS/.test(String(failure))
 
 /** So close to the end, in pixels, counts as scrolled to the bottom. */
 const bottomReach = 60

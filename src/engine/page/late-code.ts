@@ -1,0 +1,28 @@
+import { on } from './events'
+
+/** How browsers say that they got no answer for some code, or for the styles that belong to it. */
+export const isOutOfReach = (failure: unknown) =>
+  /dynamically imported module|module script failed|preload CSS/.test(String(failure))
+
+const connected = () =>
+  new Promise<void>((resolve) => {
+    const stop = on('online', () => {
+      stop()
+      resolve()
+    })
+  })
+
+/**
+ * Gets code that a page does without at first. What is out of reach comes once there is a connection.
+ *
+ *     const { Swiper } = await lateCode(() => import('./swiper'))
+ */
+export async function lateCode<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load()
+  } catch (failure) {
+    if (!isOutOfReach(failure)) throw failure
+  }
+  await connected()
+  return lateCode(load)
+}
