@@ -4,7 +4,7 @@ import { inMemory, type Files } from './files.ts'
 import { Phones, type PushMessage } from './partners/phones.ts'
 
 /** A call that the app made, as journeys count them. */
-export interface LoggedCall {
+interface LoggedCall {
   endpoint: string
   /** Without passwords, tokens and the like. */
   fields: Record<string, string>

@@ -20,7 +20,7 @@ import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { codes, pictures } from './picture-routes.ts'
 
-export interface ServerOptions {
+interface ServerOptions {
   /** The folder of the built app; without one only calls are answered, as in development. */
   app?: string
   /** Whether this server also plays the partners: true while it listens on this machine alone. */

@@ -37,7 +37,7 @@ const addresses = slice('addresses', (office) => {
 })
 
 /** A user's addresses, the default one first. */
-export const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
+const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
   addresses(office)
     .all.filter((address) => address.uid === uid)
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault) || other.id - one.id)

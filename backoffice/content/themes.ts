@@ -6,7 +6,7 @@ export const talents: { name: string; category: string; emoji: string; hue: numb
   { name: '住进小日子', category: '居家', emoji: 'basket', hue: 130 },
 ]
 
-export interface Theme {
+interface Theme {
   /** The place of who wrote it. */
   talent: number
   short: string

@@ -24,7 +24,7 @@ export const codePicture = (content: string, size = 600): Promise<Buffer> =>
     .png()
     .toBuffer()
 
-export interface Poster {
+interface Poster {
   /** The picture of the goods, in any format. */
   picture: Uint8Array
   title: string

@@ -17,7 +17,7 @@ export const escaped = (content: string) =>
 export const widthOf = (content: string) =>
   [...content].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0)
 
-export interface TextStyle {
+interface TextStyle {
   size: number
   color: string
   bold?: boolean

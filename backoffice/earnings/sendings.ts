@@ -15,7 +15,7 @@ interface Message {
 }
 
 /** A text that went to several fans at once. */
-export interface Sending {
+interface Sending {
   id: number
   uid: number
   number: string

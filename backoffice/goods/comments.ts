@@ -24,7 +24,7 @@ const nameEnds = [...'鱼妈子宝儿瓜吖糖喵8君酱9爱家']
 const animals = 'panda fox koala hatching-chick penguin rabbit-face hamster tiger-face otter owl'.split(' ')
 
 /** What buyers write about: what they praise, by the tag of each saying, and what they could choose. */
-export interface Praised {
+interface Praised {
   praise: Record<string, string[]>
   variants: string[]
   pictures: Picture[]

@@ -10,7 +10,7 @@ export interface Earning {
   rate: number
 }
 
-export interface Commission {
+interface Commission {
   /** Cents. */
   own: number
   /** What the next level would earn; none at the top. */

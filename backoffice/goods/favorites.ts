@@ -6,7 +6,7 @@ import { anyCard, anyGoods } from './any-goods.ts'
 import { page } from './paging.ts'
 
 /** Goods that a user saved. */
-export interface Favorite {
+interface Favorite {
   uid: number
   /** The letter of the goods' platform; Z for the self-run mall, O for local shops. */
   type: string

@@ -75,7 +75,7 @@ function goodsByTitle(text: string): Goods | undefined {
 }
 
 /** A text that people copied in a shopping app, and what it is about. */
-export interface Finding {
+interface Finding {
   goods?: Goods
   type: Platform
   /** The code and the link as they stand in the text. */

@@ -52,7 +52,7 @@ function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (te
 }
 
 /** The goods that a text means, the most alike first. */
-export const matching = (wanted: string, goods: readonly Goods[]) =>
+const matching = (wanted: string, goods: readonly Goods[]) =>
   byLikeness(
     wanted,
     goods,

@@ -12,7 +12,7 @@ export interface Variant {
 }
 
 /** The most of a price that may come from a purse, and at how many purchases. */
-export interface Allowance {
+interface Allowance {
   most: number
   times: number
 }

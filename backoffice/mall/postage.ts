@@ -1,5 +1,5 @@
 /** What delivery costs, in cents. */
-export interface Tariff {
+interface Tariff {
   /** Nothing where it is free. */
   fee: number
   /** From so many pieces on it is free; 0 for never. */

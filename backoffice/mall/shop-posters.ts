@@ -14,7 +14,7 @@ const mostPosters = 3
 const hues = [350, 24, 262]
 
 /** What stands on each poster of a shop: four goods, or as many as look well when there are fewer. */
-export function onPosters(goods: MallGoods[]): MallGoods[][] {
+function onPosters(goods: MallGoods[]): MallGoods[][] {
   if (goods.length < 4) return [goods.slice(0, goods.length === 3 ? 2 : goods.length)]
   const count = Math.min(Math.floor(goods.length / 4), mostPosters)
   return Array.from({ length: count }, (_, place) => goods.slice(place * 4, place * 4 + 4))

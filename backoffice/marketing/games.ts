@@ -10,7 +10,7 @@ import { trade, type Bill } from '../trade/state.ts'
 
 /* Games whose prizes are paid at once. What somebody has won and how often they have played is read from the books. */
 
-export type Game = 'wheel' | 'tree' | 'packet'
+type Game = 'wheel' | 'tree' | 'packet'
 
 /** Everything that a game has paid, the latest first. */
 export const winsIn = (office: Office, game: Game): Bill[] =>

@@ -5,7 +5,7 @@ import { formerPayments } from '../trade/former-payments.ts'
 import { signature } from './keys.ts'
 
 /** What happens on this server once an order is paid: the name of a booking function and what it needs to know. */
-export interface Booking {
+interface Booking {
   name: string
   data: unknown
 }

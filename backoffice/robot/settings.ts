@@ -1,7 +1,7 @@
 import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
 
-export const robotSettings = standing('robot', () => ({
+const robotSettings = standing('robot', () => ({
   appKey: 'xiaolu-robot',
   img: '',
   /** Minutes between two posts. */

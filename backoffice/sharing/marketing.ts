@@ -1,7 +1,7 @@
 import { bannerAddress } from '../core/addresses.ts'
 
 /** A post with which users tell friends about the app. */
-export interface Marketing {
+interface Marketing {
   /** A line each. */
   text: string[]
   pictures: string[]

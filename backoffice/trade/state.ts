@@ -54,7 +54,7 @@ export interface Parcel {
 }
 
 /** What a buyer shows in a local shop. */
-export interface Voucher {
+interface Voucher {
   code: string
   /** Seconds. */
   until: number

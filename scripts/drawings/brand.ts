@@ -6,7 +6,7 @@ import { colors, glyph, gradient, square, type Drawings } from './parts.ts'
 const red = gradient('red', '#ff6a5c', '#ff3846')
 
 /** The app's icon in a square of `size` pixels at a point. */
-export const appIcon = (x: number, y: number, size: number) => `${red}
+const appIcon = (x: number, y: number, size: number) => `${red}
   <g transform="translate(${x} ${y}) scale(${size / 512})">
     <rect width="512" height="512" rx="116" fill="url(#red)"/>${placedDeer(43, 48, 426)}
   </g>`

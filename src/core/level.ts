@@ -9,7 +9,7 @@ export interface Standing {
 }
 
 /** What a route or a module asks for: a grade, or a type and a level as "2|1". */
-export interface Requirement {
+interface Requirement {
   newgrade?: Value
   power?: Value
 }

@@ -15,7 +15,7 @@ export interface ServerReply<T = unknown> {
 }
 
 /** The fields of a call: the caller's over those of the session, and the signature over all of them. */
-export interface SignedRequest extends Plain {
+interface SignedRequest extends Plain {
   uid: string
   token: string
   loginTime: string

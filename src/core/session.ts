@@ -9,7 +9,7 @@ import { setting } from './settings'
 export * from './logout'
 
 /** What the server says of a session. */
-export interface SessionCheck {
+interface SessionCheck {
   token: Value
   relationId?: Value
   specialId?: Value

@@ -4,7 +4,7 @@ import { stored, type Value } from './globals'
 import { openPage } from './open'
 
 /** What the privilege card costs, and whether one is needed at all. */
-export interface PrivilegeCardSetting {
+interface PrivilegeCardSetting {
   /** 1 a virtual card, 2 a physical one, 3 none is needed. */
   cardtype?: Value
 }

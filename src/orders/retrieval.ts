@@ -4,7 +4,7 @@ import { toast, useOnce } from '@/kit'
 import type { AffiliateOrderRecord } from './affiliate/orders'
 
 /** A part of an order on a platform. It may be nobody's yet. */
-export interface FoundOrder extends AffiliateOrderRecord {
+interface FoundOrder extends AffiliateOrderRecord {
   id: Value
   uid?: Value
   goods_sonorder?: string

@@ -25,7 +25,7 @@ interface Need {
   services: LifeService[]
 }
 
-export interface LifeTopic {
+interface LifeTopic {
   id: number
   name: string
   needs: Need[]

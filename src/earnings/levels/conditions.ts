@@ -8,7 +8,7 @@ interface Line {
   share: number
 }
 
-export interface Condition {
+interface Condition {
   title: string
   lines: Line[]
   isMet: boolean

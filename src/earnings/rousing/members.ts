@@ -15,7 +15,7 @@ export interface Member {
 }
 
 /** What tells the members of a kind, as the server is asked for them. */
-export interface MemberQuery {
+interface MemberQuery {
   uid: Value
   /** How many days back, or the empty text for members of all days. */
   day: string

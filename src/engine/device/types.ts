@@ -62,7 +62,7 @@ export interface Files {
   clearCache(): void
 }
 
-export interface Download {
+interface Download {
   url: string
   /** Where to keep the file. */
   path: string
@@ -82,7 +82,7 @@ export interface Album {
   save(path: string): Promise<{ ok: true } | { ok: false; code: number; msg: string }>
 }
 
-export interface PickOptions {
+interface PickOptions {
   from: 'library' | 'camera' | 'album'
   media: 'picture' | 'video'
   /** How many may be chosen; 1 when left out. */
@@ -97,7 +97,7 @@ export interface Camera {
 }
 
 /** Cuts a rectangle out of a picture, within a page that has buttons of its own for it. */
-export interface Clipper {
+interface Clipper {
   /** Fills an element of the page with the picture, to be moved and zoomed below a box of that size in pixels. */
   open(into: HTMLElement, options: { path: string; box: { width: number; height: number } }): Clipping
 }
@@ -117,7 +117,7 @@ export interface Browser {
   open(into: HTMLElement, address: string, reports?: WebReports): WebView
 }
 
-export interface WebReports {
+interface WebReports {
   /** A page has come, be it the first, one to which a link led, or one to which the user went back. */
   page?(page: { address: string; title: string }): void
   /** Anything else that the shown page sends, with its origin: "null" for a page that has none of its own. */

@@ -39,7 +39,7 @@ export interface GoodsDetails extends GoodsRecord {
 }
 
 /** What the goods cost of late, oldest first. Dates are written as 2-14. */
-export interface Trend {
+interface Trend {
   dates: string[]
   prices: Value[]
 }

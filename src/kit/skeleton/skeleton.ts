@@ -1,7 +1,7 @@
 import { nextTick, onBeforeUnmount, onMounted, watch } from 'vue'
 import './skeleton.css'
 
-export interface SkeletonOptions {
+interface SkeletonOptions {
   backgroundColor?: string
   /** How much of the window stays free above and below, in pixels: a fixed header, a bar. */
   top?: number

@@ -4,7 +4,7 @@ import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents
 import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
-export type CartNumber = 1 | 2
+type CartNumber = 1 | 2
 
 export interface CartLine extends GoodsLine {
   id: Value
@@ -44,7 +44,7 @@ export function limitOf({ levelName, quota }: CartLine, cart: CartNumber): strin
 }
 
 /** The lines of each store, in the order in which the server tells them. */
-export const byStore = (lines: CartLine[], stores: CartStore[]) =>
+const byStore = (lines: CartLine[], stores: CartStore[]) =>
   stores
     .map((store) => ({ store, lines: lines.filter((line) => String(line.store_id) === String(store.id)) }))
     .filter(({ lines }) => lines.length > 0)

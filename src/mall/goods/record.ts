@@ -18,7 +18,7 @@ export interface MallGoodsCard extends MallGoods, Partial<SalesContext> {
   id: Value
 }
 
-export interface GoodsReview {
+interface GoodsReview {
   u_img?: string
   username?: string
   comment?: string

@@ -39,7 +39,7 @@ export interface StoreRecord extends StoreContacts {
   standard?: string
 }
 
-export interface Pledge {
+interface Pledge {
   key: string
   /** In a word. */
   name: string
@@ -61,7 +61,7 @@ const pledges: Pledge[] = [
 ]
 
 /** The promises of a store, each a number above 0 in what the server has of them. */
-export type Standard = Record<string, Value>
+type Standard = Record<string, Value>
 
 export const standardOf = ({ standard }: StoreRecord): Standard => parseJson<Standard>(standard ?? '') ?? {}
 

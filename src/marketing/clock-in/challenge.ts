@@ -39,7 +39,7 @@ export interface Offer {
   clock_pay?: Value
 }
 
-export type Phase = 'signUp' | 'signedUp' | 'waiting' | 'open'
+type Phase = 'signUp' | 'signedUp' | 'waiting' | 'open'
 
 export const buttons: Record<Phase, string> = {
   signUp: '立即报名',

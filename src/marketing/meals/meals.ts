@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-export type MealKey = 'breakfast' | 'lunch' | 'dinner' | 'night'
+type MealKey = 'breakfast' | 'lunch' | 'dinner' | 'night'
 
 export interface Meal {
   key: MealKey

@@ -34,7 +34,7 @@ export interface FirstGrab extends RedPacketGrab {
 }
 
 /** What the pages of one packet are opened with. */
-export interface PacketParam {
+interface PacketParam {
   activity: string
   /** The greeting. */
   actitle: string

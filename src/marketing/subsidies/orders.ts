@@ -32,7 +32,7 @@ interface Ledger {
 }
 
 /** The two kinds of subsidies, as their records tell of them. */
-export const ledgers = {
+const ledgers = {
   gift: {
     title: '我的淘礼金',
     group: 'TaoMoneyGroup',

@@ -25,7 +25,7 @@ export function seenChanging<T>(value: () => T, isSeen: () => boolean): Readonly
   return shown
 }
 
-export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 const coins = 9
 const flight = 750

@@ -2,7 +2,7 @@ import { largestOffset, type MallCoupon } from '@/mall'
 import { toCents, type Value } from '@/core'
 
 /** What a merchant fills in about a coupon. */
-export interface CouponForm {
+interface CouponForm {
   name: string
   /** 1 for goods, 2 for the shop, 3 of the operator; 0 while nothing is chosen. */
   type: number

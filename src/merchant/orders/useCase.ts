@@ -6,7 +6,7 @@ import type { StoreKind } from '../store'
 import { caseState, type SoldCase } from './record'
 
 /** A complaint in full. */
-export interface FullCase extends SoldCase {
+interface FullCase extends SoldCase {
   reasons_refund: string
   refund_price: Value
   /** Addresses with commas between them. */

@@ -16,7 +16,7 @@ const functions: WebFunctions = { ...pages, ...payment, ...userState, ...texts, 
 const trustedHosts = build.trustedHosts.split(',')
 
 /** Pages of the app's own address have no origin here, and can't be told from others that have none. */
-export const isTrusted = (origin: string) => URL.canParse(origin) && trustedHosts.includes(new URL(origin).hostname)
+const isTrusted = (origin: string) => URL.canParse(origin) && trustedHosts.includes(new URL(origin).hostname)
 
 /** A page's wish: the name of a function, and a record of what it needs. */
 export interface Wish {

@@ -1,7 +1,7 @@
 import type { Value } from '@/core'
 
 /** A search that keeps to one shop. */
-export interface ShopOnly {
+interface ShopOnly {
   storeId?: Value
   shopName?: string
 }

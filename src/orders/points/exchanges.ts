@@ -14,7 +14,7 @@ export interface ScoreOrderRecord {
 }
 
 /** Awaits review; approved; dispatched; received; refused, and the points returned. */
-export type ScoreOrderStatus = 0 | 1 | 2 | 3 | 4
+type ScoreOrderStatus = 0 | 1 | 2 | 3 | 4
 
 /** How each state reads on the card in the list, and on the order's own page. */
 const texts: Record<ScoreOrderStatus, [card: string, details: string]> = {

@@ -18,7 +18,7 @@ export const cardText = (post: Material) =>
   hasCode(post) ? postText(post) : `${postText(post)}\n${linkLine(post.url)}`
 
 /** Lines break only where the report says so. */
-export const reportMarkup = ({ content }: Report) => content.map(({ text }) => text).join('')
+const reportMarkup = ({ content }: Report) => content.map(({ text }) => text).join('')
 
 export const reportText = (report: Report) => read(reportMarkup(report))
 

@@ -44,7 +44,7 @@ export async function pelDoappStartVux(render: Render) {
 const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', animation: 'none' })
 
 /** Forgets what only held for the last run. */
-export function widgetStorageInt() {
+function widgetStorageInt() {
   storage.remove('keybackFrame')
   storage.remove('baichuanShowLogin')
   storage.set('lastOpenWinName', 'root')

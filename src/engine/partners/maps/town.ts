@@ -67,7 +67,7 @@ export function placesIn([column, row]: Quarter) {
   return (right: number, down: number) => between(between(...top, right), between(...bottom, right), down)
 }
 
-export type PlaceIn = ReturnType<typeof placesIn>
+type PlaceIn = ReturnType<typeof placesIn>
 
 export const outline = (at: PlaceIn, left = 0, top = 0, right = 1, bottom = 1): Point[] => [
   at(left, top),
