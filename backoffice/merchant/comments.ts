@@ -30,11 +30,13 @@ export const merchantComments = endpoints({
   /** A merchant answers each review once. */
   'mall_merchant_goods/commentEdit': forShop((call, shop) => {
     const { id, deep = '' } = call.fields
+    const answer = deep.trim().slice(0, longest)
     const found = written(call, shop).find((one) => one.id === id)
     if (!found) return refuse('评论不存在')
-    if (!deep.trim()) return refuse('请输入评论')
-    if (found.review.deep) return refuse('您已回复过该评论')
-    reply(call.office, found.goods, found.review.id, deep.trim().slice(0, longest))
+    if (!answer) return refuse('请输入评论')
+    // The same one again comes from a phone that heard nothing of the first.
+    if (found.review.deep && found.review.deep !== answer) return refuse('您已回复过该评论')
+    reply(call.office, found.goods, found.review.id, answer)
     return ok('', '回复成功')
   }),
 })

@@ -73,11 +73,15 @@ const reviewTime = 120
 const forbidden = '权限不足'
 const gone = '优惠券不存在'
 
-function save(call: UserCall, shop: OwnShop, known?: ShopCoupon) {
+function save(call: UserCall, shop: OwnShop, named?: ShopCoupon) {
   const { coupon_manage_power: power } = shop.rules
   if (!power) return refuse(forbidden)
   const coupon = filledIn(call, shop)
   if (typeof coupon === 'string') return refuse(coupon)
+  // One that is the same to the second comes from a phone that heard nothing of the first.
+  const facts = Object.keys(coupon) as (keyof typeof coupon)[]
+  const isTwin = (one: ShopCoupon) => facts.every((fact) => one[fact] === coupon[fact])
+  const known = named ?? all(call, shop).find(isTwin)
   const time = call.office.seconds()
   const stand = power === 2 ? { isOn: known?.isOn ?? true } : { isOn: false, due: time + reviewTime }
   keepCoupon(call.office, { id: known?.id, ...coupon, ...stand, time })

@@ -7,6 +7,7 @@ import { pictureAddress } from '../goods/records.ts'
 import type { MallGoods } from '../mall/goods.ts'
 import { treeFor, type Ware } from '../mall/wares.ts'
 import { cents, percent, price } from '../money.ts'
+import { own } from '../own.ts'
 import type { OwnShop } from './own-shop.ts'
 
 const text = /^[^]{0,500}$/
@@ -65,7 +66,7 @@ const capped = (form: Ware['form'], name: string, share: number) =>
 /** What a merchant has filled in, or what is wrong with it. */
 export function filledIn(call: UserCall, shop: OwnShop, goods?: MallGoods): Pick<Ware, 'form' | 'pictures'> | string {
   const sent = recordIn(call.fields, 'list')
-  const form = Object.fromEntries(Object.entries(sent).filter(([name, value]) => value && name in fields))
+  const form = Object.fromEntries(Object.entries(sent).filter(([name, value]) => value && own(fields, name)))
   if (Object.entries(form).some(([name, value]) => !fields[name].test(value))) return '输入内容不符合要求'
 
   const { rules } = shop

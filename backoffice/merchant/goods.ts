@@ -124,19 +124,29 @@ function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
     cate_name: wayTo(treeFor(goods.letter), Number(form.cid)).at(-1)?.name ?? '',
     postage_name: postageTemplates.find(({ id }) => String(id) === form.postage_id)?.title ?? '',
     stock: stockOfAll(call.office, goods),
+    known_stock: stockOfAll(call.office, goods),
     status: stand,
   }
 }
 
 const mostGoods = 100
+const mostPieces = 999_999
 const isFull = ({ office }: UserCall, { store }: OwnShop) => allGoodsIn(office, store).length >= mostGoods
 
 const gone = '商品不存在'
 
+/** The goods that a form is about. New ones that come twice, as the first reply got lost, are known by their picture. */
+function meant(call: UserCall, shop: OwnShop) {
+  const { goods_id: id, 'list[img]': picture = '' } = call.fields
+  const isTwin = ({ storeId, pictures: [{ upload }] }: Readonly<Ware>) =>
+    storeId === shop.store.id && upload !== undefined && picture.endsWith(upload)
+  return named(call, shop, id || waresOf(call.office).find(isTwin)?.id)
+}
+
 /** Whatever a merchant changes has to be looked at before buyers see the goods again. */
 function save(call: UserCall, shop: OwnShop) {
   const { office, fields } = call
-  const goods = named(call, shop, fields.goods_id)
+  const goods = meant(call, shop)
   if (fields.goods_id && !goods) return refuse(gone)
   if (!goods && isFull(call, shop)) return refuse('商品数量已达上限')
   if (goods && wareOf(office, shop, goods).due) return refuse('商品审核中,不可编辑')
@@ -148,8 +158,10 @@ function save(call: UserCall, shop: OwnShop) {
     ...{ letter: shop.letter, storeId: shop.store.id, ...filled },
     ...{ stand: stands.inReview, isSubmitted: false, reason: '', due: undefined, time: office.seconds() },
   })
-  const stock = Math.min(Number(fields['list[stock]']) || 0, 999_999)
-  restock(office, named(call, shop, id)!, Math.max(Math.floor(stock), 0))
+  const { 'list[stock]': stock = '0', 'list[known_stock]': knownStock } = fields
+  // Who leaves the number as it was doesn't bring back what was sold in the meantime.
+  const pieces = Math.min(Math.max(Math.floor(Number(stock)) || 0, 0), mostPieces)
+  if (stock !== knownStock) restock(office, named(call, shop, id)!, pieces)
   return ok('', '保存成功')
 }
 
@@ -196,8 +208,7 @@ export const merchantGoods = endpoints({
     const goods = named(call, shop, fields.id)
     const ware = goods && wareOf(office, shop, goods)
     if (!ware) return refuse(gone)
-    if (ware.isSubmitted) return refuse('商品已提交审核')
-    keepWare(office, { ...ware, isSubmitted: true, due: office.seconds() + reviewTime })
+    if (!ware.isSubmitted) keepWare(office, { ...ware, isSubmitted: true, due: office.seconds() + reviewTime })
     return ok('', '提交成功')
   }),
 
@@ -209,6 +220,7 @@ export const merchantGoods = endpoints({
     const [from, to] = fields.status === '1' ? [stands.off, stands.onSale] : [stands.onSale, stands.off]
     if (!ware) return refuse(gone)
     if (to === stands.onSale && !user.merchant?.maySell) return refuse('上架操作被禁止')
+    if (ware.stand === to) return ok('', '操作成功')
     if (ware.stand !== from) return refuse('商品状态已更新，请刷新后重试')
     // A day that has passed would take them off again at once.
     const form = isOver(office, ware) ? { ...ware.form, stop_time: '0' } : ware.form

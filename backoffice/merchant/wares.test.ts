@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { openingGoods } from '../mall/shelves.ts'
+import { stockOf, takeStock } from '../mall/stock.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 
@@ -31,7 +32,6 @@ it('shows new goods to buyers once they are reviewed, in what the merchant asked
   const details = async () => buyer.get('o2o_details/index', { goodsid: item.id })
   const submit = () => merchant.get('mall_merchant_goods/submitAudit', { shoptype: 'o2o', id: item.id })
   expect(await submit()).toMatchObject({ code: 1 })
-  expect(await submit()).toMatchObject({ code: 0 })
   expect(await details()).toMatchObject({ code: 0 })
   office.advance(3 * 60_000)
   // What the merchant lets buyers take off stays within the shop's share.
@@ -57,6 +57,39 @@ it.each([
   const { merchant } = people()
   const list = nested({ ...tea, ...pictures(), ...wrong })
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...list })).toMatchObject({ msg })
+})
+
+it('keeps goods and coupons once when a phone that heard nothing sends them again', async () => {
+  const { office, merchant } = people()
+  const twice = async (url: string, fields: Parameters<typeof merchant.post>[1]) => {
+    expect(await merchant.post(url, fields)).toMatchObject({ code: 1 })
+    expect(await merchant.post(url, fields)).toMatchObject({ code: 1 })
+  }
+  await twice('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested({ ...tea, ...pictures() }) })
+  const goods = (await merchant.get('mall_merchant_goods/index', { shoptype: 'o2o' })).data
+  expect(goods.filter(({ title }: { title: string }) => title === tea.title)).toHaveLength(1)
+
+  const coupon = {
+    ...{ name: '新客', type: 2, number: 9, user_number: 1, least_price: 100, offset_price: 10 },
+    ...{ start_time: office.seconds(), end_time: office.seconds() + 86_400 },
+  }
+  await twice('mall_merchant_goods/couponEdit', { shoptype: 'mall', type: 5, ...nested(coupon) })
+  const coupons = (await merchant.get('mall_merchant_goods/couponList', { shoptype: 'mall', type: 2 })).data.data
+  expect(coupons.filter(({ name }: { name: string }) => name === coupon.name)).toHaveLength(1)
+})
+
+it('sells nothing again that was sold while the merchant filled in the form', async () => {
+  const { office, merchant } = people()
+  const goods = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
+  const of = { shoptype: 'o2o', goods_id: goods.id }
+  const { data } = await merchant.post('mall_merchant_goods/edit', of)
+  takeStock(office, goods, [], 2)
+  const save = (changes: object) =>
+    merchant.post('mall_merchant_goods/edit', { ...of, type: 1, ...nested({ ...data, ...changes }) })
+  expect(await save({ title: '新名字' })).toMatchObject({ code: 1 })
+  expect(stockOf(office, goods, [])).toBe(data.stock - 2)
+  await save({ stock: 7 })
+  expect(stockOf(office, goods, [])).toBe(7)
 })
 
 it('gives the form of all goods of a shop so that it can be saved as it came', async () => {
@@ -123,7 +156,7 @@ it('answers a review once, where buyers read it', async () => {
   const [comment] = (await merchant.get('mall_merchant_goods/commentList', { shoptype: 'o2o' })).data.data
   const answer = { shoptype: 'o2o', type: 3, id: comment.id, deep: '谢谢光临' }
   expect(await merchant.get('mall_merchant_goods/commentEdit', answer)).toMatchObject({ code: 1 })
-  expect(await merchant.get('mall_merchant_goods/commentEdit', answer)).toMatchObject({ code: 0 })
+  expect(await merchant.get('mall_merchant_goods/commentEdit', { ...answer, deep: '再来' })).toMatchObject({ code: 0 })
   const { data } = await buyer.get('o2o_evaluate/index', { shoptype: 'o2o', goodsid: comment.goods_id })
   expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临' }))
 })

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, uid, type Value } from '@/core'
-import { on } from '@/engine/page'
-import { toast, usePageState, usePicture, type PageStand, type PickedPicture } from '@/kit'
+import { H, on } from '@/engine/page'
+import { usePageState, usePicture, type PageStand, type PickedPicture } from '@/kit'
 import type { StoreKind } from '../store'
 
 const saving = 'Mall_Merchant_Order/storeEdit'
@@ -40,9 +40,8 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
   async function save(type: string, list: Value): Promise<boolean> {
     const reply = await callServer(saving, { uid: uid(), shoptype: kind, id: text('id'), type, list, edit: 1 })
     if (!reply) return false
-    const isGood = reply.code === 1
-    toast[isGood ? 'success' : 'fail'](reply.msg)
-    return isGood
+    H.toast(reply.msg)
+    return reply.code === 1
   }
 
   /** A picture of the record, which is saved as soon as it is chosen. */
