@@ -1,11 +1,128 @@
-import { endpoints, ok } from '../endpoints.ts'
-import { standing } from '../office.ts'
+import { randomInt } from 'node:crypto'
+import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
+import { allUsers, type User } from '../accounts/users.ts'
+import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { digest } from '../core/secrets.ts'
+import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { digits } from '../goods/random.ts'
+import { notify } from '../messages/inbox.ts'
+import { yuan } from '../money.ts'
+import { slice, standing, type Office } from '../office.ts'
+import { findOrder } from '../trade/orders.ts'
+import { service, type Purchase } from '../trade/services.ts'
+import type { Receiver } from '../trade/state.ts'
+import { till } from '../trade/till.ts'
 
-/** The privilege card: 1 a virtual one is sold, 2 a real one, 3 everybody has its rights. */
-const card = standing('privilegeCard', () => ({
-  ...{ cardtype: 1, paytype: { wx: 1, zfb: 1 }, price: '99.00', old_price: '199.00', address: '' },
+/** 1: a card that counts as soon as it is paid. 2: one that is sent, and counts once its secret has been entered. */
+type CardKind = 1 | 2
+
+/** What is on sale; with 3 nobody needs a card. Money is in cents. */
+export const cardOffer = standing('privilegeCard', () => ({
+  kind: 1 as CardKind | 3,
+  price: 9_900,
+  formerPrice: 19_900,
 }))
 
+interface Card {
+  kind: CardKind
+  number: string
+  /** The order by which it was bought, and by whom. Whoever has none got it from the operator. */
+  order?: number
+  buyer?: number
+  /** Who has activated it. */
+  holder?: number
+  /** The digest of what stands on it, until it is activated. */
+  secret?: string
+}
+
+const cards = slice('privilegeCards', (office) => ({
+  all: allUsers(office)
+    .filter(({ hasCard }) => hasCard)
+    .map(({ uid }): Card => ({ kind: 2, number: digits(`card ${uid}`, 16), holder: uid })),
+}))
+
+const randomDigits = (length: number) => Array.from({ length }, () => randomInt(10)).join('')
+
+/** Whether somebody may buy and use what is for those with a card. */
+export const hasPrivileges = (office: Office, user: User) => cardOffer(office).kind === 3 || user.hasCard
+
+/** Whether somebody has a card, or one is on its way to them. */
+const isProvided = (office: Office, { uid, hasCard }: User) =>
+  hasCard || cards(office).all.some(({ buyer, holder }) => buyer === uid && !holder)
+
+function activate(office: Office, user: User, card: Card) {
+  card.holder = user.uid
+  delete card.secret
+  user.hasCard = true
+  const content = `卡号${card.number}，会员充值和卡券现在都是特权价。`
+  notify(office, user, { kind: 4, type: 'privilegeCard', title: '特权卡已开通', content })
+}
+
+interface Wish {
+  kind: CardKind
+  receiver?: Receiver
+}
+
+const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wish, { id }) => {
+  // Two orders may have been open side by side.
+  if (isProvided(office, user)) return false
+  const card: Card = { kind, number: `88${randomDigits(14)}`, order: id, buyer: user.uid }
+  cards(office).all.push(card)
+  if (!receiver) return activate(office, user, card)
+  // Nobody here can hold the card in their hands, so a text message tells what is printed on it.
+  const secret = randomDigits(12)
+  card.secret = digest(secret)
+  const text = `您的特权卡已寄往${receiver.address}。卡号${card.number}，卡密${secret}，激活后即可享受特权。`
+  office.phones.text({ mobile: receiver.mobile, text, code: secret, time: office.now() })
+})
+
+/** The card that is on sale, unless the user has one. */
+function wish({ office, user, fields }: UserCall): Purchase<Wish> | string {
+  const { kind, price } = cardOffer(office)
+  if (isProvided(office, user)) return '您已申请办理特权卡'
+  if (kind === 3 || Number(fields.type) !== kind) return '该特权卡已停止办理'
+  if (kind === 1) return { title: '特权卡', price, data: { kind } }
+  const address = fields.address_id ? addressOf(office, user, fields.address_id) : undefined
+  if (!address) return '请选择收货地址'
+  const receiver = { name: address.name, mobile: address.mobile, address: fullAddress(address) }
+  return { title: '特权卡（实体）', price, data: { kind, receiver } }
+}
+
+const { alipay, wechat } = till(sale, wish)
+
 export const privilegeCards = endpoints({
-  'privilege_card/index': ({ office }) => ok(card(office)),
+  'privilege_card/index'({ office, user }) {
+    const { kind, price, formerPrice } = cardOffer(office)
+    const home = kind === 2 && user && addressOf(office, user)
+    return ok({
+      ...{ cardtype: kind, paytype: { wx: 1, zfb: 1 }, price: yuan(price), old_price: yuan(formerPrice) },
+      address: home ? addressRecord(home) : '',
+    })
+  },
+
+  'privilege_card/getOrderInfo': alipay,
+  'privilege_card/wxgetOrderInfo': wechat,
+
+  'privilege_card/activation': confidential(
+    forUser(({ office, user, fields: { password = '' } }) => {
+      const guess = `privilege-card:${user.uid}`
+      if (user.hasCard) return refuse('您的特权卡已激活')
+      if (isLocked(office, guess)) return lockedOut('卡密')
+      const secret = digest(password)
+      const card = cards(office).all.find((each) => each.secret === secret)
+      if (!tried(office, guess, card !== undefined)) return refuse('卡密错误')
+      activate(office, user, card!)
+      return ok('', '激活成功')
+    }),
+  ),
+
+  'privilege_card/user': forUser(({ office, user }) => {
+    const card = cards(office).all.find(({ holder }) => holder === user.uid)
+    if (!card) return refuse('您还没有特权卡')
+    const order = findOrder(office, card.order)
+    return ok({
+      ...{ type: card.kind, card_number: card.number },
+      ...{ order: order?.number ?? '', price: order ? yuan(order.sum.price) : '' },
+    })
+  }),
 })

@@ -130,7 +130,7 @@ export const voucherDays = 90
 function afterPayment(office: Office, order: Order) {
   const { uid, voucher, service } = order
   if (service) {
-    deliver(office, order)
+    if (!deliver(office, order)) return void move(office, order, 'refund', 'clock')
     move(office, order, 'deliver', 'clock')
     move(office, order, 'finish', 'clock')
   }

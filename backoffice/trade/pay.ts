@@ -10,9 +10,10 @@ export const toPay = (orders: Order[]) => orders.reduce((all, { sum }) => all + 
 /** Books orders as paid, as far as they can still be. Returns the others. */
 function paid(office: Office, orders: Order[], means: Means, payment?: string): Order[] {
   return orders.filter((order) => {
-    if (move(office, order, 'pay', 'buyer')) return true
+    if (order.state !== 'open') return true
+    // What can't be delivered goes back at once, and has to know on which way it came.
     Object.assign(order, { means, payment })
-    return false
+    return move(office, order, 'pay', 'buyer') !== undefined
   })
 }
 

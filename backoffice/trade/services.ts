@@ -25,7 +25,10 @@ export interface Purchase<T> {
 
 const picture: Picture = { icon: 'credit-card', hue: 210 }
 
-const deliveries = new Map<string, (office: Office, buyer: User, data: never, order: Order) => void>()
+/** Gives what was paid for. Says `false` when it can't be had after all: the money then goes back. */
+type Delivery<T> = (office: Office, buyer: User, data: T, order: Order) => void | false
+
+const deliveries = new Map<string, Delivery<never>>()
 
 /**
  * Declares something that is paid for like goods, appears in the same books, and is delivered as soon as it is paid:
@@ -37,11 +40,7 @@ const deliveries = new Map<string, (office: Office, buyer: User, data: never, or
  *
  * What comes from the balance is taken at once; ask for the pay password before. With too little there is no order.
  */
-export function service<T>(
-  name: string,
-  source: ServiceSource,
-  deliver: (office: Office, buyer: User, data: T, order: Order) => void,
-) {
+export function service<T>(name: string, source: ServiceSource, deliver: Delivery<T>) {
   if (deliveries.has(name)) throw new Error(`Two services are called ${name}`)
   deliveries.set(name, deliver)
   return (office: Office, user: User, purchase: Purchase<T>): Order | undefined => {
@@ -67,9 +66,9 @@ export function service<T>(
   }
 }
 
-/** Gives the buyer what they paid for. */
-export function deliver(office: Office, order: Order) {
+/** Gives the buyer what they paid for, and tells whether that could be done. */
+export function deliver(office: Office, order: Order): boolean {
   const { uid, service } = order
   const buyer = userByUid(office, uid)
-  if (service && buyer) deliveries.get(service.name)?.(office, buyer, service.data as never, order)
+  return !service || !buyer || deliveries.get(service.name)?.(office, buyer, service.data as never, order) !== false
 }

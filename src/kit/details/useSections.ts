@@ -22,8 +22,13 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     return element ? element.getBoundingClientRect().top + scrollY - header() - nearness : 0
   }
 
+  /** Where a tap has led. Near the end of the page that may not be far enough to reach its section. */
+  let landed = -1
+
   function follow() {
     isSolid.value = scrollY >= solidFrom
+    if (scrollY === landed) return
+    landed = -1
     place.value = Math.max(
       0,
       sections.value.findLastIndex((section) => scrollY > top(section)),
@@ -37,8 +42,10 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     get: () => place.value,
     set(index) {
       place.value = index
+      const section = sections.value[index]
       // At once: pictures that load on the way would move the section.
-      scrollTo(0, index ? top(sections.value[index]) + 1 : 0)
+      scrollTo(0, section.anchor ? top(section) + 1 : 0)
+      landed = scrollY
     },
   })
 

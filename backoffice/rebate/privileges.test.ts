@@ -1,0 +1,92 @@
+import { expect, it } from 'vitest'
+// First: the books hang together with the payments.
+import { phoneAt } from '../testing.ts'
+import { pay } from '../partners/payment.ts'
+import { ordersOf } from '../trade/orders.ts'
+import { cardOffer } from './cards.ts'
+
+const member = '13800000004'
+
+const newPhone = () => {
+  const phone = phoneAt(undefined, member)
+  phone.user.push = ''
+  const order = async (endpoint: string, fields: object) => (await phone.post(endpoint, { ...fields })).data as string
+  return {
+    ...phone,
+    order,
+    buyCard: async (fields: object = { type: 1 }) =>
+      pay(phone.office, await order('privilege_card/getOrderInfo', fields)),
+  }
+}
+
+it('gives one card to whoever pays, and the money back to whoever pays for a second', async () => {
+  const { office, user, order, buyCard, post, get } = newPhone()
+  const [first, second] = [
+    await order('privilege_card/getOrderInfo', { type: 1 }),
+    await order('privilege_card/getOrderInfo', { type: 1 }),
+  ]
+  expect(await get('privilege_card/user')).toMatchObject({ code: 0 })
+  pay(office, first)
+  expect(user.hasCard).toBe(true)
+  pay(office, second)
+  const [late, paid] = ordersOf(office, user)
+  expect([paid.state, late.state]).toEqual(['done', 'refunded'])
+  expect(Object.values(office.data.payments as object).at(-1)).toMatchObject({ refunded: 9900 })
+
+  expect((await get('privilege_card/user')).data).toMatchObject({ type: 1, order: paid.number, price: 99 })
+  expect(await post('privilege_card/getOrderInfo', { type: 1 })).toMatchObject({ code: 0, msg: '您已申请办理特权卡' })
+  await expect(buyCard()).resolves.toBe(false)
+})
+
+it('counts a card that is sent only once its secret has been entered, by whoever holds it', async () => {
+  const { office, user, buyCard, post, get } = newPhone()
+  cardOffer(office).kind = 2
+  expect(await post('privilege_card/getOrderInfo', { type: 2 })).toMatchObject({ msg: '请选择收货地址' })
+  const { address } = (await get('privilege_card/index')).data
+  expect(await buyCard({ type: 2, address_id: address.id })).toBe(true)
+  expect(user.hasCard).toBe(false)
+
+  const [{ code: secret }] = office.sms
+  expect(JSON.stringify(office.data)).not.toContain(secret)
+  const activate = (password: string, friend = post) => friend('privilege_card/activation', { password })
+  expect(await get('privilege_card/activation', { password: secret })).toMatchObject({ code: 0 })
+  expect(await activate('1234')).toMatchObject({ code: 0, msg: '卡密错误' })
+
+  const friend = phoneAt(office, '13800000003')
+  expect(await activate(secret, friend.post)).toMatchObject({ code: 1 })
+  expect([user.hasCard, friend.user.hasCard]).toEqual([false, true])
+  expect(await activate(secret)).toMatchObject({ code: 0 })
+  for (let times = 0; times < 4; times++) await activate('1234')
+  expect((await activate(secret)).msg).toContain('次数过多')
+})
+
+it('sells privileges at the price that the buyer has read, to those with a card', async () => {
+  const { office, buyCard, post, get } = newPhone()
+  const [coupon] = (await get('privilege_goods/goodsList', { id: 21 })).data
+  const wish = { goodsid: coupon.id, num: 2, money: coupon.exposed_price * 2 }
+  const buy = (fields: object) => post('privilege_goods/alipay', { ...wish, ...fields })
+  expect(await buy({})).toMatchObject({ code: 0, msg: '请先办理特权卡' })
+  await buyCard()
+  for (const wrong of [{ money: 0.01 }, { num: -1 }, { num: 1.5 }, { num: 99, money: coupon.exposed_price * 99 }])
+    expect(await buy(wrong)).toMatchObject({ code: 0 })
+
+  pay(office, (await buy({})).data)
+  const [order] = (await get('privilege_goods/orderList')).data
+  expect(order).toMatchObject({ price: wish.money, status: 1 })
+  expect(new Set(order.card_number.map(({ CardPass }: { CardPass: string }) => CardPass)).size).toBe(2)
+})
+
+it('pays back what no account could be charged with', async () => {
+  const { office, buyCard, order, get } = newPhone()
+  await buyCard()
+  const { attr } = (await get('privilege_goods/goodsDetail', { id: '1100' })).data
+  const { id: goodsid, exposed_price: money } = attr[1][0]
+  const states = []
+  for (const account of ['13900001111', 'nobody']) {
+    pay(office, await order('privilege_goods/wxpay', { goodsid, money, num: 1, account }).then(JSON.stringify))
+    states.push((await get('privilege_goods/orderList')).data[0].status)
+  }
+  expect(states).toEqual([1, 3])
+  expect(Object.values(office.data.payments as object).at(-1)).toMatchObject({ refunded: money * 100 })
+  expect((await get('privilege_goods/orderList')).data).toHaveLength(2)
+})

@@ -1,0 +1,53 @@
+import { userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+const account = '13800000004'
+
+test.use({ account })
+
+test('somebody gets a privilege card, and with it a coupon for less', async ({ phone, office, page }) => {
+  const user = userByMobile(office, account)!
+  user.push = ''
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('特权卡', { exact: true }).tap()
+
+  const home = phone.page('vipcard-index')
+  await home.getByRole('button', { name: '晨风咖啡' }).tap()
+  const gate = phone.frame('vipcard-index', 'vipcard-popup')
+  await gate.getByRole('button', { name: '立即办卡' }).tap()
+
+  const payIn = async (window: string, button: string, answer: string) => {
+    await phone.page(window).getByRole('button', { name: button }).tap()
+    const chooser = phone.frame(window, 'layer-chose-pay')
+    await chooser.getByText('微信支付').tap()
+    await chooser.getByRole('button', { name: '去付款' }).tap()
+    await page.getByRole('button', { name: answer }).tap()
+  }
+  await payIn('vipcard-virtual', '提交申请', '取消支付')
+  await expect(phone.toast()).toHaveText('取消支付')
+  expect(user.hasCard).toBe(false)
+  await payIn('vipcard-virtual', '提交申请', '确认支付')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'vipcard-index'])
+
+  await home.getByText('我的特权卡').tap()
+  await expect(phone.page('vipcard-mycard').getByText('特权卡(虚拟)')).toBeVisible()
+  await phone.back()
+
+  await home.getByRole('button', { name: '晨风咖啡' }).tap()
+  const coupon = phone.page('vipcard-coupon-details')
+  await coupon.getByRole('button', { name: '增加' }).tap()
+  await expect(coupon.getByText('￥49.3')).toBeVisible()
+  await payIn('vipcard-coupon-details', '支付订单', '确认支付')
+  await expect(coupon.getByText('支付成功')).toBeVisible()
+  await phone.back()
+
+  await home.getByText('特权订单').tap()
+  await phone.page('vipcard-myorder').getByText('晨风咖啡中杯拿铁兑换券').tap()
+  const order = phone.page('vipcard-order-detail')
+  await order.getByText('点击查看').tap()
+  await expect(order.getByText('兑换码:')).toHaveCount(2)
+  await order.getByText('点击复制').last().tap()
+  await expect(phone.toast()).toHaveText('复制成功')
+  expect(await phone.clipboard()).toBe(await order.locator('.codes b').last().textContent())
+})

@@ -1,0 +1,34 @@
+import { pelDoisNullVux, type Value } from '@/core'
+
+/** A code that is turned into what it is good for. Some belong to an account. */
+interface CouponCode {
+  CardNumber?: string
+  CardPass: string
+}
+
+export interface PrivilegeOrderRecord {
+  orderid: string
+  title: string
+  price: Value
+  /** 1: delivered, 2: failed, 3: paid back; others wait. */
+  status?: Value
+  /** Seconds. */
+  create_time: Value
+  /** Of coupons; empty where an account was recharged. */
+  card_number?: CouponCode[] | ''
+  img?: string
+  /** How it is used: markup whose brackets are written out. */
+  count?: string
+}
+
+declare module '@/core/open' {
+  interface PageParams {
+    'vipcard/vipcard-order-detail': PrivilegeOrderRecord
+  }
+}
+
+const states: Partial<Record<string, string>> = { 1: '充值成功', 2: '充值失败', 3: '退款成功' }
+
+export const stateOf = ({ status = '' }: PrivilegeOrderRecord) => states[status] ?? '待处理'
+
+export const isCoupon = ({ card_number }: PrivilegeOrderRecord) => !pelDoisNullVux(card_number)
