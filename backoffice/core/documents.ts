@@ -18,8 +18,11 @@ export const documents = standing('documents', (): Document[] => [
   {
     id: 1,
     cid: 2,
-    title: '新人专享：首单返利加倍，最高返20元',
-    content: paragraphs('注册后7天内完成首单，返利加倍，最高返20元。', '返利在确认收货后存入余额，可随时提现。'),
+    title: '新人必看：完成首单，再得100积分',
+    content: paragraphs(
+      '下完第一单，在“任务中心”的新手任务里领取100积分。',
+      '返利在确认收货后的次月结算，存入余额后可随时提现。',
+    ),
   },
   {
     id: 2,

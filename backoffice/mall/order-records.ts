@@ -2,7 +2,7 @@ import type { Call } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, goodsIn, rest, total } from '../trade/orders.ts'
+import { caseOf, goodsIn, isValid, rest, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
 import { mallCard } from './records.ts'
 import { traceOf } from './parcels.ts'
@@ -138,5 +138,6 @@ export const buyerRecord = (call: Call, order: Order) => ({
   ...localTotal(order),
   refunds_status: caseSummary(call.office, order),
   refund_record: caseOf(call.office, order)?.id ?? 0,
-  expected: yuan(expectedBy(order, order.uid)),
+  // What was given back brings nothing any more.
+  expected: yuan(isValid(order) ? expectedBy(order, order.uid) : 0),
 })

@@ -20,11 +20,12 @@ function commission({ incomes, uid, title, since, part, source, sum }: Order, re
   const isOwn = uid === reader.uid
   const money = price(cents)
   const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
+  const settledBy = source === 'O' ? '到店使用' : '确认收货'
   const orderType = `${sourceName(source)}订单`
   return {
     time: since[state],
     ...(state === 'paid'
-      ? { title: `预估收益${money}元`, type: isOwn ? 'buy' : 'fanBuy', content: `${what}，确认收货后按时结算。` }
+      ? { title: `预估收益${money}元`, type: isOwn ? 'buy' : 'fanBuy', content: `${what}，${settledBy}后按时结算。` }
       : {
           title: `收益${money}元已到账`,
           type: isOwn ? 'downBuy' : 'downFanBuy',

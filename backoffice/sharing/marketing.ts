@@ -127,9 +127,9 @@ export const marketingShelves: Record<number, MarketingShelf[]> = {
           ['又到账啦', '省下来的奶茶钱', 'bubble-tea', 25],
         ),
         post(
-          `🎁新朋友福利：首单有专属大额券，注册后在首页就能看到。
+          `🎁新朋友福利：大额券每天更新，注册后在首页就能看到。
           家里要添置东西的，先别急着付款，来问问我有没有券。`,
-          ['新人有礼', '首单专属大额券', 'wrapped-gift', 340],
+          ['新人有礼', '每天都有大额券', 'wrapped-gift', 340],
           ['有券吗？', '付款前先问我', 'speech-balloon', 195],
         ),
         post(
