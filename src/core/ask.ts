@@ -1,5 +1,5 @@
 import { H, type Plain } from '@/engine/page'
-import { pelDoajaxRequestVux, type ServerReply } from './request'
+import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
 
 type Method = 'POST' | 'GET'
 
@@ -15,7 +15,8 @@ export async function callServer<T = unknown>(
   fields: Plain = {},
   method: Method = 'POST',
 ): Promise<ServerReply<T> | undefined> {
-  const reply = await pelDoajaxRequestVux<T>(url, method, fields)
+  const reply = await answerTo<T>(url, method, fields)
+  if (reply === 'session over') return
   // A page that is closed takes its calls along; nobody waits for them any more.
   const isClosed = !window.parent
   if (!reply && !isClosed) H.toast(noReply)

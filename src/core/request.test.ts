@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { build } from '@config'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
+import { callServer } from './ask'
 import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux } from './request'
 import { fakeServer, logIn } from './testing'
 
@@ -80,7 +81,9 @@ describe('a call', () => {
 describe('a reply that the session is over', () => {
   it.each([401, '402'])('with code %j ends it and leads to the login', async (code) => {
     fakeServer({ 'a/b': { code, msg: '', data: '' } })
-    expect(await pelDoajaxRequestVux('a/b', 'GET')).toBeUndefined()
+    expect(await callServer('a/b')).toBeUndefined()
+    // The login says enough: nothing is wrong with the connection.
+    expect(phone.toasts).toEqual([])
     expect(storage.get('token')).toBeUndefined()
     expect(storage.get('closeToYeMian')).toBe('goods')
     expect(phone.opened).toMatchObject([{ name: 'login' }])

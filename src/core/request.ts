@@ -93,15 +93,12 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
 
 const endsSession = (code: number) => code === 401 || code === 402
 
-/**
- * Calls the server. Nothing comes back when there is no reply for the caller: none came, or it says that the session is
- * over, and the user is led to the login window.
- */
-export async function pelDoajaxRequestVux<T = unknown>(
+/** Calls the server. When it says that the session is over, the user is led to the login window. */
+export async function answerTo<T>(
   url: string,
   method: string,
-  parameter: Plain = {},
-): Promise<ServerReply<T> | undefined> {
+  parameter: Plain,
+): Promise<ServerReply<T> | 'session over' | undefined> {
   const request = signedRequest(parameter)
   const form = formFields(request)
   const isPost = method.toUpperCase() === 'POST'
@@ -112,7 +109,17 @@ export async function pelDoajaxRequestVux<T = unknown>(
   if (!reply || !endsSession(reply.code)) return reply
   // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
   if (request.token === stored('token')) pelDologinOutVux()
-  return undefined
+  return 'session over'
+}
+
+/** The same for those to whom it is all one why there is no reply. */
+export async function pelDoajaxRequestVux<T = unknown>(
+  url: string,
+  method: string,
+  parameter: Plain = {},
+): Promise<ServerReply<T> | undefined> {
+  const answer = await answerTo<T>(url, method, parameter)
+  return answer === 'session over' ? undefined : answer
 }
 
 /** Sends pictures that lie at local paths. On success `data` is the address under which the server keeps them. */
