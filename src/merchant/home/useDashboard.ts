@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { expose } from '@/engine/page'
+import { expose, on } from '@/engine/page'
 import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser, uid } from '@/core'
 import { toast } from '@/kit'
 import { isOpen, type StoreKind } from '../store'
@@ -44,6 +44,7 @@ export function useDashboard() {
   }
 
   expose({ pelDoviewappearEventListenerVux: load })
+  on('online', load)
   // The merchant's screens read what their shops may do from the storage.
   void refreshUser()
   void load()
