@@ -42,7 +42,8 @@ export function useCase() {
   const step = (url: string, fields = {}) =>
     once('step', async () => {
       const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id, orderid, ...fields })
-      if (!reply) return
+      // The buyer may have been quicker, or the answer was lost on its way.
+      if (!reply) return load()
       H.toast(reply.msg)
       H.sendEvent('matterSuccess')
     })
