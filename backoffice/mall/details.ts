@@ -22,7 +22,8 @@ function description(call: Call, goods: MallGoods): string {
   const pictures = hasSheets(goods)
     ? sheetNames.map((name) => sheetAddress(call, { type: 'mall', id: goods.id }, name))
     : goods.pictures.map((picture) => `${pictureAddress(call, picture)}?w=750`)
-  return escaped(`<p>${goods.info}</p>${pictures.map((address) => `<img src="${address}">`).join('')}`)
+  const words = goods.info && `<p>${goods.info.split('\n').map(escaped).join('<br>')}</p>`
+  return escaped(words + pictures.map((address) => `<img src="${address}">`).join(''))
 }
 
 /** What depends on who asks: grade, purchases, own shop and favourites. */

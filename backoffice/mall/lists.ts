@@ -60,7 +60,7 @@ function storeList({ office, fields }: Call, letter: Letter, from?: Place): Stor
       .map(({ store }) => store),
   )
   const fitting = [...storesOf(office, letter === 'Z' ? 'mall' : 'o2o')]
-    .sort((one, other) => soldBy(other) - soldBy(one))
+    .sort((one, other) => soldBy(office, other) - soldBy(office, one))
     .filter((store) => selling.has(store) && isInCity(store, fields.city))
     .sort(nearest(from))
   return fields.keywords ? byLikeness(fields.keywords, fitting, ({ name, line }) => name + line) : fitting

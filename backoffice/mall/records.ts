@@ -7,6 +7,7 @@ import { invitation } from './coupon-book.ts'
 import type { MallGoods } from './goods.ts'
 import type { Coupon } from '../trade/state.ts'
 import type { Office } from '../office.ts'
+import { soldOf } from './stock.ts'
 import type { Store } from './stores.ts'
 
 export interface Place {
@@ -41,7 +42,7 @@ export const mallCard = (reader: Guest, goods: MallGoods, from?: Place) => ({
   price: yuan(goods.listPrice),
   discount_price: yuan(goods.price),
   ...earningFields(reader, { paid: goods.price, rate: goods.rate }),
-  volume: goods.volume,
+  volume: soldOf(reader.office, goods),
   score: goods.score.toFixed(1),
   coupon: invitation(reader.office, goods.store, goods) ? 1 : 0,
   ...couponFields(invitation(reader.office, goods.store, goods)),
@@ -62,7 +63,7 @@ const storeFacts = (reader: Guest, store: Store) => ({
   shop_logo: pictureAddress(reader, store.logo),
   shop_type: store.line,
   score: store.score.toFixed(1),
-  volume: soldBy(store),
+  volume: soldBy(reader.office, store),
   address: store.address,
   lng: String(store.lng),
   lat: String(store.lat),

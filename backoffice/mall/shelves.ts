@@ -2,6 +2,7 @@ import { slice, type Office } from '../office.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
 import { localGoods } from './local-offers.ts'
 import { selfRunGoods } from './self-run.ts'
+import { soldSince } from './stock.ts'
 import { localShops, mallShops, newShop, type Store } from './stores.ts'
 import { goodsFrom, isForSale, type Ware } from './wares.ts'
 
@@ -15,7 +16,7 @@ const sales = new Map<string, number>()
 for (const { store, volume } of [...selfRunGoods, ...localGoods])
   sales.set(store.id, (sales.get(store.id) ?? 0) + volume)
 
-export const soldBy = ({ id }: Store) => sales.get(id) ?? 0
+export const soldBy = (office: Office, { id }: Store) => (sales.get(id) ?? 0) + soldSince(office, id)
 
 /** What merchants can say anew about a shop. */
 export type ShopChanges = Partial<Omit<Store, 'kind' | 'id'>>

@@ -25,6 +25,21 @@ export function takeStock(office: Office, goods: MallGoods, attr: string[], coun
   taken(office)[place] = (taken(office)[place] ?? 0) + count
 }
 
+/** How many pieces people have ordered and kept since the office opened, by goods and by shop. */
+const sold = slice('sold', () => ({}) as Record<string, number>)
+
+/** Hands pieces over to a buyer; with a count below 0 they come back. */
+export function sell(office: Office, goods: MallGoods, attr: string[], count: number) {
+  takeStock(office, goods, attr, count)
+  for (const key of [goods.letter + goods.id, goods.store.id]) sold(office)[key] = (sold(office)[key] ?? 0) + count
+}
+
+/** How many were ever sold. */
+export const soldOf = (office: Office, { letter, id, volume }: MallGoods) => volume + (sold(office)[letter + id] ?? 0)
+
+/** The same of all goods of a shop, since the office opened. */
+export const soldSince = (office: Office, store: string) => sold(office)[store] ?? 0
+
 /** Changes how many there are altogether. Each choice keeps its part of them. */
 export function restock(office: Office, goods: MallGoods, total: number) {
   const choices = goods.variants.length ? goods.variants.map(({ attr }) => attr) : [[]]

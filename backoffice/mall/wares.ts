@@ -62,7 +62,7 @@ export function goodsFrom({ letter, id, form, pictures }: Ware, store: Store, be
     categories: way.map((branch) => branch.id),
     shelf: way.map(({ name }) => name).join(' '),
     title: form.title,
-    info: form.info,
+    info: form.info ?? '',
     listPrice: amount(form.price),
     variants: (before?.variants ?? []).map((one) => ({ ...one, price: Math.max(one.price + dearer, 1) })),
     quota: Number(form.quota) || 0,

@@ -6,7 +6,7 @@ import { invitation } from '../mall/coupon-book.ts'
 import type { MallGoods } from '../mall/goods.ts'
 import { postageTemplates } from '../mall/postage.ts'
 import { allGoodsIn, keepWare, waresOf } from '../mall/shelves.ts'
-import { restock, stockOfAll } from '../mall/stock.ts'
+import { restock, soldOf, stockOfAll } from '../mall/stock.ts'
 import { formOf, stands, treeFor, type Ware } from '../mall/wares.ts'
 import { yuan } from '../money.ts'
 import { asTimePasses, type Office } from '../office.ts'
@@ -21,11 +21,13 @@ const reviewTime = 120
 /** The main one and two others: fewer don't show what one buys. */
 const fewestPictures = 3
 
-/** Whether the day has come on which goods leave the shelf. */
-const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>
-  Number(form.stop_time) > 0 && Number(form.stop_time) <= office.seconds()
+const day = 86_400
 
-/** Goods are reviewed when their time has come, and leave the shelf on the day that the merchant has set. */
+/** Whether the last day is over on which goods can be bought. */
+const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>
+  Number(form.stop_time) > 0 && Number(form.stop_time) + day <= office.seconds()
+
+/** Goods are reviewed when their time has come, and leave the shelf after the day that the merchant has set. */
 asTimePasses((office) => {
   const now = office.seconds()
   for (const ware of waresOf(office)) {
@@ -72,7 +74,7 @@ function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
     coupon: yuan(invitation(call.office, shop.store, goods)?.off ?? 0),
     commission: Number(form.commission),
     stock: stockOfAll(call.office, goods),
-    volume: goods.volume,
+    volume: soldOf(call.office, goods),
     status: stand,
     is_submit_audit: isSubmitted ? 1 : 0,
     review_reason: reason,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { openingGoods } from '../mall/shelves.ts'
-import { stockOf, takeStock } from '../mall/stock.ts'
+import { sell, stockOf } from '../mall/stock.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 
@@ -22,7 +22,7 @@ const pictures = () => ({ img: picture(), image: [picture(), picture()].join('##
 
 it('shows new goods to buyers once they are reviewed, in what the merchant asked for them', async () => {
   const { office, merchant, buyer } = people()
-  const list = { ...tea, ...pictures() }
+  const list = { ...tea, info: '3 < 5\n克', ...pictures() }
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested(list) })).toMatchObject({
     code: 1,
   })
@@ -34,8 +34,10 @@ it('shows new goods to buyers once they are reviewed, in what the merchant asked
   expect(await submit()).toMatchObject({ code: 1 })
   expect(await details()).toMatchObject({ code: 0 })
   office.advance(3 * 60_000)
+  const { data } = await details()
+  expect(data.goods).toMatchObject({ discount_price: 108.5, stock: 3, comment: [] })
+  expect(data.goods.describe).toMatch(/^&lt;p&gt;3 &amp;lt; 5&lt;br&gt;克&lt;/)
   // What the merchant lets buyers take off stays within the shop's share.
-  expect((await details()).data.goods).toMatchObject({ discount_price: 108.5, stock: 3, comment: [] })
   const settlement = await buyer.get('o2o_order_settlement', { listId: item.id, listNumber: 1 })
   expect(settlement.data.lists[0]).toMatchObject({ goods_price: 108.5, balance_bai: 54.25, integral: 0 })
 
@@ -78,16 +80,18 @@ it('keeps goods and coupons once when a phone that heard nothing sends them agai
   expect(coupons.filter(({ name }: { name: string }) => name === coupon.name)).toHaveLength(1)
 })
 
-it('sells nothing again that was sold while the merchant filled in the form', async () => {
+it('counts what was sold while the merchant filled in the form, and sells it to nobody else', async () => {
   const { office, merchant } = people()
   const goods = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
   const of = { shoptype: 'o2o', goods_id: goods.id }
   const { data } = await merchant.post('mall_merchant_goods/edit', of)
-  takeStock(office, goods, [], 2)
+  sell(office, goods, [], 2)
   const save = (changes: object) =>
     merchant.post('mall_merchant_goods/edit', { ...of, type: 1, ...nested({ ...data, ...changes }) })
   expect(await save({ title: '新名字' })).toMatchObject({ code: 1 })
   expect(stockOf(office, goods, [])).toBe(data.stock - 2)
+  const [row] = (await merchant.get('mall_merchant_goods/index', { shoptype: 'o2o' })).data
+  expect(row).toMatchObject({ title: '新名字', volume: goods.volume + 2 })
   await save({ stock: 7 })
   expect(stockOf(office, goods, [])).toBe(7)
 })

@@ -5,7 +5,7 @@ import type { Office } from '../office.ts'
 import { rewardInviters } from '../marketing/invite-rewards.ts'
 import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../mall/goods.ts'
-import { takeStock } from '../mall/stock.ts'
+import { sell } from '../mall/stock.ts'
 import { announce } from '../messages/books.ts'
 import { book } from './books.ts'
 import { caseOf, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
@@ -67,7 +67,7 @@ const deduction = ({ source, title }: Order) => deductions[source] ?? `购买${t
 /** Moves the pieces of an order off the shelf, or back with a count below 0. */
 function moveStock(office: Office, order: Order, count: number) {
   const goods = goodsIn(office, order)
-  if (goods) takeStock(office, goods, choiceIn(goods, order.choice), count)
+  if (goods) sell(office, goods, choiceIn(goods, order.choice), count)
 }
 
 /** Takes what an order needs: goods, balance, points and the coupon. There must be enough of each. */
