@@ -14,13 +14,17 @@ const otherSources: Partial<Record<Source, string>> = { Z: '自营商城', O: '�
 const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
 
 /** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
-function commission({ incomes, uid, title, since, part, source, sum }: Order, reader: User, state: 'paid' | 'done') {
+function commission(
+  { incomes, uid, title, since, part, source, sum, voucher }: Order,
+  reader: User,
+  state: 'paid' | 'done',
+) {
   const cents = incomes.filter((income) => income.uid === reader.uid).reduce((all, { amount }) => all + amount, 0)
   if (!cents || !since[state]) return
   const isOwn = uid === reader.uid
   const money = price(cents)
   const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
-  const settledBy = source === 'O' ? '到店使用' : '确认收货'
+  const settledBy = voucher?.pickUp ? '到店使用' : '确认收货'
   const orderType = `${sourceName(source)}订单`
   return {
     time: since[state],
