@@ -47,6 +47,9 @@ export function reply(office: Office, goods: MallGoods, review: number, text: st
 
 const day = 86_400
 
+/** When the latest review of a day was written, and how long before it each other: nobody writes at midnight. */
+const [evening, between] = [48_600, 2203]
+
 /** The reviews of goods as the app reads them, the newest first. */
 export function reviewsOf(
   reader: Reader & { office: Office },
@@ -77,7 +80,7 @@ export function reviewsOf(
     u_img: pictureAddress(reader, comment.avatar),
     username: comment.username,
     attr: comment.variant,
-    create_time: (today - comment.daysAgo) * day,
+    create_time: (today - comment.daysAgo) * day + evening - place * between,
     comment: comment.content,
     image: comment.pictures.map((picture) => pictureAddress(reader, picture)),
     grade: 5,
