@@ -9,7 +9,7 @@ import type { News } from './news.ts'
 
 /* What orders and withdrawals have to tell. It is read from the books, so messages and figures always agree. */
 
-const otherSources: Partial<Record<Source, string>> = { Z: '自营商城', O: '本地门店', D: '线下收款' }
+const otherSources: Partial<Record<Source, string>> = { R: '返利商城', Z: '自营商城', O: '本地门店', D: '线下收款' }
 
 const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
 

@@ -8,6 +8,7 @@ import { pictureAddress } from '../goods/records.ts'
 import { naming } from '../mall/settings.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
+import { shopFields } from '../rebate/orders.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
 import { total } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
@@ -95,6 +96,7 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
     expected: yuan(incomes.reduce((sum, { amount }) => sum + amount, 0)),
     goods_order: order.number,
     user: buyer && { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
+    ...(order.source === 'R' && shopFields(order)),
   }
 }
 

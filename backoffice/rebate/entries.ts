@@ -2,4 +2,6 @@ import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
 import { routes } from '../shell/designs/routes.ts'
 
+entries('home', 45, [icon('商城返利', 'department-store', routes.rebateShops)])
+
 entries('tools', 40, [icon('特权卡', 'credit-card', routes.privileges)])

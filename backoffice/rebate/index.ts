@@ -1,7 +1,9 @@
 import { privilegeCards } from './cards.ts'
 import './designs.ts'
+import { directory } from './directory.ts'
 import './entries.ts'
 import { privileges } from './goods.ts'
+import { rebateOrders } from './orders.ts'
 
 /** Outside rebate shops and the privilege card. */
-export const rebate = [privilegeCards, privileges]
+export const rebate = [privilegeCards, privileges, directory, rebateOrders]

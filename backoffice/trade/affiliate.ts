@@ -6,31 +6,50 @@ import { incomesFrom } from './incomes.ts'
 import { dueTime } from './patience.ts'
 import { nextId, trade, type Order } from './state.ts'
 
-/** Books an order that somebody placed on an outside platform, under the platform's number. It is paid there. */
-export function bookOrder(office: Office, user: User, goods: Goods, number: string, subsidy?: Order['subsidy']): Order {
+/** Something that was bought elsewhere, as its seller reports it. It is paid there. */
+interface Purchase extends Pick<Order, 'source' | 'goodsId' | 'title' | 'picture' | 'subsidy'> {
+  /** One piece, in cents. */
+  price: number
+  count?: number
+  /** What the seller pays for the buyer, in parts of the price. */
+  rate: number
+}
+
+/** Books what somebody bought elsewhere, under the number that it has there. */
+export function bookPurchase(office: Office, user: User, purchase: Purchase, number: string): Order {
   const { orders } = trade(office)
-  const paid = finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
+  const { price, count = 1, rate, ...what } = purchase
+  const paid = price * count
   const now = office.seconds()
   const order: Order = {
     id: nextId(orders),
     number,
     part: number,
-    source: goods.letter,
     uid: user.uid,
     state: 'paid',
     since: { open: now, paid: now },
-    goodsId: goods.id,
-    title: goods.title,
-    picture: goods.pictures[0],
     choice: '',
-    count: 1,
-    sum: { price: paid, goods: paid, postage: 0, coupon: 0, balance: 0, points: 0 },
-    // What its platform sells for less elsewhere earns nothing.
-    incomes: goods.compared ? [] : incomesFrom(office, user, { paid, rate: goods.rate }),
-    subsidy,
+    count,
+    sum: { price, goods: paid, postage: 0, coupon: 0, balance: 0, points: 0 },
+    incomes: incomesFrom(office, user, { paid, rate }),
+    ...what,
   }
   order.due = dueTime(office, order)
   orders.push(order)
   announce(office, order)
   return order
 }
+
+/** Books an order that somebody placed on an outside platform. */
+export const bookOrder = (office: Office, user: User, goods: Goods, number: string, subsidy?: Order['subsidy']) =>
+  bookPurchase(
+    office,
+    user,
+    {
+      ...{ source: goods.letter, goodsId: goods.id, title: goods.title, picture: goods.pictures[0], subsidy },
+      price: finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0),
+      // What its platform sells for less elsewhere earns nothing.
+      rate: goods.compared ? 0 : goods.rate,
+    },
+    number,
+  )

@@ -16,6 +16,7 @@ export const sources: Record<Source, Facts> = {
   W: { name: '唯品会', code: 'vip' },
   M: { name: '蘑菇街', code: 'mgj' },
   S: { name: '苏宁', code: 'sn', listCode: 'suning' },
+  R: { name: '返利商城', code: 'dm' },
   Z: { name: '自营', code: 'mall' },
   O: { name: 'O2O', code: 'o2o' },
   D: { name: '线下', code: 'down' },

@@ -7,8 +7,8 @@ import { past } from './past.ts'
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
 
-/** Where something was bought: on an outside platform, in the mall (Z), in a local shop (O), or no goods at all. */
-export type Source = Letter | ShopLetter | ServiceSource
+/** Where something was bought: on an outside platform, in a rebate shop (R), in the mall (Z), in a local shop (O), or no goods at all. */
+export type Source = Letter | 'R' | ShopLetter | ServiceSource
 
 /**
  * Where an order stands. An open one waits for its payment; a void one was never paid, or was called off by its

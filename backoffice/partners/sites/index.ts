@@ -6,6 +6,7 @@ import { couponAccount, foodAccount, isSigned } from './accounts.ts'
 import { services } from './offers.ts'
 import { partnerOrder, placePartnerOrder } from './orders.ts'
 import { listPage, mapPage, offerPage, orderPage } from './pages.ts'
+import { rebateShops } from './rebate-shops.ts'
 import { redPackets } from './red-packets.ts'
 import { taskSite } from './tasks.ts'
 import { workshop } from './workshop.ts'
@@ -50,6 +51,7 @@ export function partnerSites(office: Office) {
   sites.get('/orders/:id/state', (c) => c.text(String(partnerOrder(office, c.req.param('id'))?.isPaid)))
 
   sites.get('/m.amap.com/callAPP', (c) => c.html(mapPage(c.req.query('name') ?? '')))
+  sites.route('/rebate', rebateShops(office))
   sites.route('/services', redPackets(office))
   sites.route('/tasks', taskSite(office))
   sites.get('/workshop', (c) => c.html(workshop(c.req.url)))

@@ -1,0 +1,54 @@
+import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
+import { page, pageWithin } from '../goods/paging.ts'
+import { shopAddress, trackingLink } from './links.ts'
+import { rulesText } from './rules.ts'
+import { bestRate, categories, findShop, logo, rebate, shops, type RebateShop } from './shops/index.ts'
+
+const record = (call: Call, shop: RebateShop) => ({
+  plan_id: shop.id,
+  name: shop.name,
+  logo: logo(shop),
+  commission_rate: rebate(call.user, bestRate(shop)),
+  url: shopAddress(call, shop),
+})
+
+const paragraphs = (lines: string[]) => lines.map((line, i) => `<p>${i + 1}. ${line}</p>`).join('')
+
+const fits = ({ name, slogan }: RebateShop, words: string) => (name + slogan).includes(words)
+
+export const directory = endpoints({
+  'rebate_shop/cateList': () => ok(categories),
+
+  'rebate_shop/index': (call) =>
+    pageWithin(
+      shops.filter(({ category }) => String(category) === call.fields.cid),
+      call.fields,
+      20,
+      (shop) => record(call, shop),
+    ),
+
+  'rebate_shop/search'(call) {
+    const words = (call.fields.keywords ?? '').trim()
+    return page(words ? shops.filter((shop) => fits(shop, words)) : [], {}, 50, (shop) => record(call, shop))
+  },
+
+  'rebate_shop/shopDetail'(call) {
+    const shop = findShop(call.fields.id)
+    if (!shop) return refuse('该商城暂未参与返利')
+    return ok({
+      ...record(call, shop),
+      description: paragraphs(shop.notes),
+      commission_policy: shop.shelves.map(({ kind, rate }) => ({ cate: kind, commission: rebate(call.user, rate) })),
+    })
+  },
+
+  /** Takes the shop's own address, or one that it has made already, and nobody else's. */
+  'rebate_shop/convertLink': forUser((call) => {
+    const shop = findShop(call.fields.pianid)
+    if (!shop) return refuse('该商城暂未参与返利')
+    const link = trackingLink(call, shop, call.user)
+    return [shopAddress(call, shop), link].includes(call.fields.url) ? ok(link) : refuse('该链接不属于此商城')
+  }),
+
+  'rebate_shop/regularText': () => ok(rulesText),
+})
