@@ -72,7 +72,7 @@ const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wi
   // Nobody here can hold the card in their hands, so a text message tells what is printed on it.
   const secret = randomDigits(12)
   card.secret = digest(secret)
-  const text = `您的特权卡已寄往${receiver.address}。卡号${card.number}，卡密${secret}，激活后即可享受特权。`
+  const text = `您的特权卡已寄出，卡密${secret}，激活后即可享受特权。卡号${card.number}，寄往${receiver.address}。`
   office.phones.text({ mobile: receiver.mobile, text, code: secret, time: office.now() })
 })
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { wait, type Value } from '@/core'
+import { refreshUser, wait, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { usePageDesign, type ModuleItem } from '@/shell'
 import { useCardOffer, usePrivilegePayment } from './offer'
@@ -44,7 +44,9 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
   const { buy, isPaying } = usePrivilegePayment('privilege_card/getOrderInfo', 'privilege_card/wxgetOrderInfo')
 
   async function apply(fields: Plain = {}) {
-    if (!(await buy(offer.value?.price ?? '', { type, ...fields }))) return
+    const isPaid = await buy(offer.value?.price ?? '', { type, ...fields })
+    // A provider may have taken the money and never said so: the card then is there all the same.
+    if (!isPaid) return void refreshUser()
     paid()
     await wait(1000)
     H.closeWin()
