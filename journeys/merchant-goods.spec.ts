@@ -1,4 +1,5 @@
 import { findMallGoods, openingGoods } from '../backoffice/index.ts'
+import { findStore } from '../backoffice/mall/shelves.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -47,9 +48,19 @@ test('a merchant changes goods, finds an unfinished form again, and sells them o
   expect(findMallGoods(office, 'Z', id)).toMatchObject({ title: '雨前龙井', price: 11_050 })
 })
 
-test('a merchant renames the shop, and finds the name wherever it stands', async ({ phone }) => {
+test('a merchant gives the shop a new face and a new name, which stand wherever it does', async ({
+  phone,
+  page,
+  office,
+}) => {
   await openTool(phone, '自营店铺')
   const shop = phone.page('merchant-address-edit')
+  await shop.getByRole('button', { name: '店铺LOGO' }).tap()
+  await page.getByText('从相册中选择').tap()
+  await page.locator('input[type=file]').setInputFiles('assets/image/icon/app.png')
+  await expect(phone.toast()).toHaveText('保存成功')
+  expect(findStore(office, '601')!.logo.upload).toBeTruthy()
+
   await shop.getByRole('button', { name: '店铺名称' }).tap()
   const name = phone.frame('common-site', 'pelDocommon-siteVux')
   await name.getByRole('textbox').fill('何家老茶铺')

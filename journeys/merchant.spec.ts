@@ -103,6 +103,20 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   ).toBe('refused')
 })
 
+test('a merchant finds everything else that the payer of a bill has paid', async ({ phone, office }) => {
+  sell(office)
+  const dashboard = await openDashboard(phone)
+  await dashboard.getByRole('button', { name: '商家账单' }).tap()
+  await phone.page('merchants-bill').getByRole('button', { name: '自营商场 - 苏晚晴' }).first().tap()
+  await phone.page('merchant-bill-details').getByText('查看来往记录').tap()
+  const dealings = phone.page('merchants-bill-contact')
+  await expect(dealings.getByRole('button', { name: '来自 - 苏晚晴' }).first()).toBeVisible()
+  await expect(dealings.getByRole('button', { name: '来自' }).filter({ hasNotText: '苏晚晴' })).toHaveCount(0)
+  await phone.back()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'merchant-home', 'merchants-bill'])
+})
+
 test('a merchant without a shop in town is told where to get one', async ({ phone, office }) => {
   userByMobile(office, merchant)!.merchant!.o2oStoreId = ''
   const dashboard = await openDashboard(phone)

@@ -70,9 +70,9 @@ function savedGoods(call: UserCall) {
 }
 
 export const favoriteGoods = endpoints({
-  /** Only what the user has something of; everything for those who have nothing yet. */
+  /** Only what the user has something of that is still sold; everything for those who have nothing. */
   'favorite/appType': forUser(({ office, user }) => {
-    const saved = favoritesOf(office, user)
+    const saved = favoritesOf(office, user).filter(({ type, goodsId }) => anyGoods(office, type, goodsId))
     const all = Object.entries(kinds)
     const used = all.filter(([, [, letters]]) => saved.some(isOf(letters)))
     const shown = used.length ? used : all

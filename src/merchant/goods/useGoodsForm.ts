@@ -29,9 +29,10 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
 
   const draft = useDraft(
     `${kind} ${id}`,
-    () => ({ form: { ...form }, pictures: [main.addresses, others.addresses] }),
-    ({ form: typed, pictures }) => {
-      Object.assign(form, typed)
+    () => ({ form: { ...form }, pictures: [main.addresses, others.addresses], stock: formOf(record).stock }),
+    ({ form: typed, pictures, stock }) => {
+      // What was sold since then is gone, unless the merchant had typed another number.
+      Object.assign(form, typed, typed.stock === stock && { stock: form.stock })
       put(main, pictures[0])
       put(others, pictures[1])
     },
