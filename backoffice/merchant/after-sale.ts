@@ -7,7 +7,7 @@ import { soldOrder } from '../mall/order-access.ts'
 import { courierById, couriers, receiverOf } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
-import { caseOf, findOrder, isOpen, merchantOf } from '../trade/orders.ts'
+import { findOrder, isOpen, merchantOf } from '../trade/orders.ts'
 import { takingBack } from '../trade/staff.ts'
 import { trade, type Case } from '../trade/state.ts'
 import { usualCourier } from './shipping.ts'
@@ -55,10 +55,11 @@ const decision = forUser((call) => {
   return answer(step(call.office, one, 'agree', { ...back, facts }), '操作成功')
 })
 
+/** The latest case of an order. Merchants who have it open read that the buyer took it back. */
 const details = (id: string) =>
   forUser((call) => {
     const order = soldOrder(call, call.fields[id])
-    const one = order && caseOf(call.office, order)
+    const one = order && trade(call.office).cases.findLast((each) => each.order === order.id)
     return one ? ok(row(call, one)) : refuse(gone)
   })
 

@@ -3,7 +3,13 @@ import { trade, type Case, type CaseKind, type CaseState, type Order } from './s
 
 /** What a case is called where it stands. The app compares these texts. */
 const texts: Record<CaseKind, Partial<Record<CaseState, string>>> = {
-  refund: { asked: '申请退款中', agreed: '同意退款,待退款', refused: '拒绝退款', done: '退款成功' },
+  refund: {
+    asked: '申请退款中',
+    agreed: '同意退款,待退款',
+    refused: '拒绝退款',
+    withdrawn: '取消退款',
+    done: '退款成功',
+  },
   return: {
     asked: '申请退货退款中',
     agreed: '同意退货,等待买家发货',

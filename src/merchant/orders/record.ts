@@ -59,6 +59,9 @@ export function caseState(kind: StoreKind, one: Partial<SoldCase>): string {
   return states[kind === 'o2o' ? 0 : Number(one.main_type)] ?? ''
 }
 
+/** Whether a complaint came to nothing: the shop said no, or the buyer took it back. */
+export const isDismissed = (state: string) => state.startsWith('拒绝') || state.startsWith('取消')
+
 export const isReviewed = ({ comment_status }: Pick<SoldOrder, 'comment_status'>) => Number(comment_status) === 1
 
 /** How an order of the list stands, or the complaint about it. */

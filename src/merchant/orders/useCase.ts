@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { H, on, pageParam } from '@/engine/page'
+import { expose, H, on, pageParam } from '@/engine/page'
 import { askQuietly, confirm, openPage, send, stored, type Value } from '@/core'
 import { useOnce } from '@/kit'
 import type { StoreKind } from '../store'
@@ -97,6 +97,7 @@ export function useCase() {
   ])
 
   on('matterSuccess', load)
+  expose({ pelDoviewappearEventListenerVux: load })
   void load()
   // Lists show the complaints from now on.
   H.sendEvent('matterSuccess')

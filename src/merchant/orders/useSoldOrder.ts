@@ -3,7 +3,7 @@ import { expose, on, pageParam } from '@/engine/page'
 import { askQuietly, pelDoajaxRequestVux, stored, uid, type Value } from '@/core'
 import type { PageStand } from '@/kit'
 import type { StoreKind } from '../store'
-import { caseState, type SoldCase, type SoldOrder } from './record'
+import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
 import { newsOf, standOf, type Trace } from './stand'
 
 /** One order that came to the merchant's shop, with its parcel and the complaint about it. */
@@ -26,7 +26,7 @@ export function useSoldOrder() {
   })
   /** Nothing is sent as long as the buyer may get their money back. */
   const isToShip = computed(
-    () => type === 'mall' && state.order?.status === 2 && (!complaint.value || complaint.value.startsWith('拒绝')),
+    () => type === 'mall' && state.order?.status === 2 && (!complaint.value || isDismissed(complaint.value)),
   )
 
   async function loadOrder() {
