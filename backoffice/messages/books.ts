@@ -70,7 +70,7 @@ function sale(office: Office, order: Order) {
   // "规格:100g;" stands for the chosen value alone.
   const chosen = choice.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()
   const bought = [title, chosen && `规格：${chosen}`, `数量：${count}件`]
-  const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `实付：${price(total(sum) - sum.coupon)}元`]
+  const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `订单金额：${price(total(sum) - sum.coupon)}元`]
   return {
     time: since.paid!,
     title: saleTitle(order),
