@@ -1,4 +1,5 @@
 export { closeWithBackKey } from './back-key'
+export { default as FootBar } from './FootBar.vue'
 export { useFrameBelow } from './frame-below'
 export { useHeight } from './height'
 export { default as HeaderSwitch } from './HeaderSwitch.vue'
