@@ -40,6 +40,9 @@ describe('times', () => {
     [5, '2024.03.05 08:07'],
     [6, '08:07:09'],
     [7, '08:07'],
+    [8, '2024-03-5'],
+    [9, '2024-03-5 8:7:9'],
+    [10, '2024-03-05-8:7:9'],
     [99, '2024-03-05 08:07:09'],
   ])('format %s reads %s', (format, text) => expect(pelDoformatDateTimeVux(moment, format)).toBe(text))
 

@@ -15,7 +15,10 @@ export function pelDoisNullVux(value: unknown): value is null | undefined | '' |
 
 const two = (part: number) => String(part).padStart(2, '0')
 
-/** The layouts of dates by format number. Letters stand for parts of the date, everything else for itself. */
+/**
+ * The layouts of dates by format number. Letters stand for parts of the date, after a ~ without a leading zero, and
+ * everything else for itself.
+ */
 const dateLayouts: Record<string, string> = {
   1: 'M-D h:m:s',
   2: 'M-D h:m',
@@ -24,6 +27,9 @@ const dateLayouts: Record<string, string> = {
   5: 'Y.M.D h:m',
   6: 'h:m:s',
   7: 'h:m',
+  8: 'Y-M-~D',
+  9: 'Y-M-~D ~h:~m:~s',
+  10: 'Y-M-D-~h:~m:~s',
 }
 
 export type DateFormat = number | string
@@ -39,7 +45,9 @@ export function pelDoformatDateTimeVux(time: number | Date, format: DateFormat =
     m: two(date.getMinutes()),
     s: two(date.getSeconds()),
   }
-  return (dateLayouts[format] ?? 'Y-M-D h:m:s').replace(/[A-Za-z]/g, (letter) => parts[letter])
+  return (dateLayouts[format] ?? 'Y-M-D h:m:s').replace(/(~?)([A-Za-z])/g, (_, bare, letter) =>
+    bare ? String(Number(parts[letter])) : parts[letter],
+  )
 }
 
 const spans = [

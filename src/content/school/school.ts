@@ -29,16 +29,5 @@ export const createLessons = (parameter: Plain = {}) =>
     datastate: { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无内容' },
   })
 
-const two = (part: number) => String(part).padStart(2, '0')
-
-/** When a lesson came out: lists tell the day, its own page the day and the time. */
-export function pelDotimeConversionVux(seconds: number, withTime = false): string {
-  const date = new Date(seconds * 1000)
-  const day = date.getDate()
-  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].join(':')
-  const parts = withTime ? [two(day), time] : [day]
-  return [date.getFullYear(), two(date.getMonth() + 1), ...parts].join('-')
-}
-
 /** The markup of an article. Blanks between its attributes may be escaped, too. */
 export const escapeHtml = (content: string) => pelDohtmldecodeVux(content.replace(/&nbsp;/gi, ' '))

@@ -50,9 +50,3 @@ export const paidFor = (fan: InviteeRecord): Value[] =>
 /** A phone number keeps its ends, and so does a name. */
 export const friendName = (name = '', lastDigits = 4) =>
   /^1[3-9]\d{9}$/.test(name) ? `${name.slice(0, 3)}***${name.slice(-lastDigits)}` : maskedName(name)
-
-/** A day without a leading zero: 2020-05-1. */
-export function inviteDate(seconds: Value): string {
-  const day = new Date(Number(seconds) * 1000)
-  return [day.getFullYear(), String(day.getMonth() + 1).padStart(2, '0'), day.getDate()].join('-')
-}

@@ -28,11 +28,3 @@ const endless = 999_990
 export const isEndless = ({ chou }: Pick<WheelInfo, 'chou'>) => Number(chou) >= endless
 
 export const endpoint = 'wheel_surf/index'
-
-/** The day, and the time without leading zeros: 2021-03-04-9:5:7. */
-export function awardTime(seconds: Value): string {
-  const time = new Date(Number(seconds) * 1000)
-  const day = [time.getMonth() + 1, time.getDate()].map((part) => String(part).padStart(2, '0'))
-  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()]
-  return [time.getFullYear(), ...day, clock.join(':')].join('-')
-}

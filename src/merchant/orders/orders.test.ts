@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { choiceOf, orderTime, rowState, type Row } from './record'
+import { choiceOf, rowState, type Row } from './record'
 import { newsOf, standOf } from './stand'
 
 const order = (fields: object) => ({ comment_status: 0, refunds_status: 0, time: 1000, ...fields }) as Row
@@ -29,9 +29,8 @@ it.each([
   expect({ isOver, ...found }).toMatchObject({ isOver: undefined, ...stand })
 })
 
-it('reads the variant and the time as the lists write them', () => {
+it('reads the variant as the lists write it', () => {
   expect(choiceOf('颜色:红色;尺码:XXXL;')).toBe('红色 XXXL')
-  expect(orderTime(new Date(2024, 2, 5, 9, 7, 3).getTime() / 1000)).toBe('2024-03-5 9:7:3')
 })
 
 it('has no news of a parcel before the courier has it, and tells when something is wrong', () => {

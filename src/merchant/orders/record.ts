@@ -75,11 +75,3 @@ export function rowState(kind: StoreKind, row: Row): string {
 
 /** The chosen values alone: "颜色:红色;尺码:XXXL;" reads 红色 XXXL. */
 export const choiceOf = (attr = '') => attr.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()
-
-/** A moment in Unix seconds as the lists write it: only the month keeps its zero. */
-export function orderTime(seconds: Value): string {
-  const time = new Date(Number(seconds) * 1000)
-  const month = String(time.getMonth() + 1).padStart(2, '0')
-  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].join(':')
-  return `${time.getFullYear()}-${month}-${time.getDate()} ${clock}`
-}
