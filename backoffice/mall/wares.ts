@@ -35,7 +35,7 @@ export const treeFor = (letter: ShopLetter) => (letter === 'Z' ? goodsTree : loc
 const amount = (text: string | undefined) => cents(text) ?? 0
 
 /** Switches come as they were set, and go as numbers. */
-const isOn = (text = '') => text === '1' || text === 'true'
+export const isOn = (text = '') => text === '1' || text === 'true'
 
 function postageIn(letter: ShopLetter, form: Ware['form']) {
   if (letter === 'Z') return postageTemplates.find(({ id }) => id === Number(form.postage_id))?.postage ?? freeDelivery

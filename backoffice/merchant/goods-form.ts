@@ -5,7 +5,7 @@ import type { Picture } from '../goods/catalogue.ts'
 import { wayTo } from '../goods/branches.ts'
 import { pictureAddress } from '../goods/records.ts'
 import type { MallGoods } from '../mall/goods.ts'
-import { treeFor, type Ware } from '../mall/wares.ts'
+import { isOn, treeFor, type Ware } from '../mall/wares.ts'
 import { cents, percent, price } from '../money.ts'
 import { own } from '../own.ts'
 import type { OwnShop } from './own-shop.ts'
@@ -56,6 +56,7 @@ function objection(form: Ware['form'], { letter, rules }: OwnShop): string | und
   if (!wanted || above < 0 || above > mostAbove) return '折扣价格修改有误'
   if (amount('price') < wanted) return '商品原价不得小于折扣价格'
   if (rules.fixed_commission && rate < rules.goods_lv) return `佣金率不得小于${rules.goods_lv}%`
+  if (isOn(form.is_live_broadcast) && amount('promotion') > amount('supply_price')) return '推广金额不得超过供货价'
   if (amount('balance_bai') + amount('integral_bai') > wanted) return '余额和积分抵扣的总钱不得超过折扣价格'
 }
 

@@ -7,7 +7,7 @@ import type { MallGoods } from '../mall/goods.ts'
 import { postageTemplates } from '../mall/postage.ts'
 import { allGoodsIn, keepWare, waresOf } from '../mall/shelves.ts'
 import { restock, soldOf, stockOfAll } from '../mall/stock.ts'
-import { formOf, stands, treeFor, type Ware } from '../mall/wares.ts'
+import { formOf, isOn, stands, treeFor, type Ware } from '../mall/wares.ts'
 import { yuan } from '../money.ts'
 import { asTimePasses, type Office } from '../office.ts'
 import { own } from '../own.ts'
@@ -78,7 +78,7 @@ function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
     status: stand,
     is_submit_audit: isSubmitted ? 1 : 0,
     review_reason: reason,
-    is_live_broadcast: ['1', 'true'].includes(form.is_live_broadcast) ? 1 : 0,
+    is_live_broadcast: isOn(form.is_live_broadcast) ? 1 : 0,
   }
 }
 

@@ -52,6 +52,7 @@ it.each([
   ['a price below what it is made of', { discount_price: '107.99' }, '折扣价格修改有误'],
   ['a price too far above it', { discount_price: '109.01' }, '折扣价格修改有误'],
   ['a list price below the price', { price: '108' }, '商品原价不得小于折扣价格'],
+  ['more for anchors than the shop gets', { is_live_broadcast: 'true', promotion: '100.01' }, '推广金额不得超过供货价'],
   ['no category', { cid: 0 }, '请选择商品分类'],
   ['a negative amount', { postage: '-5' }, '输入内容不符合要求'],
   ['a picture from elsewhere', { img: 'https://elsewhere.example/1.png' }, '请上传商品主图'],

@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { standardRules } from '../accounts/people.ts'
-import { portion } from '../goods/commission.ts'
+import { portion, type Earning } from '../goods/commission.ts'
 import { mayBuy, piecesLeft } from '../mall/buyers.ts'
 import { holdingsOf, isGoodFor } from '../mall/coupons.ts'
 import { choiceText, isChoice, priceOf, type MallGoods } from '../mall/goods.ts'
@@ -106,10 +106,12 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
 const liveShare = 5
 
 /** What those get who sold it, besides what everybody earns by a purchase. */
-function sellersOf(office: Office, wish: Wish, paid: number): Income[] {
+function sellersOf(office: Office, wish: Wish, earning: Earning): Income[] {
   const { goods, live, resale, count } = wish
   const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
-  const forAnchor = goods.forAnchor === undefined ? percent(paid, liveShare) : goods.forAnchor * count
+  const promised = goods.forAnchor === undefined ? percent(earning.paid, liveShare) : goods.forAnchor * count
+  // It comes out of what the shop gets: a shop that promises more than that can't pay it.
+  const forAnchor = Math.min(promised, earning.paid - portion(earning))
   return [
     ...(anchor && forAnchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: forAnchor }] : []),
     ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(wish) * count }] : []),
@@ -152,7 +154,7 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
       count,
       sum: sums[place],
       // A small shop earns by its guests as by purchases of its owner.
-      incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, wish, earning.paid)],
+      incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, wish, earning)],
       store: goods.store.id,
       fee: portion(earning),
       receiver,

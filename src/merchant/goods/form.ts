@@ -109,4 +109,6 @@ export function objection(form: GoodsForm, { mode, rate }: GoodsTerms): string |
   if (toCents(form.price) < price) return '商品原价不得小于折扣价格'
   if (mode === '2' && Number(form.commission) < rate) return `佣金率不得小于${rate}%`
   if (toCents(form.balance_bai) + toCents(form.integral_bai) > price) return '余额和积分抵扣的总钱不得超过折扣价格'
+  // Anchors are paid from it.
+  if (form.is_live_broadcast && toCents(form.promotion) > toCents(form.supply_price)) return '推广金额不得超过供货价'
 }
