@@ -1,0 +1,50 @@
+import { userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+const inviter = '13800000004'
+const friend = '13912345679'
+
+// Without a SIM card a text message tells who somebody is.
+test.use({ settings: { carrier: '' } })
+
+test('a friend joins with a code and has a meal sent, and who invited them is rewarded', async ({ phone, office }) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('本地生活').first().tap()
+  await phone.frame('o2o', 'confirmTwo').getByText('是', { exact: true }).tap()
+  const skewers = phone.frame('o2o', 'o2o').getByText('招牌羊肉串20串').first()
+  await skewers.tap()
+  await phone.loginBySms(friend)
+  const invitation = phone.page('user-invitation')
+  await invitation.getByPlaceholder('请输入邀请码或邀请人手机号码').fill(userByMobile(office, inviter)!.inviteCode)
+  await invitation.getByRole('dialog').getByText('确认绑定', { exact: true }).tap()
+
+  await expect.poll(() => phone.windows()).toEqual(['root', 'o2o'])
+  await skewers.tap()
+  await phone.page('goods-details*').getByText('购买省').tap()
+  const order = phone.page('pay-o2o')
+  // The notice that greets a new user lies over the address.
+  await expect(phone.document.getByText('欢迎加入小鹿返利')).toBeHidden()
+  await order.getByText('暂无地址').tap()
+  await phone.page('ruso-address').getByText('新增收货地址').tap()
+  const form = phone.page('eidt-address')
+  await form.getByPlaceholder('请填写收货人姓名').fill('许一诺')
+  await form.getByPlaceholder('请填写收货人号码').fill(friend)
+  await form.getByPlaceholder('街道、楼牌号等').fill('文三路1号')
+  await form.getByText('所在地区').tap()
+  await form.getByText('确定').tap()
+  await form.getByText('保存').tap()
+  await expect(phone.page('ruso-address').getByText('文三路1号')).toBeVisible()
+  // The only address needs no choice.
+  await phone.back()
+  await expect(order.getByText('文三路1号')).toBeVisible()
+  await order.getByText('支付订单').tap()
+  await phone.document.getByText('确认支付').tap()
+  await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
+
+  office.advance(20 * 24 * 60 * 60_000)
+  await phone.loginAs(inviter)
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('邀新有奖').tap()
+  await expect(phone.page('pull-new').getByText('粉丝购物一单').last().locator('..')).toContainText('3元')
+})
