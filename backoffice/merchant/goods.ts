@@ -49,12 +49,12 @@ const termsOf = ({ rules }: OwnShop) => ({
 })
 
 /** Goods as their merchant keeps them. Those that came with the shop are on sale until somebody changes that. */
-function wareOf(office: Office, shop: OwnShop, goods: MallGoods): Ware {
+function wareOf(office: Office, shop: OwnShop, goods: MallGoods, terms = termsOf(shop)): Ware {
   const { letter, id, pictures } = goods
   const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
   return (
     known ?? {
-      ...{ letter, id, storeId: shop.store.id, pictures, form: formOf(goods, termsOf(shop)) },
+      ...{ letter, id, storeId: shop.store.id, pictures, form: formOf(goods, terms) },
       ...{ stand: stands.onSale, isSubmitted: true, reason: '', time: 0 },
     }
   )
@@ -64,7 +64,9 @@ const named = ({ office }: UserCall, { store }: OwnShop, id: string | undefined)
   allGoodsIn(office, store).find((goods) => goods.id === id)
 
 function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
-  const { form, stand, isSubmitted, reason } = wareOf(call.office, shop, goods)
+  // The operator's rate counts from the next time that somebody saves the goods.
+  const asSold = { ...termsOf(shop), rate: 0, isFixed: false }
+  const { form, stand, isSubmitted, reason } = wareOf(call.office, shop, goods, asSold)
   return {
     id: goods.id,
     title: goods.title,
