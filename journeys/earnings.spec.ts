@@ -1,5 +1,14 @@
 import type { Locator } from '@playwright/test'
-import { allUsers, binding, bookOrder, goodsOn, move, payAtCounter, userByMobile } from '../backoffice/index.ts'
+import {
+  allUsers,
+  balance,
+  binding,
+  bookOrder,
+  goodsOn,
+  move,
+  payAtCounter,
+  userByMobile,
+} from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -73,19 +82,32 @@ test.describe('a withdrawal', () => {
     await expect.poll(() => phone.windows()).toContain('pay-password')
   })
 
-  test('whose answer is lost claims nothing, and shows what is left', async ({ phone }) => {
+  test('whose answer is lost claims nothing, shows what is left, and is the same when asked for again', async ({
+    phone,
+    office,
+  }) => {
+    const user = userByMobile(office, account)!
+    const before = balance(office, user)
     await phone.document.route(/user_extract\/index/, async (route) => {
       await route.fetch()
       await route.abort()
     })
     await (await personalCentre(phone)).getByText('去提现').tap()
     const page = phone.page('withdrawal')
-    await page.getByText('全部提现').tap()
+    const left = page.getByText(`可提现金额：￥${(before - 3000) / 100}`)
+    await page.getByPlaceholder('最小提现金额1元').fill('30')
     await page.getByText('申请提现').tap()
     await typePassword(page)
     await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
-    await expect(page.getByText('可提现金额：')).toHaveText('可提现金额：￥0')
+    await expect(left).toBeVisible()
     await expect(page.getByText('申请成功')).toHaveCount(0)
+
+    await phone.document.unroute(/user_extract\/index/)
+    await page.getByText('申请提现').tap()
+    await typePassword(page)
+    await expect(page.getByText('申请成功')).toBeVisible()
+    await expect(left).toBeVisible()
+    expect(balance(office, user)).toBe(before - 3000)
   })
 })
 

@@ -75,16 +75,25 @@ export function useWithdrawal(type: Value) {
     if (verifyToken) await send(money, verifyToken)
   }
 
+  /** The last request, when its answer got lost. The same amount asked for again is the same request. */
+  let lost: { money: string; orderMark: number } | undefined
+
   async function send(money: string, verifyToken: string) {
     const loading = toast.loading('提交中...')
-    const fields = { verifyName: 'withdraw', uid: uid(), type, money, verifyToken }
+    const orderMark = lost?.money === money ? lost.orderMark : Date.now()
+    const fields = { verifyName: 'withdraw', uid: uid(), type, money, verifyToken, orderMark }
     const reply = await callServer('user_extract/index', fields)
     loading.close()
     // Without a reply nobody knows whether the money has left: the balance tells.
-    if (!reply) return load()
+    if (!reply) {
+      lost = { money, orderMark }
+      return load()
+    }
     if (reply.code !== 1) return toast.fail(reply.msg)
     const { user } = rules.value!
-    user.money = fromCents(toCents(user.money) - toCents(money))
+    if (lost) void load()
+    else user.money = fromCents(toCents(user.money) - toCents(money))
+    lost = undefined
     amount.value = '0'
     toast.success('申请成功', 1000)
   }
