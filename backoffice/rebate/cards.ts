@@ -65,7 +65,11 @@ interface Wish {
 
 const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wish, { id }) => {
   // Two orders may have been open side by side.
-  if (isProvided(office, user)) return false
+  if (isProvided(office, user)) {
+    const content = '您已申请办理特权卡，重复支付的款项已原路退回。'
+    notify(office, user, { kind: 4, type: 'privilegeCard', title: '款项已退回', content })
+    return false
+  }
   const card: Card = { kind, number: `88${randomDigits(14)}`, order: id, buyer: user.uid }
   cards(office).all.push(card)
   if (!receiver) return activate(office, user, card)
