@@ -1,5 +1,6 @@
 /** What the pages of goods are made of, whoever sells them. */
 export { length, type BarDesign, type Corner } from './design'
+export { default as DescriptionCard } from './DescriptionCard.vue'
 export { default as DetailsCard } from './DetailsCard.vue'
 export { default as DetailsHeader } from './DetailsHeader.vue'
 export { default as EmptyPage } from './EmptyPage.vue'

@@ -1,4 +1,5 @@
 import type { Value } from '@/core'
+import { priceFormat } from '@/kit'
 
 /** What the user has parked in coins. Amounts are yuan. */
 export interface CoinWallet {
@@ -26,6 +27,11 @@ declare module '@/core/open' {
     'marketing/accumulated-earnings': { allMoney: Value; totalMoney: Value }
   }
 }
+
+export const unknown = '计算中'
+
+export const amountIn = (wallet: CoinWallet | undefined, field: 'total' | 'set' | 'preEarn') =>
+  wallet ? priceFormat(wallet[field]) : unknown
 
 /** Without the crumbs that a computer leaves when it multiplies: 7, not 7.000000000000001. */
 export const percent = (part: Value) => Number((Number(part) * 100).toFixed(4))
