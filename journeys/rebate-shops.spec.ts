@@ -36,3 +36,13 @@ test('a purchase in an outside shop, found by its category, is among the rebate 
   await order.getByText('查看订单详情').tap()
   await expect(order.getByText('天丝凉被')).toBeVisible()
 })
+
+test('the shop of a platform opens the part of the app that the platform has', async ({ phone }) => {
+  await phone.open('rebate-index', 'pelDorebateVux/pelDorebate-indexVux')
+  const directory = phone.page('rebate-index')
+  await directory.getByText('京东').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'rebate-index', 'jd'])
+  await phone.back()
+  await directory.getByText('天猫').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+})

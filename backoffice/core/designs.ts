@@ -40,7 +40,8 @@ export interface PageModule {
   steps?: Record<string, unknown>
   header?: Record<string, unknown>
   search?: Record<string, unknown>
-  cate?: Record<string, unknown>
+  /** The header's categories, or tabs with lists of their own. */
+  cate?: Record<string, unknown> | object[]
   /** The channels of the task centre. */
   hot?: ModuleItem[]
 }

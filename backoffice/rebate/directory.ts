@@ -1,3 +1,4 @@
+import { absolute } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { page, pageWithin } from '../goods/paging.ts'
 import { shopAddress, trackingLink } from './links.ts'
@@ -47,7 +48,9 @@ export const directory = endpoints({
     const shop = findShop(call.fields.pianid)
     if (!shop) return refuse('该商城暂未参与返利')
     const link = trackingLink(call, shop, call.user)
-    return [shopAddress(call, shop), link].includes(call.fields.url) ? ok(link) : refuse('该链接不属于此商城')
+    return [shopAddress(call, shop), link].includes(absolute(call.siteUrl, call.fields.url ?? ''))
+      ? ok(link)
+      : refuse('该链接不属于此商城')
   }),
 
   'rebate_shop/regularText': () => ok(rulesText),

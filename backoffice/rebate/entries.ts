@@ -4,4 +4,6 @@ import { routes } from '../shell/designs/routes.ts'
 
 entries('home', 45, [icon('商城返利', 'department-store', routes.rebateShops)])
 
+entries('home', 61, [icon('旅行返利', 'luggage', routes.tour)])
+
 entries('tools', 40, [icon('特权卡', 'credit-card', routes.privileges)])

@@ -4,6 +4,7 @@ import { directory } from './directory.ts'
 import './entries.ts'
 import { privileges } from './goods.ts'
 import { rebateOrders } from './orders.ts'
+import './tour.ts'
 
 /** Outside rebate shops and the privilege card. */
 export const rebate = [privilegeCards, privileges, directory, rebateOrders]

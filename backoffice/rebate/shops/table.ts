@@ -192,6 +192,12 @@ export const categories: { name: string; shops: ToldShop[] }[] = [
         shelf('温泉', 8, ['山谷温泉一日票', 'hot-springs', 168]),
       ),
       shop(
+        ['一宿酒店', '连住两晚，第三晚半价', '2010', 232],
+        [travel, coupons],
+        shelf('酒店', 6, ['西湖边双床房', 'hotel', 428], ['外滩江景大床房', 'cityscape-at-dusk', 988]),
+        shelf('餐饮', 9, ['双人下午茶', 'teapot', 168]),
+      ),
+      shop(
         ['云上机票', '提前一周，常有好价', '2009', 206],
         [travel, '机场建设费和燃油费没有返利。'],
         shelf('国内机票', 1.5, ['上海到成都单程', 'airplane', 560]),

@@ -69,6 +69,7 @@ export const routes = {
   takeaway: page('activity/eleme', 'eleme'),
   talents: page('special/talent-win', 'talent'),
   tasks: ownPage('marketing/task-index', 'task-index'),
+  tour: page('rebate/rebate-tour', 'rebate-tour', { id: 'rebate-tour', type: 3 }),
   venues: page('special/pdd-special', 'pddspecial'),
   videos: page('goods/douhuo-win', 'douhuo'),
   wheel: ownPage('marketing/wheel-surf', 'wheel-surf'),

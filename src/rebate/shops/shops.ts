@@ -9,6 +9,10 @@ export interface RebateShop {
   /** The highest rebate, as people read it. */
   commission_rate?: string
   url?: string
+  /** What stands before the rebate, where that isn't the highest one. */
+  remark?: string
+  /** 1: has a badge. */
+  isnew?: Value
 }
 
 export interface ShopDetails extends RebateShop {
