@@ -1,7 +1,7 @@
 import { H } from '@/engine/page'
 import { pelDoajaxRequestVux, pelDoisLoginOpenVux, uid, type Value } from '@/core'
 
-export interface FavoriteGoods {
+interface FavoriteGoods {
   goodsId: Value
   /** The letter of the goods' platform. */
   type: string

@@ -77,7 +77,7 @@ async function isReady(): Promise<boolean> {
 }
 
 /** Asks the robot itself whether the user's WeChat account is still there. Without an answer it can't post. */
-export async function pelDogetRobotStatusAllVux(): Promise<boolean> {
+async function pelDogetRobotStatusAllVux(): Promise<boolean> {
   const wxId = account()?.wx_id
   if (!wxId) return false
   const body = new URLSearchParams({ appKey: stored('robotappKeys'), app_uid: uid(), wxId })
@@ -150,7 +150,7 @@ async function upload(image: string, timekey: string): Promise<Upload | undefine
 }
 
 /** Whether enough time has passed since something of this kind was last sent; the next wait begins. */
-export function pelDoclickLimitVux(key: string): boolean {
+function pelDoclickLimitVux(key: string): boolean {
   const minutes = storage.get<RobotSetting>('robotsetting')?.limit_time || 5
   const times = storage.get<Record<string, Value>>('robotCircleTimeLimit') ?? {}
   const last = Number(times[key] ?? 0)

@@ -1,1 +1,1 @@
-export { getRobotAppkey, pelDoclickLimitVux, pelDogetRobotStatusAllVux, pelDorobotshowshareVux } from './client'
+export { getRobotAppkey, pelDorobotshowshareVux } from './client'

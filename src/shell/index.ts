@@ -1,11 +1,9 @@
 /** What other folders use of page designs. */
-export { default as BottomBar } from './modules/BottomBar.vue'
-export { innerBox, outerBox } from './modules/box'
-export { hostModules, type ModuleHost } from './modules/host'
+export { innerBox } from './modules/box'
+export { hostModules } from './modules/host'
 export { commonKinds, type Kinds } from './modules/kinds'
 export { default as ModelCate } from './modules/ModelCate.vue'
 export { default as ModelCommon } from './modules/ModelCommon.vue'
-export { default as ModelUser } from './modules/ModelUser.vue'
 export { default as ModuleColumn } from './modules/ModuleColumn.vue'
 export { usePageDesign } from './modules/page-design'
 export type { Module, ModuleItem } from './modules/module'

@@ -56,7 +56,7 @@ export function hostModules({ layers }: Options = {}) {
   return host
 }
 
-export type ModuleHost = ReturnType<typeof hostModules>
+type ModuleHost = ReturnType<typeof hostModules>
 
 const key: InjectionKey<ModuleHost> = Symbol('modules')
 
