@@ -162,7 +162,7 @@ test('an address is kept, preferred and deleted', async ({ phone }) => {
   await form.getByText('设为默认').tap()
   await form.getByText('保存').tap()
 
-  const mother = book.locator('article').filter({ hasText: '北京市北京市东城区人民路1号' })
+  const mother = book.locator('article').filter({ hasText: '北京市东城区人民路1号' })
   await expect(mother).toContainText('13912345678')
   await expect(mother).toContainText('默认地址')
   await expect(book.getByText('设为默认')).toHaveCount(1)
