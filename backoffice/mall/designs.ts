@@ -54,8 +54,8 @@ design('mall', () => [
     private: { textcolor: '#333333', remarkcolor: '#999999' },
     dataset: [
       icon('商城订单', 'receipt', ownPage('o2o-mall/order-win', 'mall-order', { type: 'mall' }), { color: '查看' }),
-      icon('领券中心', 'ticket', ownPage('o2o-mall/cash-coupon-win', 'mall-cash-coupon', { type: '1' }), {
-        color: '满减券每日更新',
+      icon('我的优惠券', 'ticket', ownPage('o2o-mall/cash-coupon-win', 'mall-cash-coupon', { type: '1' }), {
+        color: '下单立减',
       }),
     ],
   },
@@ -65,12 +65,12 @@ design('mall', () => [
     moduleName: 'Prompt',
     public: {},
     private: {
-      iconurl: 'pic/static/icon/delivery-truck.webp',
-      content: '全场满99元包邮，下单满300元再减30元',
+      iconurl: 'pic/static/icon/ticket.webp',
+      content: '自营商品满199元减15元，在商品页领券后再下单',
       ...{
         textcolor: '#ffffff',
         rollingapp: 9000,
-        topclick: page('user/document', 'help1', { title: '包邮说明', id: 1 }),
+        topclick: page('mall/mall-special-win', 'mall-special', { title: '自营精选' }),
       },
     },
   },

@@ -126,7 +126,7 @@ design('sale', () => [
     ...banner(
       [
         {
-          ...{ title: '年货节', subtitle: '满300减50 返利翻倍', emoji: 'wrapped-gift', hue: 18 },
+          ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', emoji: 'wrapped-gift', hue: 18 },
           route: category('食品', 9),
         },
         {
@@ -142,11 +142,11 @@ design('sale', () => [
     public: { in_background: '#fff4ec' },
     private: {
       iconurl: iconAddress('loudspeaker'),
-      content: '年货节返利翻倍，1月20日前下单，节后统一结算到余额。',
+      content: '年货节先领券再下单，返利在确认收货后的次月结算到余额。',
       ...{
         textcolor: '#b5451f',
         rollingapp: 9000,
-        topclick: page('user/document', 'help1', { title: '活动规则', id: 1 }),
+        topclick: page('user/document', 'help11', { title: '返利说明', id: 11 }),
       },
     },
   },

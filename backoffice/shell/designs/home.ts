@@ -42,7 +42,7 @@ design('home', () => [
   banner(
     [
       {
-        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
         header: [red, '#ff7a3d'],
         route: custom('sale', '年货节'),
       },
@@ -147,7 +147,7 @@ design('home', () => [
     moduleName: 'AdLayer',
     private: {
       image: bannerAddress({
-        ...{ title: '年货节', subtitle: '满300减50 返利翻倍', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
         ...{ width: 800, height: 1000 },
       }),
       topclick: custom('sale', '年货节'),
