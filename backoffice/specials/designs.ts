@@ -29,8 +29,8 @@ design('winter', () =>
     liststyle: 'pddspeciallist2',
     banner: { title: '冬日暖衣', subtitle: '从头暖到脚，领券再减', emoji: 'scarf', hue: 205 },
     tabs: [
-      ['女装', 1],
-      ['男装', 2],
+      ['女士外套', 104],
+      ['男士外套', 203],
       ['帽子围巾', 603],
       ['家居服', 301],
       ['床上用品', 1001],
