@@ -2,5 +2,5 @@
 export { filterFields, filterIn, noFilter, type OrderFilter } from './filter/filter'
 export { default as OrderFilterPopup } from './filter/OrderFilterPopup.vue'
 export { query } from './filter/query'
-/** An order as `order_record/index` has it, and its buyer as far as they may be seen. */
-export { buyerOf, type AffiliateOrderRecord } from './affiliate/orders'
+/** An order as `order_record/index` has it, its buyer as far as they may be seen, and the tabs of such orders. */
+export { buyerOf, tabs as orderTabs, type AffiliateOrderRecord } from './affiliate/orders'

@@ -15,14 +15,6 @@ export interface OrderLine {
 /** Where the filter of these orders is kept, and the news that it has changed. */
 export const ordersFilter = { key: 'rebateOrderScreening', news: 'rebateOrderFiltrate' }
 
-export const tabs = [
-  ['全部', 'all'],
-  ['已付款', 'payment'],
-  ['已结算', 'complete'],
-  ['已失效', 'failure'],
-  ['退款/售后', 'refund'],
-]
-
 /** How the states read that an order may have, and how they look; others have no badge. */
 export const badges: Partial<Record<string, { text: string; look: 'paid' | 'settled' | 'over' }>> = {
   已付款: { text: '已付款', look: 'paid' },
