@@ -1,0 +1,80 @@
+import { computed, ref } from 'vue'
+import { ask, latest, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { pageParam, parseJson } from '@/engine/page'
+import type { VariantChoice } from '../goods/record'
+import { inWords, variantOf, type VariantGroup, type VariantRecord } from './variants'
+
+interface Choices {
+  goods: { img: string; attr: VariantGroup[] }
+  attr: VariantRecord[]
+}
+
+/**
+ * The variants of the goods that the popup was opened for: which is chosen, what it costs, and what the user earns by it.
+ * `mode` tells who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange.
+ */
+export function useVariants(mode: number) {
+  const { content, type } = pageParam
+  const isLocal = type === 'o2o' || Number(type) === 2
+  const earlier: unknown = mode === 1 ? parseJson(content.goods_attr) : pageParam.goodsAttr
+
+  const choices = ref<Choices>()
+  const chosen = ref<string[]>([])
+  /** The groups in which something was tapped, in that order. */
+  const tapped: number[] = []
+
+  const price = ref<Value>(content.goods_price || content.discount_price || '0.00')
+  const stock = ref<Value>(content.stock || 0)
+  const commission = ref<Value>(content.commission || 0)
+  const higher = ref<Value>(content.commission_sub?.[0] || 0)
+
+  const isAvailable = computed(() =>
+    Boolean(choices.value && Number(variantOf(choices.value.attr, chosen.value)?.stock) > 0),
+  )
+
+  async function load() {
+    const line = mode === 1 ? { id: content.id, goods_id: content.goods_id } : { goods_id: content.id }
+    choices.value = await ask<Choices>('o2o_mall_cart/goodsAttr', { ...line, type: isLocal ? 2 : 1 })
+    if (!choices.value) return
+    chosen.value = choices.value.goods.attr.map((_, place) => (Array.isArray(earlier) && earlier[place]) || '')
+    takeVariant()
+  }
+
+  /** Price and stock of what is chosen; those of the last variant stay while there is none. */
+  function takeVariant() {
+    const variant = variantOf(choices.value!.attr, chosen.value)
+    if (variant) [price.value, stock.value] = [variant.price, variant.stock]
+  }
+
+  const earningsOf = latest((attr: string) =>
+    pelDoajaxRequestVux<{ commission: Value; commission_sub?: Value[] }>('o2o_details/newRisemoney', 'GET', {
+      uid: uid(),
+      goods_id: content.id,
+      type,
+      attr,
+    }),
+  )
+
+  async function choose(place: number, value: string) {
+    chosen.value[place] = value
+    if (!tapped.includes(place)) tapped.push(place)
+    takeVariant()
+    if (mode !== 2) return
+    const reply = await earningsOf(chosen.value.map((one) => `|${one}`).join(''))
+    if (reply?.code !== 1) return
+    commission.value = reply.data.commission
+    higher.value = reply.data.commission_sub?.[0] ?? 0
+  }
+
+  /** What the page that asked is told. */
+  const choice = (): VariantChoice => ({
+    attr: chosen.value,
+    fullAttr: inWords(choices.value?.goods.attr ?? [], chosen.value, tapped),
+    price: price.value,
+    stock: stock.value,
+    commission: commission.value,
+    commission_sub: higher.value,
+  })
+
+  return { isLocal, choices, chosen, price, stock, commission, isAvailable, load, choose, choice }
+}
