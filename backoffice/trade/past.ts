@@ -9,6 +9,7 @@ import { type MallGoods, type ShopLetter } from '../mall/goods.ts'
 import { cities } from '../mall/tables/cities.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office } from '../office.ts'
+import { rebateDeeds } from '../rebate/past.ts'
 import { bookOrder } from './affiliate.ts'
 import { balance, book } from './books.ts'
 import { passTime } from './clock.ts'
@@ -154,7 +155,7 @@ function play(office: Office, known: Deed[]) {
 export function past(office: Office): Trade {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before, [...formerDeeds(office), ...campaignDeeds(office)])
+  play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
   for (const order of books.orders) if (order.state === 'refunded') delete order.payment
