@@ -3,7 +3,7 @@ import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { bookPurchase } from '../trade/affiliate.ts'
-import { total } from '../trade/orders.ts'
+import { isValid, total } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
 import { findShop, logo, type RebateShop, type Ware } from './shops/index.ts'
 
@@ -21,9 +21,15 @@ export const rebateOrder = (office: Office, number: string | undefined) =>
 const words: Partial<Record<State, string>> = { done: '已结算', void: '已失效', refunded: '退款售后' }
 
 /** What the list of these orders shows of the shop, and how it calls their states. */
-export function shopFields({ goodsId, state }: Order) {
-  const shop = findShop(goodsId.split('-')[0])
-  return { img: shop && logo(shop), adzone_name: shop?.name ?? '返利商城', order_status: words[state] ?? '已付款' }
+export function shopFields(order: Order) {
+  const shop = findShop(order.goodsId.split('-')[0])
+  return {
+    img: shop && logo(shop),
+    adzone_name: shop?.name ?? '返利商城',
+    order_status: words[order.state] ?? '已付款',
+    // What was called off or sent back earns nothing.
+    ...(!isValid(order) && { expected: 0 }),
+  }
 }
 
 export const rebateOrders = endpoints({

@@ -14,10 +14,10 @@ const slide = (title: string, subtitle: string, emoji: string, hue: number, shop
   route: page('rebate/rebate-detail', 'rebate-detail', { id: shopNamed(shop).id }),
 })
 
-/** The same page for everybody promises what new members get. */
+/** The page is the same for everybody: it promises what new members get, and others get more. */
 const shopRow = (name: string, more = {}) => {
   const shop = shopNamed(name)
-  const commission_rate = rebate(undefined, bestRate(shop))
+  const commission_rate = `${rebate(undefined, bestRate(shop))}起`
   return {
     id: shop.id,
     url: `partners/rebate/${shop.id}`,
