@@ -19,14 +19,14 @@ export interface TourShop extends Omit<RebateShop, 'plan_id'> {
   id?: Value
 }
 
-export interface TourTab {
+interface TourTab {
   name: string
   list: TourShop[]
   /** How its goods look, and where they come from: the second set of fields is the one. */
   private: ListStyle & { goodsdata?: { url?: string; parameter?: Plain[] } }
 }
 
-export interface ListModule extends PageModule {
+interface ListModule extends PageModule {
   private: {
     color?: string
     /** 1: goods stand below the shops. */
