@@ -15,7 +15,9 @@ const record = (call: Call, shop: RebateShop) => ({
 
 const paragraphs = (lines: string[]) => lines.map((line, i) => `<p>${i + 1}. ${line}</p>`).join('')
 
-const fits = ({ name, slogan }: RebateShop, words: string) => (name + slogan).includes(words)
+/** By a part of its name, of what it says of itself, or of its category's name. */
+const fits = ({ name, slogan, category }: RebateShop, words: string) =>
+  [name, slogan, categories[category - 1].name].some((text) => text.includes(words))
 
 export const directory = endpoints({
   'rebate_shop/cateList': () => ok(categories),
