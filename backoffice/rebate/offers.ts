@@ -55,7 +55,7 @@ const terms: [name: string, months: number][] = [
 ]
 
 /** What is paid of the official price, in per cent. */
-const memberShare = { recharge: 72, coupon: 85 }
+const memberShare = { recharge: 70, coupon: 85 }
 
 type Recharge = [name: string, hue: number, kinds: Record<string, number>]
 

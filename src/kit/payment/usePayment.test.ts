@@ -29,6 +29,12 @@ it.each<[string, Partial<Purchase>, answers: Plain, result: unknown, toasts?: st
   ['paid', { way: 1 }, good, { way: 1, outcome: 'paid' }],
   ['cancelled by the user', { way: 2 }, good, { way: 2, outcome: 'cancelled' }],
   ['nothing left to pay', { amount: '0.00' }, good, { way: 0, outcome: 'paid' }],
+  [
+    'nothing to pay, but no way within the app',
+    { amount: 0, way: 1, calls: { 1: calls[1] } },
+    good,
+    { way: 1, outcome: 'paid' },
+  ],
   ['refused', { way: 1 }, { 'shop/alipay': { code: 0, msg: '已失效' } }, { way: 1, outcome: 'failed' }, ['已失效']],
   ['a good reply without an order', { way: 1 }, { 'shop/alipay': { code: 1 } }, { way: 1, outcome: 'failed' }],
   ['no reply', { way: 1 }, {}, undefined, [noReply]],

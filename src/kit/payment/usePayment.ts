@@ -60,7 +60,7 @@ const providers: Record<1 | 2, (order: unknown) => Promise<Outcome>> = {
 
 async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | undefined> {
   if (way !== undefined) return way
-  if (Number(amount) === 0) return 0
+  if (Number(amount) === 0 && calls[0]) return 0
   const missing = ([0, 1, 2] as const).filter((code) => !calls[code])
   return choose<PayWay>('layer/chose-pay', { noPay: missing.map((code) => names[code]).join() })
 }
@@ -95,7 +95,7 @@ export function usePayment() {
     if (!bill) return
 
     // The server has the last word on what is left to pay.
-    const way = Number(bill.amount) === 0 ? 0 : chosen
+    const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
     const reply = await callServer(calls[way]!, bill.fields)
     if (!reply) return
     if (reply.code !== 1) {
