@@ -52,8 +52,11 @@ export class Phone {
   }
 
   /** Waits until the launch picture has gone: from then on the app can be used. */
-  started() {
-    return this.document.locator('.launch').waitFor({ state: 'detached' })
+  async started() {
+    await this.document.locator('.launch').waitFor({ state: 'detached' })
+    // A phone on which somebody is logged in knows them from the last time. A silent server keeps nobody up.
+    const isKnown = () => !localStorage.getItem('app:uid') || localStorage.getItem('app:agentType') !== null
+    await this.document.waitForFunction(isKnown, undefined, { timeout: 3000 }).catch(() => undefined)
   }
 
   /** Opens a window as a page would. */
