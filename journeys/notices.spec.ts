@@ -118,6 +118,8 @@ test('whoever logs in next on the phone finds nothing of the user before', async
   await expect(page.getByText('周可可的通知')).toBeVisible()
   await expect(page.getByText('元已转入')).toHaveCount(0)
 
+  // The notice lies over the button for a while.
+  await expect(page.getByText('周可可的通知')).toHaveCount(0)
   await personalCentre.getByRole('button', { name: '消息' }).tap()
   const centre = phone.frame('pushlog', 'push-log-frame')
   await centre.getByText('用户消息').tap()
