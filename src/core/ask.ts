@@ -17,9 +17,7 @@ export async function callServer<T = unknown>(
 ): Promise<ServerReply<T> | undefined> {
   const reply = await answerTo<T>(url, method, fields)
   if (reply === 'session over') return
-  // A page that is closed takes its calls along; nobody waits for them any more.
-  const isClosed = !window.parent
-  if (!reply && !isClosed) H.toast(noReply)
+  if (!reply) H.toast(noReply)
   return reply
 }
 
