@@ -36,12 +36,26 @@ export const textsIn = (fields: Record<string, string>, name: string) => Object.
 /** The ids of a text in which each is followed by a comma. */
 export const idsIn = (text = '') => text.split(',').filter(Boolean)
 
-/** What a JSON text holds when it is a list of texts; nothing otherwise. */
-export function listIn(text = ''): string[] {
+/** What a JSON text holds; nothing when it is none. */
+function parsed(text = ''): unknown {
   try {
-    const list: unknown = JSON.parse(text)
-    return Array.isArray(list) ? list.filter((value) => typeof value === 'string') : []
+    return JSON.parse(text)
   } catch {
-    return []
+    return undefined
   }
+}
+
+const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
+
+/** What a JSON text holds when it is a list of texts, be it that some are written as numbers; nothing otherwise. */
+export function listIn(text = ''): string[] {
+  const list = parsed(text)
+  return Array.isArray(list) ? list.filter(isText).map(String) : []
+}
+
+/** The texts of a record that comes as a JSON text. */
+export function factsIn(text = ''): Record<string, string> {
+  const record = parsed(text)
+  const facts = record && typeof record === 'object' ? Object.entries(record).filter(([, value]) => isText(value)) : []
+  return Object.fromEntries(facts.map(([name, value]) => [name, String(value)]))
 }

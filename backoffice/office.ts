@@ -1,6 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { Faults } from './faults.ts'
 import { inMemory, type Files } from './files.ts'
+import { Groups } from './partners/groups.ts'
 import { Phones, type PushMessage } from './partners/phones.ts'
 
 /** A call that the app made, as journeys count them. */
@@ -54,6 +55,7 @@ export class Office {
   /** What went wrong inside endpoints. */
   readonly failures: unknown[] = []
   readonly phones = new Phones()
+  readonly groups = new Groups()
 
   #aheadBy = 0
 

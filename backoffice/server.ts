@@ -18,6 +18,7 @@ import { shopPosterPictures } from './mall/shop-posters.ts'
 import { appPackage, packagePath } from './messages/app-package.ts'
 import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
+import { answerLines } from './partners/lines.ts'
 import { codes, pictures } from './picture-routes.ts'
 
 interface ServerOptions {
@@ -146,8 +147,10 @@ export function application(office: Office, options: ServerOptions = {}) {
 export async function createServer(office: Office, options: ServerOptions = {}): Promise<Server> {
   const { host = '127.0.0.1', port = 0 } = options
   const isLocal = /^(127\.|localhost$|::1$)/.test(host)
-  const { fetch } = application(office, { ...options, partners: options.partners ?? isLocal })
+  const { partners = isLocal } = options
+  const { fetch } = application(office, { ...options, partners })
   const server = serve({ fetch, hostname: host, port }) as HttpServer
+  const hangUpLines = partners ? answerLines(server, office) : () => {}
   await new Promise((listening, failed) => server.once('listening', listening).once('error', failed))
 
   const address = server.address() as AddressInfo
@@ -159,6 +162,7 @@ export async function createServer(office: Office, options: ServerOptions = {}):
       const closed = new Promise<void>((done) => server.close(() => done()))
       // Calls without a reply and open push lines would keep it waiting.
       server.closeAllConnections()
+      hangUpLines()
       return closed
     },
   }

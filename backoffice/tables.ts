@@ -4,6 +4,7 @@ import { core } from './core/index.ts'
 import { earnings } from './earnings/index.ts'
 import type { Endpoints } from './endpoints.ts'
 import { goods } from './goods/index.ts'
+import { live } from './live/index.ts'
 import { mall } from './mall/index.ts'
 import { marketing } from './marketing/index.ts'
 import { merchants } from './merchant/index.ts'
@@ -26,6 +27,7 @@ export const tables: Endpoints[] = [
   content,
   earnings,
   goods,
+  live,
   mall,
   marketing,
   merchants,

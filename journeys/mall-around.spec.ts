@@ -1,5 +1,5 @@
 import { openingGoods, ordersOf, userByMobile } from '../backoffice/index.ts'
-import { goOnAir } from '../backoffice/mall/lives.ts'
+import { goOnAir } from '../backoffice/live/lives.ts'
 import { expect, test } from './support/app'
 
 const mobile = '13800000002'
@@ -48,7 +48,7 @@ test('an anchor collects goods, and buyers see them sold live until they close t
   await phone.page('goods-details1').getByText('采集直播商品').tap()
   await expect(phone.page('goods-details1').getByText('取消采集商品')).toBeVisible()
 
-  goOnAir(office, anchor, '晚间直播')
+  goOnAir(office, { anchor: '9001', title: '晚间直播', img: '', tag: 1, goods: [shelf[0].id] })
   await phone.open('goods-details2', 'pelDomallVux/pelDogoods-detailsVux', { id: shelf[0].id })
   const goods = phone.page('goods-details2')
   const live = goods.locator('.floating', { hasText: '直播讲解' })

@@ -53,7 +53,7 @@ const app = await createServer({
   server: {
     host: process.env.HOST,
     port: Number(process.env.PORT ?? 5173),
-    proxy: { [answered]: { target: `http://127.0.0.1:${port}`, bypass: () => untilOpen(port) } },
+    proxy: { [answered]: { target: `http://127.0.0.1:${port}`, ws: true, bypass: () => untilOpen(port) } },
   },
 })
 await app.listen()

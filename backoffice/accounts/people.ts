@@ -65,6 +65,7 @@ const members: (Partial<User> & { days: number })[] = [
     inviter: 10003,
     sex: 1,
     push: '1,2',
+    anchor: { type: 1, id: '8010', roomId: '80100' },
   },
   { username: '许知远', mobile: '13800000004', days: 45, grade: 0, inviteCode: 'ZHYUAN', inviter: 10004, sex: 2 },
   { username: '用户10006', mobile: '13800000005', days: 0, inviteCode: 'NEW2DY', inviter: 10004, payPassword: '' },
@@ -108,6 +109,11 @@ const anchors: Partial<Record<string, Anchor>> = {
   温妮: { type: 1, id: '8001', roomId: '80010' },
   秦朗: { type: 1, id: '8002', roomId: '80020' },
   宋雨桐: { type: 1, id: '8003', roomId: '80030' },
+  梁小满: { type: 1, id: '8004', roomId: '80040' },
+  白露: { type: 1, id: '8005', roomId: '80050' },
+  唐果: { type: 1, id: '8006', roomId: '80060' },
+  罗小七: { type: 1, id: '8007', roomId: '80070' },
+  何田田: { type: 1, id: '8008', roomId: '80080' },
 }
 
 /** The accounts with which an office opens. */

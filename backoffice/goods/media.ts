@@ -60,6 +60,12 @@ function mallGoods(office: Office, id: string): Described | undefined {
 /** What the sheets and the videos tell of, by the names that their addresses begin with. */
 const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id))
 
+/** What a video shows; anchors have one of everything in the mall. */
+function filmed(office: Office, type: string, id: string) {
+  const goods = type === 'mall' ? mallGoods(office, id) : undefined
+  return goods ? { ...goods, intro: goods.kind.boasts.slice(0, 3).join('，'), hasVideo: true } : told(type, id)
+}
+
 /** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
 export const goodsMedia = (office: Office) =>
   new Hono()
@@ -87,7 +93,7 @@ export const goodsMedia = (office: Office) =>
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
-      const goods = told(c.req.param('type'), id)
+      const goods = filmed(office, c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
       return video ? part(c, video, 'video/webm') : c.notFound()

@@ -5,7 +5,6 @@ import { couponWallet } from './coupon-wallet.ts'
 import { coupons } from './coupons.ts'
 import { details } from './details.ts'
 import { lists } from './lists.ts'
-import { liveRooms } from './lives.ts'
 import { orderLists } from './order-lists.ts'
 import { orderMoves } from './order-moves.ts'
 import { payments } from './payment.ts'
@@ -31,7 +30,6 @@ export const mall = [
   orderMoves,
   afterSale,
   anchorGoods,
-  liveRooms,
   reviewing,
   reselling,
   shopPosters,

@@ -102,16 +102,21 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
   }
 }
 
-/** What goes to the anchor in whose live room something was sold, in per cent of the price. */
+/** In per cent of the price. */
 const liveShare = 5
 
+/** What goes to the anchor in whose live room something was sold, of what the buyer pays for it. */
+export function anchorShare({ forAnchor, rate }: Pick<MallGoods, 'forAnchor' | 'rate'>, paid: number, count = 1) {
+  const promised = forAnchor === undefined ? percent(paid, liveShare) : forAnchor * count
+  // It comes out of what the shop gets: a shop that promises more than that can't pay it.
+  return Math.min(promised, paid - portion({ paid, rate }))
+}
+
 /** What those get who sold it, besides what everybody earns by a purchase. */
-function sellersOf(office: Office, wish: Wish, earning: Earning): Income[] {
+function sellersOf(office: Office, wish: Wish, { paid }: Earning): Income[] {
   const { goods, live, resale, count } = wish
   const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
-  const promised = goods.forAnchor === undefined ? percent(earning.paid, liveShare) : goods.forAnchor * count
-  // It comes out of what the shop gets: a shop that promises more than that can't pay it.
-  const forAnchor = Math.min(promised, earning.paid - portion(earning))
+  const forAnchor = anchorShare(goods, paid, count)
   return [
     ...(anchor && forAnchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: forAnchor }] : []),
     ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(wish) * count }] : []),

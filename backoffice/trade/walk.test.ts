@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { allUsers } from '../accounts/users.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import { couponsFor } from '../mall/coupon-book.ts'
@@ -156,6 +156,10 @@ function missing(office: Office): number {
 
 const pointsEver = (office: Office) =>
   inPurses(office, 'points') + sum(trade(office).orders.map((order) => (isValid(order) ? order.sum.points : 0)))
+
+// What falls due depends on the hour, and a walk has to be the same whenever it is taken.
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 2, 15, 10), toFake: ['Date'] }))
+afterEach(() => void vi.useRealTimers())
 
 it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money, points or goods: %s', (season) => {
   const office = new Office()

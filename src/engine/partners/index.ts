@@ -4,7 +4,10 @@ import { createAccounts } from './accounts'
 import { createAdverts } from './adverts'
 import { createCarrier } from './carrier'
 import { createChat } from './chat'
+import { createLivePlayer } from './live-player'
+import { createLivePusher } from './live-pusher'
 import { createMaps } from './maps'
+import { createMessenger } from './messenger'
 import { createPayment } from './payment'
 import { createPush, type PhonePush } from './push'
 import { createQq } from './qq'
@@ -40,6 +43,9 @@ export function createPartners(
     adverts: createAdverts(ground),
     maps: createMaps(ground, location),
     chat: createChat(ground),
+    messenger: createMessenger(ground, server),
+    livePlayer: createLivePlayer(ground),
+    livePusher: createLivePusher(),
     updates: createUpdates(ground),
     storage: createObjectStorage(server, files, ground.online),
   }

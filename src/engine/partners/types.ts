@@ -13,6 +13,9 @@ export interface Partners {
   adverts: Adverts
   maps: Maps
   chat: Chat
+  messenger: Messenger
+  livePlayer: LivePlayer
+  livePusher: LivePusher
   updates: Updates
   storage: ObjectStorage
 }
@@ -196,4 +199,48 @@ export interface ObjectStorage {
     path: string
     onProgress?: (current: number, total: number) => void
   }): Promise<{ ok: boolean; url: string }>
+}
+
+/** Groups in which phones talk to each other. An answer tells whether it was done. */
+export interface Messenger {
+  init(appId: string): Promise<boolean>
+  /** Who is logged in on this phone; empty when nobody is. */
+  user(): string
+  /** The signature comes from the operator's server. */
+  login(user: string, signature: string): Promise<boolean>
+  join(group: string): Promise<boolean>
+  leave(group: string): Promise<boolean>
+  /** Reaches everybody else in the group. */
+  send(group: string, text: string): Promise<boolean>
+  /** What others say. The listener lives as long as the page that set it. */
+  onMessage(listener: (message: { group: string; text: string }) => void): void
+}
+
+export interface LivePlayer {
+  /** Fills an element of the page with a stream. It stops with the page, if not before. */
+  open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
+}
+
+/** Sends what the camera sees to a live room. There is one camera, so whoever calls speaks of the same picture. */
+export interface LivePusher {
+  /** Fills an element of the page with the camera's picture; false when there is none. It ends with the page. */
+  open(into: HTMLElement): Promise<boolean>
+  start(address: string): void
+  stop(): void
+  switchCamera(): void
+  setMirror(on: boolean, where: 'preview' | 'stream'): void
+  setFlash(on: boolean): void
+  setMute(on: boolean): void
+  setBeauty(values: Beauty): void
+}
+
+/** Each from 0 to 100. */
+export interface Beauty {
+  whitening: number
+  smoothing: number
+  ruddiness: number
+  faceSlimming: number
+  faceShortening: number
+  cheekBlush: number
+  eyeEnlarging: number
 }

@@ -1,0 +1,39 @@
+import { anchorById } from './lives.ts'
+import { showOf } from './programme.ts'
+import { slice, type Office } from '../office.ts'
+import type { User } from '../accounts/users.ts'
+
+interface Follower {
+  uid: number
+  /** The anchor's id. */
+  anchor: string
+  /** The broadcast or the short video that brought them. */
+  live?: number
+  video?: number
+}
+
+const followers = slice('followers', () => ({ all: [] as Follower[] }))
+
+export const isFollowing = (office: Office, user: User | undefined, anchor: string) =>
+  followers(office).all.some((one) => one.uid === user?.uid && one.anchor === anchor)
+
+/** Those on this server, and those whom nobody plays. */
+export const countFollowers = (office: Office, anchor: string) =>
+  (showOf(anchor)?.followers ?? 0) + followers(office).all.filter((one) => one.anchor === anchor).length
+
+/** How many a broadcast or a video has brought. */
+export const followersFrom = (office: Office, from: Pick<Follower, 'live'> | Pick<Follower, 'video'>) =>
+  followers(office).all.filter((one) => Object.entries(from).every(([name, id]) => one[name as 'live'] === id)).length
+
+/** Returns why not, when it can't be. */
+export function follow(office: Office, { uid, anchor: own }: User, from: Omit<Follower, 'uid'>): string | undefined {
+  if (!anchorById(office, from.anchor)) return '主播不存在'
+  if (own?.id === from.anchor) return '不能关注自己'
+  unfollow(office, uid, from.anchor)
+  followers(office).all.push({ uid, ...from })
+}
+
+export function unfollow(office: Office, uid: number, anchor: string) {
+  const known = followers(office)
+  known.all = known.all.filter((one) => one.uid !== uid || one.anchor !== anchor)
+}

@@ -1,0 +1,31 @@
+import { userByUid } from '../accounts/users.ts'
+import type { Call } from '../endpoints.ts'
+import { findAnyGoods } from '../mall/shelves.ts'
+import { hearGroups } from '../partners/groups.ts'
+import type { Office } from '../office.ts'
+import { groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
+import { liveGoods } from './records.ts'
+
+/** What the server says in a live room, by the number that the app knows it by. */
+const kinds = { came: 1, bought: 2, inCart: 3, explains: 4, banned: 9 }
+
+export function say(office: Office, anchor: string, kind: keyof typeof kinds, text: string, more: object = {}) {
+  office.groups.say({ group: groupOf(anchor), text: JSON.stringify({ type: kinds[kind], text, ...more }) })
+}
+
+/** Tells the viewers what the anchor talks about now. */
+export function announceGoods(call: Call, { anchor, explained }: Live) {
+  const goods = findAnyGoods(call.office, 'Z', explained)
+  if (goods) say(call.office, anchor, 'explains', `正在讲解 ${goods.title}`, { now_goods: liveGoods(call, goods) })
+}
+
+hearGroups((office, { group, user, what }) => {
+  const live = liveOnAir(office, group.replace(groupOf(''), ''))
+  if (!live || groupOf(live.anchor) !== group || what === 'said') return
+  const num = viewersOf(office, live)
+  live.most = Math.max(live.most, num)
+  const { uid, username = '', anchor } = userByUid(office, user) ?? {}
+  if (what === 'left' || !uid || anchor?.id === live.anchor) return
+  if (!live.visitors.includes(uid)) live.visitors.push(uid)
+  say(office, live.anchor, 'came', `${username} 来了`, { num })
+})

@@ -1,0 +1,6 @@
+import type { Endpoints } from '../endpoints.ts'
+import { rooms } from './rooms.ts'
+import './settings.ts'
+
+/** Live rooms and short videos. */
+export const live: Endpoints[] = [rooms]

@@ -1,0 +1,77 @@
+import { absolute } from '../core/addresses.ts'
+import type { Call } from '../endpoints.ts'
+import { earningFields, pictureAddress } from '../goods/records.ts'
+import type { MallGoods } from '../mall/goods.ts'
+import { findAnyGoods, findMallGoods } from '../mall/shelves.ts'
+import { soldOf } from '../mall/stock.ts'
+import { yuan } from '../money.ts'
+import { anchorShare } from '../trade/place.ts'
+import { countFollowers, followersFrom, isFollowing } from './followers.ts'
+import { anchorById, groupOf, isOnAir, salesOf, viewersOf, type Live } from './lives.ts'
+import { tagName } from './tags.ts'
+
+/** Goods of the mall as they are shown in live rooms and short videos. */
+export const liveGoods = (call: Call, goods: MallGoods) => ({
+  goods_id: goods.id,
+  title: goods.title,
+  img: pictureAddress(call, goods.pictures[0]),
+  shop_name: goods.store.name,
+  store_id: goods.store.id,
+  price: yuan(goods.listPrice),
+  discount_price: yuan(goods.price),
+  volume: soldOf(call.office, goods),
+  promotion: yuan(anchorShare(goods, goods.price)),
+  commission: earningFields(call, { paid: goods.price, rate: goods.rate }).commission,
+})
+
+/** Those that are still for sale, in their order. */
+export const goodsNamed = (call: Call, ids: string[]) =>
+  ids.flatMap((id) => {
+    const goods = findMallGoods(call.office, 'Z', id)
+    return goods ? [liveGoods(call, goods)] : []
+  })
+
+/** Who broadcasts, as everybody sees them. */
+export function anchorFacts(call: Call, id: string) {
+  const user = anchorById(call.office, id)
+  return {
+    aid: Number(id),
+    username: user?.username ?? '',
+    avatar: absolute(call.siteUrl, user?.avatar ?? ''),
+    fans_num: countFollowers(call.office, id),
+    isatt: isFollowing(call.office, call.user, id) ? 1 : 0,
+  }
+}
+
+/** A broadcast with its room. */
+export function liveRecord(call: Call, live: Live) {
+  const { office } = call
+  const { since, until, goods, explained } = live
+  const shown = goodsNamed(call, goods)
+  const explainedGoods = findAnyGoods(office, 'Z', explained)
+  const watched = live.visitors.length + live.others
+  const sales = salesOf(office, ({ record }) => record === String(live.id))
+  return {
+    id: live.id,
+    ...anchorFacts(call, live.anchor),
+    roomID: anchorById(office, live.anchor)?.anchor?.roomId ?? '',
+    groupid: groupOf(live.anchor),
+    title: live.title,
+    img: absolute(call.siteUrl, live.img),
+    cid_name: tagName(live.tag),
+    start_time: since,
+    end_time: until ?? 0,
+    length_time: until ? until - since : '',
+    views_number: isOnAir(live) ? viewersOf(office, live) : watched,
+    give_up: live.likes,
+    now_goods: explainedGoods ? liveGoods(call, explainedGoods) : '',
+    goods_info: shown,
+    goods_data: shown.map(({ goods_id }) => goods_id),
+    pay_price: yuan(sales.paid),
+    order_num: sales.orders,
+    commission: yuan(sales.commission),
+    watch_num: watched,
+    max_num: live.most,
+    newfans_num: followersFrom(office, { live: live.id }),
+  }
+}

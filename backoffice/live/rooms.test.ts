@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { phoneAt } from '../testing.ts'
+import { uploadAddress } from '../core/addresses.ts'
+
+const mobile = '13800000003'
+const img = uploadAddress('cover.png')
+
+it('opens a room for an anchor, once, and counts what happens in it', async () => {
+  const anchor = phoneAt(undefined, mobile)
+  const { office } = anchor
+  const { id: aid } = anchor.user.anchor!
+  const plan = { aid, title: '试播', img, cid: 5, goods_info: '[901011,"901031",901011,"1"]', type: 0 }
+
+  const viewer = phoneAt(office, '13800000004')
+  const look = async () => (await viewer.post('anchor_user/LiveDetails', { id: aid })).data
+  expect(await look()).toMatchObject({ status: 0, isatt: 0 })
+  expect(await viewer.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 0 })
+  expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 1 })
+  expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ msg: '当前有未结束的直播' })
+  expect(await look()).toMatchObject({ status: 1, goods_data: ['901011', '901031'], now_goods: { goods_id: '901011' } })
+
+  const edit = (fields: Record<string, string>) => viewer.post('anchor_user/anchorEdit', { aid, ...fields })
+  for (let twice = 0; twice < 2; twice++) await edit({ type: 'Attention', fansid: '1', anchorVideo: 'live' })
+  await edit({ type: 'give_up', value: '3' })
+  expect(await edit({ 'value[now_goods]': '{"goods_id":"901031"}' })).toMatchObject({ code: 0 })
+  const switched = { aid, 'value[now_goods]': '{"goods_id":"901031"}' }
+  expect(await anchor.post('anchor_user/anchorEdit', switched)).toMatchObject({ code: 1 })
+  expect(await look()).toMatchObject({ isatt: 1, fans_num: 1, give_up: 3, now_goods: { goods_id: '901031' } })
+
+  office.advance(90_000)
+  expect(await viewer.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 0 })
+  const { data } = await anchor.get('anchor_user/endAnchor', { aid })
+  expect(data.length_time).toBeGreaterThanOrEqual(90)
+  expect(data).toMatchObject({ newfans_num: 1, order_num: 0 })
+  expect(await look()).toMatchObject({ status: 2 })
+})
+
+it('has somebody on air at any hour', async () => {
+  const viewer = phoneAt(undefined, '13800000004')
+  const onAir = async () => (await viewer.get('anchor', { type: 'anchor', page: 1 })).data.map(({ id }: never) => id)
+  const first = await onAir()
+  expect(first).toHaveLength(8)
+  viewer.office.advance(7 * 60 * 60_000)
+  const later = await onAir()
+  expect(later).toHaveLength(8)
+  expect(later.filter((id: number) => first.includes(id))).toEqual([])
+})

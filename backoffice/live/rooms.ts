@@ -1,0 +1,135 @@
+import { endpoints, forUser, ok, refuse, type Call, type ServerReply, type UserCall } from '../endpoints.ts'
+import { factsIn, listIn, recordIn } from '../fields.ts'
+import { isUpload } from '../core/uploads.ts'
+import { page } from '../goods/paging.ts'
+import { own } from '../own.ts'
+import { findMallGoods } from '../mall/shelves.ts'
+import { pullAddress } from '../partners/streams.ts'
+import { talkSignatures } from '../partners/talk.ts'
+import { follow, unfollow } from './followers.ts'
+import { announceGoods } from './hints.ts'
+import { anchorById, endLive, findLive, goOnAir, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './lives.ts'
+import { showOf } from './programme.ts'
+import { anchorFacts, goodsNamed, liveRecord } from './records.ts'
+import { tags } from './tags.ts'
+
+/** What viewers see of an anchor's room: 0 never on air, 1 on air, 2 over, 3 not on air today. */
+function stateOf({ office }: Call, live: Live | undefined) {
+  if (!live) return 0
+  if (isOnAir(live)) return 1
+  return office.seconds() - live.until! < 24 * 60 * 60 ? 2 : 3
+}
+
+/** The room of an anchor, with the broadcast that is on air or was the latest. */
+function room(call: Call, anchor: string) {
+  const [live] = livesOf(call.office, anchor)
+  const film = showOf(anchor) && live && `${call.siteUrl}pic/goods/video/mall/${live.explained}.webm`
+  return {
+    ...anchorFacts(call, anchor),
+    ...{ roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '', groupid: groupOf(anchor) },
+    ...(live && liveRecord(call, live)),
+    bourl: film ?? pullAddress(call.siteUrl, anchor),
+    status: stateOf(call, live),
+  }
+}
+
+/** The ids of goods that a phone sends as the JSON text of a list: each once, and only what the mall sells. */
+const goodsIn = ({ office }: Call, text: string | undefined) =>
+  [...new Set(listIn(text))].filter((id) => findMallGoods(office, 'Z', id))
+
+const mine = ({ user, fields }: UserCall) => (user.anchor && fields.aid === user.anchor.id ? user.anchor : undefined)
+
+const mostTitle = 40
+const mostLikes = 5000
+
+/** What a call to `anchor_user/anchorEdit` can be about, by its `type`; without one, an anchor changes the broadcast. */
+const edits: Record<string, (call: UserCall) => ServerReply> = {
+  login: ({ office, user }) => ok(talkSignatures.issue(office, { uid: user.uid })),
+
+  Attention({ office, user, fields: { aid, anchorVideo, videoId } }) {
+    const live = anchorVideo === 'live' ? liveOnAir(office, aid)?.id : undefined
+    const video = anchorVideo === 'video' ? Number(videoId) || undefined : undefined
+    const problem = follow(office, user, { anchor: aid, live, video })
+    return problem ? refuse(problem) : ok('')
+  },
+
+  cancel({ office, user, fields: { aid } }) {
+    unfollow(office, user.uid, aid)
+    return ok('')
+  },
+
+  give_up({ office, fields: { aid, value } }) {
+    const live = liveOnAir(office, aid)
+    if (live && /^\d+$/.test(value)) live.likes += Math.min(Number(value), mostLikes)
+    return ok('')
+  },
+}
+
+function changeBroadcast(call: UserCall) {
+  const live = mine(call) && liveOnAir(call.office, call.fields.aid)
+  if (!live) return refuse('当前没有直播')
+  const { now_goods, goods_info } = recordIn(call.fields, 'value')
+  if (goods_info !== undefined) live.goods = goodsIn(call, goods_info)
+  if (now_goods !== undefined) {
+    const { goods_id: id = '' } = factsIn(now_goods)
+    if (!live.goods.includes(id)) return refuse('商品不在本场直播中')
+    live.explained = id
+    announceGoods(call, live)
+  }
+  return ok('')
+}
+
+export const rooms = endpoints({
+  'anchor/getCate': () => ok(tags),
+
+  /** Who is on air, by tag; or everything that one anchor has broadcast. */
+  anchor(call) {
+    const { cid, aid } = call.fields
+    const lives = livesOf(call.office, aid).filter(
+      (live) => (aid || isOnAir(live)) && (!Number(cid) || live.tag === Number(cid)),
+    )
+    return page(lives, call.fields, 20, (live) => liveRecord(call, live))
+  },
+
+  /** Where some goods are sold live at this moment. */
+  'anchor/index'(call) {
+    const { goodsid } = call.fields
+    const lives = livesOf(call.office).filter((live) => isOnAir(live) && live.goods.includes(goodsid))
+    return page(lives, call.fields, 20, (live) => room(call, live.anchor))
+  },
+
+  'anchor/goodsList'(call) {
+    const live = findLive(call.office, call.fields.id)
+    return live ? ok(goodsNamed(call, live.goods)) : refuse('直播不存在')
+  },
+
+  'anchor_user/LiveDetails': (call) =>
+    anchorById(call.office, call.fields.id) ? ok(room(call, call.fields.id)) : refuse('直播间不存在'),
+
+  'anchor_user/addAnchorLog': forUser((call) => {
+    const { office, user, fields } = call
+    const { title = '', img, cid, goods_info } = fields
+    const goods = goodsIn(call, goods_info)
+    if (!mine(call)) return refuse('主播状态异常')
+    if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
+    if (!isUpload(img)) return refuse('请选择封面图')
+    if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')
+    if (!title.trim()) return refuse('请填写直播标题')
+    if (!goods.length) return refuse('请选择直播商品')
+    const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
+    return ok(goOnAir(office, plan).id)
+  }),
+
+  'anchor_user/endAnchor': forUser((call) => {
+    const live = mine(call) && endLive(call.office, call.fields.aid)
+    return live ? ok(liveRecord(call, live)) : refuse('当前没有直播')
+  }),
+
+  'anchor_user/getRecords': forUser((call) =>
+    mine(call)
+      ? page(livesOf(call.office, call.fields.aid), call.fields, 20, (live) => liveRecord(call, live))
+      : refuse('主播状态异常'),
+  ),
+
+  'anchor_user/anchorEdit': forUser((call) => (own(edits, call.fields.type) ?? changeBroadcast)(call)),
+})

@@ -1,0 +1,15 @@
+import { iconAddress } from '../core/addresses.ts'
+
+/** What live rooms and short videos are about; people find them by it. */
+export const tags = [
+  ['穿搭', 'dress'],
+  ['鞋包', 'handbag'],
+  ['美妆', 'lipstick'],
+  ['母婴', 'teddy-bear'],
+  ['美食', 'red-apple'],
+  ['居家', 'couch-and-lamp'],
+  ['数码', 'headphone'],
+  ['运动', 'basketball'],
+].map(([name, icon], place) => ({ id: place + 1, name, app_icon: iconAddress(icon) }))
+
+export const tagName = (id: number) => tags.find((tag) => tag.id === id)?.name ?? ''

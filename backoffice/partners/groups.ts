@@ -1,0 +1,48 @@
+import type { Office } from '../office.ts'
+
+/** What somebody said in a group, or the operator's server. */
+export interface GroupMessage {
+  group: string
+  text: string
+}
+
+interface Member {
+  user: string
+  hear: (message: GroupMessage) => void
+}
+
+/** The groups in which phones talk to each other. They last as long as somebody is in them. */
+export class Groups {
+  #members = new Map<string, Set<Member>>()
+
+  /** Returns how to leave. */
+  join(group: string, member: Member) {
+    const members = this.#members.get(group) ?? new Set()
+    this.#members.set(group, members.add(member))
+    return () => void (members.delete(member) && !members.size && this.#members.delete(group))
+  }
+
+  /** Who is in a group, each person once however many phones they have. */
+  usersIn = (group: string) => [...new Set([...(this.#members.get(group) ?? [])].map(({ user }) => user))]
+
+  /** Reaches everybody in the group but the phone that says it. */
+  say(message: GroupMessage, from?: Member) {
+    for (const member of this.#members.get(message.group) ?? []) if (member !== from) member.hear(message)
+  }
+}
+
+interface Happening {
+  group: string
+  user: string
+  what: 'joined' | 'left' | 'said'
+  text?: string
+}
+
+const ears: ((office: Office, happening: Happening) => void)[] = []
+
+/** Has the operator's server hear what happens in groups, as their provider tells it. */
+export const hearGroups = (hear: (typeof ears)[number]) => void ears.push(hear)
+
+export function tellOffice(office: Office, happening: Happening) {
+  for (const hear of ears) hear(office, happening)
+}

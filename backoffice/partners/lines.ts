@@ -1,0 +1,34 @@
+import type { IncomingMessage, Server } from 'node:http'
+import { type WebSocket, WebSocketServer } from 'ws'
+import type { Office } from '../office.ts'
+import { own } from '../own.ts'
+import { stream } from './streams.ts'
+import { talk } from './talk.ts'
+
+/** What answers when a phone opens a line that stays open, by its address. */
+const services: Record<string, (office: Office, line: WebSocket, address: URL) => void> = {
+  '/partners/stream': stream,
+  '/partners/talk': talk,
+}
+
+const largest = 4 * 1024 * 1024
+
+/** Other sites can't use the lines of somebody who looks at them, and a phone without a connection has none. */
+function isWelcome({ headers: { origin, host, cookie = '' } }: IncomingMessage) {
+  const isOwn = !origin || new URL(origin).host === host
+  return isOwn && !/\bconnection=none\b/.test(cookie)
+}
+
+/** Answers lines to the partners. Returns how to hang up all of them. */
+export function answerLines(server: Server, office: Office) {
+  const lines = new WebSocketServer({ noServer: true, maxPayload: largest })
+  server.on('upgrade', (request, socket, head) => {
+    const address = new URL(request.url ?? '/', 'http://phone')
+    const answer = own(services, address.pathname)
+    if (!answer || !isWelcome(request)) return socket.destroy()
+    lines.handleUpgrade(request, socket, head, (line) => answer(office, line, address))
+  })
+  return () => {
+    for (const line of lines.clients) line.terminate()
+  }
+}

@@ -1,0 +1,64 @@
+import type { WebSocket } from 'ws'
+import { ticketsFor } from '../core/tickets.ts'
+import type { Office } from '../office.ts'
+
+const hours12 = 12 * 60
+
+/** With these a phone may send pictures to a room. */
+const pushKeys = ticketsFor<{ room: string }>('push', hours12)
+
+const path = 'partners/stream'
+
+export const pullAddress = (siteUrl: string, room: string) => `${siteUrl}${path}?${new URLSearchParams({ room })}`
+
+export const pushAddress = (office: Office, siteUrl: string, room: string) =>
+  `${pullAddress(siteUrl, room)}&key=${pushKeys.issue(office, { room })}`
+
+interface Stream {
+  source?: WebSocket
+  /** Who watches, and whether they have got a beginning: without one nobody can read what follows. */
+  viewers: Map<WebSocket, boolean>
+}
+
+const streams = new WeakMap<Office, Map<string, Stream>>()
+
+function streamOf(office: Office, room: string): Stream {
+  const all = streams.get(office) ?? new Map<string, Stream>()
+  streams.set(office, all)
+  const stream = all.get(room) ?? { viewers: new Map() }
+  all.set(room, stream)
+  return stream
+}
+
+/** Whether a room's camera is on. */
+export const isSending = (office: Office, room: string) => Boolean(streams.get(office)?.get(room)?.source)
+
+/**
+ * What one phone sends goes to all that watch. The sender begins anew whenever somebody comes (`"begin"`), and says so
+ * with the type of what follows, as a text; everything else are pieces of the film.
+ */
+export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
+  const room = searchParams.get('room') ?? ''
+  const key = searchParams.get('key')
+  const { viewers, ...current } = streamOf(office, room)
+  if (key === null) {
+    viewers.set(line, false)
+    current.source?.send('begin')
+    line.on('close', () => viewers.delete(line))
+    return
+  }
+
+  if (pushKeys.read(office, key)?.room !== room) return line.close()
+  current.source?.close()
+  streamOf(office, room).source = line
+  line.on('message', (data, isBinary) => {
+    for (const [viewer, hasBegun] of viewers) {
+      if (!isBinary) viewers.set(viewer, true)
+      if (!isBinary || hasBegun) viewer.send(data, { binary: isBinary })
+    }
+  })
+  line.on('close', () => {
+    const stream = streamOf(office, room)
+    if (stream.source === line) stream.source = undefined
+  })
+}

@@ -1,0 +1,92 @@
+import { watch } from 'vue'
+import type { Ground } from '../phone/world'
+import { PageListeners } from './listeners'
+import type { PartnerServer } from './server'
+import type { Messenger } from './types'
+
+type Wish = { act: string } & Record<string, string>
+
+const patience = 10_000
+const beforeNextTry = 1000
+
+/** One line for all pages of the phone. When it breaks, it is laid again, and the phone is in its groups as before. */
+export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: PartnerServer): Messenger {
+  const messages = new PageListeners<{ group: string; text: string }>()
+  const waiting = new Map<number, (ok: boolean) => void>()
+  const groups = new Set<string>()
+  let account = { user: '', signature: '' }
+  let line: WebSocket | undefined
+  let lastId = 0
+
+  const isCutOff = () => settings.connection === 'none'
+
+  function hear({ data }: MessageEvent<string>) {
+    const { id, ok, group, text } = JSON.parse(data)
+    if (id === undefined) return messages.tell({ group, text })
+    waiting.get(id)?.(ok)
+    waiting.delete(id)
+  }
+
+  function connect() {
+    const address = server.address('talk')
+    address.protocol = address.protocol.replace('http', 'ws')
+    const opened = new WebSocket(address)
+    opened.onmessage = hear
+    opened.onclose = () => {
+      if (line !== opened) return
+      line = undefined
+      for (const answer of waiting.values()) answer(false)
+      waiting.clear()
+      if (groups.size) setTimeout(returnToGroups, beforeNextTry)
+    }
+    return (line = opened)
+  }
+
+  const isOpen = (line: WebSocket) =>
+    line.readyState === WebSocket.OPEN ||
+    new Promise<boolean>((resolve) => {
+      line.addEventListener('open', () => resolve(true), { once: true })
+      line.addEventListener('close', () => resolve(false), { once: true })
+    })
+
+  async function ask(wish: Wish): Promise<boolean> {
+    if (isCutOff()) return false
+    const current = line ?? connect()
+    if (!(await isOpen(current))) return false
+    const id = ++lastId
+    return new Promise((resolve) => {
+      waiting.set(id, resolve)
+      setTimeout(() => waiting.delete(id) && resolve(false), patience)
+      current.send(JSON.stringify({ id, ...wish }))
+    })
+  }
+
+  async function returnToGroups() {
+    if (!groups.size || line || isCutOff()) return
+    if (!(await ask({ act: 'login', ...account }))) return void setTimeout(returnToGroups, beforeNextTry)
+    for (const group of groups) void ask({ act: 'join', group })
+  }
+
+  watch(isCutOff, (isCutOff) => (isCutOff ? line?.close() : void returnToGroups()))
+
+  return {
+    init: async (appId) => appId !== '',
+    user: () => account.user,
+    async login(user, signature) {
+      const isDone = await ask({ act: 'login', user, signature })
+      if (isDone) account = { user, signature }
+      return isDone
+    },
+    async join(group) {
+      const isDone = await ask({ act: 'join', group })
+      if (isDone) groups.add(group)
+      return isDone
+    },
+    leave(group) {
+      groups.delete(group)
+      return ask({ act: 'leave', group })
+    },
+    send: (group, text) => ask({ act: 'say', group, text }),
+    onMessage: (listener) => messages.add(listener),
+  }
+}
