@@ -1,0 +1,27 @@
+import { readonly, ref } from 'vue'
+import { wait } from '@/core'
+import type { LiveImMessage } from './talk'
+
+const pause = 1000
+const length = 1500
+
+/** Shows what the server says in a live room, one after the other and with a pause before each, so that none is missed. */
+export function useHints() {
+  const shown = ref<LiveImMessage>()
+  const waiting: LiveImMessage[] = []
+  let isBusy = false
+
+  async function add(hint: LiveImMessage) {
+    waiting.push(hint)
+    if (isBusy) return
+    isBusy = true
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      await wait(pause)
+      shown.value = next
+      await wait(length)
+      shown.value = undefined
+    }
+    isBusy = false
+  }
+  return { shown: readonly(shown), add }
+}

@@ -1,0 +1,57 @@
+import { engine, parseJson } from '@/engine/page'
+import { askQuietly, setting, stored, uid, type Value } from '@/core'
+import type { LiveGoods } from '../record'
+
+/** The kinds of messages in the group of a live room. The server sends all but the comments and the end. */
+export const talkTypes = {
+  ...{ came: 1, bought: 2, inCart: 3, explains: 4, ordered: 5 },
+  ...{ viewer: 6, anchor: 7, end: 8, banned: 9 },
+} as const
+
+/** What is said in a live room; it travels as a JSON text. */
+export interface LiveImMessage {
+  type: (typeof talkTypes)[keyof typeof talkTypes]
+  text: string
+  name?: string
+  /** How many are in the room now. */
+  num?: Value
+  now_goods?: LiveGoods | ''
+}
+
+/**
+ * Takes part in the talk of a live room. Without a signature, a login or a group the room stays silent.
+ *
+ *     const talk = useTalk((message) => comments.value.push(message))
+ *     await talk.join(live.groupid)
+ *     await talk.send({ type: talkTypes.viewer, text: '多少钱？' })
+ */
+export function useTalk(hear: (message: LiveImMessage) => void) {
+  const { messenger } = engine.partners
+  let joined = ''
+
+  async function isLoggedIn() {
+    if (!(await messenger.init(String(setting().anchor?.sdkappid ?? '')))) return false
+    if (messenger.user() === uid()) return true
+    const signature = await askQuietly<string>('anchor_user/anchorEdit', { type: 'login', uid: uid() }, 'POST')
+    return signature !== undefined && messenger.login(uid(), signature)
+  }
+
+  messenger.onMessage(({ group, text }) => {
+    const message = group === joined ? parseJson<LiveImMessage>(text) : undefined
+    if (message?.type) hear(message)
+  })
+
+  return {
+    async join(group: string) {
+      const isIn = group !== '' && (await isLoggedIn()) && (await messenger.join(group))
+      joined = isIn ? group : ''
+      return isIn
+    },
+    send: async (message: Omit<LiveImMessage, 'name'> & { name?: string }) =>
+      joined !== '' && messenger.send(joined, JSON.stringify({ name: stored('username'), ...message })),
+    leave() {
+      if (joined) void messenger.leave(joined)
+      joined = ''
+    },
+  }
+}
