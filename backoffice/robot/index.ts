@@ -1,5 +1,7 @@
+import { cloudList } from './cart.ts'
+import { selectionLibrary } from './library.ts'
 import { robotOffer } from './settings.ts'
 import { robotUsers } from './subscriptions.ts'
 
 /** The robot that posts goods to WeChat groups and Moments. */
-export const robot = [robotOffer, robotUsers]
+export const robot = [cloudList, robotOffer, robotUsers, selectionLibrary]

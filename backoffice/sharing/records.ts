@@ -39,7 +39,7 @@ export const textOf = ({ id, shelf, goods }: Post) =>
   shelf.voice ? write(goods[0], shelf.voice, dice(`text ${id}`)) : goods.map(({ title }) => title).join('\n')
 
 /** A post about one goods. */
-function materialPost(call: Call, post: Post) {
+export function materialPost(call: Call, post: Post) {
   const { office, user, siteUrl } = call
   const { id, shelf, time } = post
   const [goods] = post.goods

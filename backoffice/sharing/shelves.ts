@@ -107,6 +107,13 @@ export const classicShelves: Shelf[] = [
   shelf(65, '变美日记', voices.beauty, isInOne(7, 1)),
 ]
 
-const all = [...circles.flatMap(({ shelves }) => shelves), ...classicShelves]
+/** What the operator has chosen for the posting robot, by platform. */
+export const robotShelves = {
+  tb: shelf(71, '淘宝', voices.bargain, ({ type }) => type === 'tb'),
+  jd: shelf(72, '京东', voices.home, ({ type }) => type === 'jd'),
+  pdd: shelf(73, '拼多多', voices.bargain, ({ type }) => type === 'pdd'),
+}
+
+const all = [...circles.flatMap(({ shelves }) => shelves), ...classicShelves, ...Object.values(robotShelves)]
 
 export const findShelf = (id: number) => all.find((shelf) => shelf.id === id)

@@ -1,0 +1,56 @@
+import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { pageWithin } from '../goods/paging.ts'
+import { accountFor, type RobotAccount } from './accounts.ts'
+import { findSelected, platformOf, selectionRecord } from './library.ts'
+import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, type CloudEntry } from './queue.ts'
+import { groupsOf } from './wechat.ts'
+
+/** An endpoint for the WeChat account that a call names. */
+export const forAccount = (answer: (call: UserCall, account: RobotAccount) => ServerReply) =>
+  forUser((call) => {
+    const account = accountFor(call)
+    return account ? answer(call, account) : refuse('请先登录微信')
+  })
+
+/** What a call asks for: a state or, with `all`, everything that has left the cart; of one platform or of any. */
+function asked({ office, fields }: UserCall, account: RobotAccount, platform: string | undefined) {
+  const isAsked = ({ state }: CloudEntry) =>
+    fields.status === 'all' ? state !== inCart : String(state) === fields.status
+  return entriesOf(office, account)
+    .filter(isAsked)
+    .flatMap((entry) => {
+      const post = findSelected(office, entry.post)
+      return post && (!platform || platformOf(post) === platform) ? { entry, post } : []
+    })
+}
+
+export const cloudList = endpoints({
+  'selection/addData': forAccount(({ office, fields }, account) => {
+    const post = findSelected(office, fields.id)
+    if (!post) return refuse('该素材已下架')
+    if (!pickedIn(office, account, post.id)) pick(office, account, post.id)
+    return ok('', '选取成功')
+  }),
+
+  /** With the type `check` it only tells whether a post lies in the cart. */
+  'selection/delCloud': forAccount(({ office, fields }, account) => {
+    const entry = pickedIn(office, account, Number(fields.fid))
+    if (fields.type === 'check') return entry ? ok('') : refuse('未选取')
+    if (entry) remove(office, entry)
+    return ok('', '已取消选取')
+  }),
+
+  'selection/cart': forAccount((call, account) => ok(asked(call, account, call.fields.shop_type).length)),
+
+  'selection/getCloudlList': forAccount((call, account) => {
+    const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
+    return pageWithin(asked(call, account, call.fields.type).reverse(), call.fields, 5, ({ entry, post }) => ({
+      ...selectionRecord(call, post),
+      id: entry.id,
+      fid: post.id,
+      status: entry.state,
+      sending_time: entry.time,
+      group: entry.groups.map(({ id, state }) => ({ ...groups.get(id), is_select: state })),
+    }))
+  }),
+})

@@ -1,0 +1,65 @@
+import type { UserCall } from '../endpoints.ts'
+import { slice, type Office } from '../office.ts'
+import type { RobotAccount } from './accounts.ts'
+import type { WechatGroup } from './wechat.ts'
+
+/*
+ * The cart and the send queue of the robot are one list. An entry begins in the cart (cart.ts). Once groups are chosen
+ * for it, it waits for its time, and it stays with what came of it. Who sends entries changes their `state`, `time` and
+ * `groups` here; the app reads all of them with `selection/getCloudlList` and counts them with `selection/cart`.
+ */
+
+/** The numbers by which the app knows how far an entry has come. */
+export const inCart = 0
+export const waiting = 1
+export const sent = 2
+export const failed = 3
+
+/** How far it has come in a single group: 0 waiting, 1 sent, 2 failed. */
+export type GroupState = 0 | 1 | 2
+
+export interface CloudEntry {
+  id: number
+  uid: number
+  /** The WeChat account that posts it. */
+  wxId: string
+  /** The number of the post in the selection library. */
+  post: number
+  state: typeof inCart | typeof waiting | typeof sent | typeof failed
+  /** Seconds: when it is to be sent while it waits, and when it was sent from then on. */
+  time: number
+  /** Nobody has chosen any for what lies in the cart. */
+  groups: { id: string; state: GroupState }[]
+}
+
+const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] }))
+
+/** All entries that a user has for an account, the oldest first. */
+export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
+  entries(office).all.filter((entry) => entry.uid === uid && entry.wxId === wxId)
+
+/** The entry that a call names with `id`, when it is the caller's. */
+export const entryFor = ({ office, user, fields }: UserCall) =>
+  entries(office).all.find(({ id, uid }) => String(id) === fields.id && uid === user.uid)
+
+/** Where a post lies in the cart. What has been sent can be picked again. */
+export const pickedIn = (office: Office, account: RobotAccount, post: number) =>
+  entriesOf(office, account).find((entry) => entry.state === inCart && entry.post === post)
+
+export function pick(office: Office, { uid, wxId }: RobotAccount, post: number) {
+  const known = entries(office)
+  known.all.push({ id: ++known.last, uid, wxId, post, state: inCart, time: 0, groups: [] })
+}
+
+export function remove(office: Office, entry: CloudEntry) {
+  const known = entries(office)
+  known.all = known.all.filter(({ id }) => id !== entry.id)
+}
+
+/** A group as the app shows it in every list. */
+export const groupRecord = ({ id, name, avatar, isLeader }: WechatGroup) => ({
+  wx_group_id: id,
+  group_name: name,
+  group_avatar: avatar,
+  is_leader: isLeader ? 1 : 0,
+})
