@@ -1,7 +1,7 @@
-import { build } from '@config'
 import { engine, storage, textStore, type Plain } from '@/engine/page'
 import { stored } from './globals'
 import { openPage } from './open'
+import { callRobot } from './robot-service'
 import { userFields } from './user-record'
 
 /** What the posting robot keeps in the text store. */
@@ -19,16 +19,8 @@ const robotTexts = [
 /** Logs the user's WeChat account out of the posting robot. Nobody waits for the robot's answer. */
 export function pelDorobotNotarizeVux() {
   const wxId = storage.get<{ wx_id?: string }>('robotwxuser')?.wx_id
-  if (stored('uid') && wxId) {
-    const body = new URLSearchParams({
-      appKey: stored('robotappKeys'),
-      app_uid: stored('uid'),
-      wx_id: wxId,
-      status: '2',
-    })
-    const address = `${build.robotServiceUrl}apps/ipad_agree/loginOut.html`
-    fetch(address, { method: 'POST', body, keepalive: true }).catch(() => {})
-  }
+  if (stored('uid') && wxId)
+    void callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: stored('uid'), wx_id: wxId, status: '2' })
   storage.remove('robotwxuser')
   robotTexts.forEach(textStore.remove)
 }

@@ -1,0 +1,107 @@
+import { ref } from 'vue'
+import { frameName, H, on, winName } from '@/engine/page'
+import {
+  askQuietly,
+  callRobot,
+  callServer,
+  confirm,
+  noReply,
+  openPage,
+  pelDoisLoginOpenVux,
+  pelDorobotNotarizeVux,
+  stored,
+  uid,
+  type Value,
+} from '@/core'
+import { account, isSwitchedOn, type RobotSubscription } from './records'
+
+const now = () => Math.floor(Date.now() / 1000)
+
+const goToPayment = () => openPage('robot/robot-chongzhi')
+
+/** The first tab of the robot's home is the login. */
+function goToLogin() {
+  if (winName !== 'robot-index') return openPage('robot/robot-index', {}, { background: '#f5f5f5', reload: true })
+  H.execScript('robot-index', '', 'footbtn', 0)
+  if (frameName === 'robot-circle-search') H.closeFrame()
+}
+
+async function ask(title: string, content: string, go: () => void) {
+  if (await confirm({ title, content })) go()
+  return false
+}
+
+async function isPaid(): Promise<boolean> {
+  // Asked each time: somebody else may use the phone by now, or the user has just paid.
+  const reply = await callServer<RobotSubscription>('billing_robot/uesr', { uid: uid() }, 'GET')
+  // Nobody who may have paid is told to pay.
+  if (!reply) return false
+  if (reply.code !== 1 || !reply.data) return ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  if (now() < Number(reply.data.end_time)) return true
+  return ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+}
+
+async function hasAccount(): Promise<boolean> {
+  if (!account()) return ask('提示', '当前未登录微信，请先登录微信', goToLogin)
+  return isSwitchedOn('__robotLoginStatus__') || ask('提示', '当前微信为离线状态，请先上线微信', goToLogin)
+}
+
+/** What somebody may need of the robot. Each needs what stands above it, too. */
+const needs = {
+  subscription: isPaid,
+  /** A WeChat account that was online when the phone last heard of it. */
+  account: hasAccount,
+  /** The service says that it still is. */
+  online: () => isOnline(),
+}
+
+/**
+ * Whether the robot can work for this user; a popup leads to what is missing, or a toast tells it.
+ *
+ *     if (await isReady()) send()
+ *     if (await isReady('subscription')) openSettings()
+ */
+export async function isReady(need: keyof typeof needs = 'online'): Promise<boolean> {
+  if (!(await pelDoisLoginOpenVux())) return false
+  for (const [name, isMet] of Object.entries(needs)) {
+    if (!(await isMet())) return false
+    if (name === need) break
+  }
+  return true
+}
+
+/** What the service says of the stored account; nothing when there is none, or no answer. */
+export async function onlineCode(): Promise<number | undefined> {
+  const wxId = account()?.wx_id
+  if (!wxId) return
+  const fields = { appKey: stored('robotappKeys'), app_uid: uid(), wxId }
+  const reply = await callRobot<{ isOnline?: Value }>('isOnline', fields)
+  return reply && Number(reply.data?.isOnline)
+}
+
+/**
+ * Asks the service itself whether the user's WeChat account is still there, and tells them when it isn't. `quietly` is
+ * for looks that nobody waits for: a lost call says nothing then.
+ */
+export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
+  const code = await onlineCode()
+  if (code === undefined && account() && !quietly) H.toast(noReply)
+  if (code === 2) H.toast('请先登录')
+  if (code === 3) {
+    H.toast('机器人已掉线，请重新登录')
+    pelDorobotNotarizeVux()
+  }
+  return code !== undefined && code !== 2 && code !== 3
+}
+
+/** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */
+export function useSubscription() {
+  const subscription = ref<RobotSubscription>()
+  async function look() {
+    subscription.value =
+      (await askQuietly<RobotSubscription>('billing_robot/uesr', { uid: uid() })) ?? subscription.value
+  }
+  on('viewappear', look)
+  void look()
+  return subscription
+}

@@ -1,0 +1,64 @@
+import { storage, textStore } from '@/engine/page'
+import type { Value } from '@/core'
+
+/** What the operator sets for the robot. */
+export interface RobotSetting {
+  /** By this the robot's service knows who calls. */
+  appKey: string
+  /** The banner of the account screen. */
+  img?: string
+  /** Minutes between two posts. */
+  limit_time?: Value
+  /** 1: goods can be posted from their share page. */
+  show_share?: Value
+  circle_tips?: string
+  price?: Value
+  old_price?: Value
+  /** The agreement, its markup written as entities. */
+  content?: string
+  /** The ways to pay that are offered. */
+  type?: Partial<Record<'yue' | 'wx' | 'zfb', Value>>
+  /** The level from which the robot costs nothing, and its name. */
+  power_status?: Value
+  power_name?: string
+  /** `one`: it can be bought; `two`: it opens by a condition. */
+  condition?: { one?: Value; two?: Value }
+}
+
+/** What the user has paid for, and how their robot works. */
+export interface RobotSubscription {
+  /** In Unix seconds. */
+  end_time: Value
+  /** Minutes between two posts. */
+  limit_time?: Value
+  /** The hours of the day in which it posts, such as 08:00 and 22:30. */
+  startsend_time?: string
+  endsend_time?: string
+  avatar?: string
+  tb_pid?: string
+  jd_pid?: string
+  pdd_pid?: string
+  relation_id?: string
+  invtecode?: string
+}
+
+/** The WeChat account that the user has lent to the robot. */
+export interface RobotWxAccount {
+  wx_id: string
+  avatar: string
+  nickname: string
+}
+
+export const account = () => storage.get<RobotWxAccount>('robotwxuser')
+
+/** The one time at which no subscription ends. */
+const never = 2147483647
+
+export const isPermanent = ({ end_time }: Pick<RobotSubscription, 'end_time'>) => Number(end_time) === never
+
+/** What the phone remembers to be switched on, until the account leaves it. */
+type Switch =
+  '__robotLoginStatus__' | '__robotIntellBillingStatus__' | '__robotManualBillingStatus__' | '__robotGreetStatus__'
+
+export const isSwitchedOn = (name: Switch) => textStore.get(name) === '1'
+export const switchTo = (name: Switch, on: boolean) => textStore.set(name, on ? '1' : '0')

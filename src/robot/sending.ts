@@ -1,0 +1,58 @@
+import { H } from '@/engine/page'
+import { openPage, pelDoajaxRequestVux, pelDosetImgFormatVux, wait } from '@/core'
+import { toast } from '@/kit'
+import { pelDoclickLimitVux } from './click-limit'
+import { isReady } from './gate'
+import { account } from './records'
+
+/**
+ * Hands something to the robot. `group` lets the user choose WeChat groups, `circle` posts to Moments at once, and
+ * without a type the user chooses between them. `keysLink` is the code or link by which the goods are bought, `timekey`
+ * names the material.
+ */
+export async function pelDorobotshowshareVux(
+  image: string[],
+  text: string,
+  keysLink: string,
+  type: 'group' | 'circle' | '',
+  timekey: string,
+) {
+  if (!(await isReady())) return
+  if (type === 'circle') return pelDorobotMuchShareCircleVux(image, text, keysLink, timekey)
+  const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'
+  openPage(route, { image, text, keysLink, timekey }, { isPopup: true })
+}
+
+const mostPictures = 9
+
+async function pelDorobotMuchShareCircleVux(images: string[], text: string, keysLink: string, timekey: string) {
+  if (!pelDoclickLimitVux('robotlimitcircle')) return
+  const loading = toast.loading('发布中...')
+  const uploads = images.slice(0, mostPictures).map((image) => upload(image, `${timekey}circle`))
+  const pictures = await Promise.all(uploads)
+  const isComplete = pictures.every((picture) => picture)
+  const post = { guid: '', wx_id: account()?.wx_id ?? '', content: text, image: JSON.stringify(pictures), keysLink }
+  const reply = isComplete
+    ? await pelDoajaxRequestVux('billing_robot/sendMuchImgCircleFriends', 'GET', post)
+    : undefined
+  loading.close()
+  if (reply?.code !== 1) return H.toast(reply?.msg || (isComplete ? '发布失败' : '图片上传失败'))
+  toast.success('发布成功', 1000)
+  H.sendEvent('robotSendCircleSuccess')
+}
+
+interface Upload {
+  url?: string
+  thumb?: string
+}
+
+/** The robot takes a picture in when it gets to it, so it is asked until it has. */
+async function upload(image: string, timekey: string): Promise<Upload | undefined> {
+  const fields = { guid: '', wx_id: account()?.wx_id ?? '', timekey, img: pelDosetImgFormatVux(image) }
+  for (let tries = 0; tries < 20; tries++) {
+    const reply = await pelDoajaxRequestVux<Upload>('billing_robot/uploadPictures', 'GET', fields)
+    if (!reply) return undefined
+    if (reply.data?.url && reply.data.thumb) return reply.data
+    await wait(500)
+  }
+}
