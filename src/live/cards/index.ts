@@ -1,0 +1,3 @@
+export { default as LiveCard } from './LiveCard.vue'
+export { openRoom, openVideos, type VideoSource } from './open'
+export { default as VideoCard } from './VideoCard.vue'

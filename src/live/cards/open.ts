@@ -1,0 +1,25 @@
+import { openForUser, send, uid, type Value } from '@/core'
+import { storage } from '@/engine/page'
+import type { LiveRecord } from '../record'
+import type { ShortVideoRecord } from '../short-video'
+
+/** Goes into the room of an anchor, as it is at this moment. */
+export async function openRoom(aid: Value) {
+  const reply = await send<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid })
+  if (reply) await openForUser('videolive/live-details-win', { item: reply.data }, { name: 'live-details-win' })
+}
+
+/** The list in which somebody has found a video: the player goes on with it. */
+export interface VideoSource {
+  /** The last page that the list has asked for. */
+  page: number
+  cid?: Value
+  /** The anchor whose videos it has. */
+  aid?: Value
+}
+
+/** Plays the videos of a list, from one of them on. */
+export async function openVideos(videos: ShortVideoRecord[], index: number, { page, cid = 0, aid = '' }: VideoSource) {
+  storage.set('allVideoList', videos)
+  await openForUser('videolive/video-details', { page, index, cid, aid }, { swipeBack: false })
+}

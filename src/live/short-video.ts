@@ -1,0 +1,44 @@
+import type { Value } from '@/core'
+import type { LiveGoods } from './record'
+
+export interface ShortVideoComment {
+  avatar: string
+  username: string
+  /** What was written. */
+  count: string
+}
+
+/** A short video that an anchor has published. Times are in seconds. */
+export interface ShortVideoRecord {
+  id: Value
+  /** The anchor's id. */
+  aid: Value
+  /** 1: the anchor appears as a shop, otherwise as a person. */
+  type: Value
+  avatar: string
+  username: string
+  shop_logo?: string
+  shop_name?: string
+  title: string
+  intro: string
+  /** The cover, and the first picture of the film. */
+  img: string
+  video_img: string
+  video: string
+  cid: Value
+  cid_name: string
+  length_time: Value
+  likes_num: Value
+  watch_num: Value
+  comment?: ShortVideoComment[] | null
+  /** 1: the user follows the anchor. */
+  isatt?: Value
+  goods_info: LiveGoods[]
+  /** 0 refused, 1 waits for its review, 2 published, 3 withdrawn. */
+  status?: Value
+  create_time: Value
+  /** What came of it: sums, orders, and what the anchor gets for them. */
+  pay_price?: Value
+  order_num?: Value
+  commission?: Value
+}
