@@ -47,6 +47,9 @@ async function scene({ icon, hue }: Picture, title: string, boast: string, frame
   )
 }
 
+/** How long a film of so many scenes is, in whole seconds. */
+export const filmLength = (scenes: number) => Math.round((scenes * framesPerScene * every) / 1000)
+
 type Shown = Pick<Goods, 'pictures' | 'shortTitle' | 'intro'>
 
 const boastsOf = ({ intro }: Shown) => intro.split('！')[0].split('，')

@@ -1,6 +1,7 @@
 import type { Endpoints } from '../endpoints.ts'
 import { rooms } from './rooms.ts'
 import './settings.ts'
+import { shorts } from './shorts.ts'
 
 /** Live rooms and short videos. */
-export const live: Endpoints[] = [rooms]
+export const live: Endpoints[] = [rooms, shorts]

@@ -34,10 +34,12 @@ function room(call: Call, anchor: string) {
 }
 
 /** The ids of goods that a phone sends as the JSON text of a list: each once, and only what the mall sells. */
-const goodsIn = ({ office }: Call, text: string | undefined) =>
+export const goodsIn = ({ office }: Call, text: string | undefined) =>
   [...new Set(listIn(text))].filter((id) => findMallGoods(office, 'Z', id))
 
-const mine = ({ user, fields }: UserCall) => (user.anchor && fields.aid === user.anchor.id ? user.anchor : undefined)
+/** The anchor that a call names, when it is the caller. */
+export const mine = ({ user, fields }: UserCall) =>
+  user.anchor && fields.aid === user.anchor.id ? user.anchor : undefined
 
 const mostTitle = 40
 const mostLikes = 5000
