@@ -11,6 +11,7 @@ import {
   invitation,
   lettering,
   licence,
+  robotPoster,
   shopFront,
   sign,
 } from './pictures.ts'
@@ -36,10 +37,16 @@ export function show(c: Context, drawing: Buffer | string | undefined, type = 'i
 /** More couldn't be read from a screen. */
 const longestCode = 500
 
-/** The app asks for QR codes as for data, at the address of all calls. */
+const textIn = (address = '') => (URL.canParse(address) ? new URL(address).searchParams.get('text') : null) ?? ''
+
+/** Pictures that the app asks for as for data, at the address of all calls. */
 export async function codes(c: Context, next: Next) {
-  const text = c.req.query('s') === '/index/common/createQrcode' && c.req.query('url')
-  return text ? show(c, await codePicture(text.slice(0, longestCode)), 'image/png') : next()
+  const { s, url, image } = c.req.query()
+  if (s === '/index/common/createQrcode' && url)
+    return show(c, await codePicture(url.slice(0, longestCode)), 'image/png')
+  // The picture of a code is drawn anew: nothing is fetched from an address that somebody names.
+  const text = s === '/newapi/billing_robot/establishPoster' && textIn(image)
+  return text ? show(c, await robotPoster(text.slice(0, longestCode)), 'image/jpeg') : next()
 }
 
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */

@@ -19,6 +19,7 @@ import { appPackage, packagePath } from './messages/app-package.ts'
 import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { answerLines } from './partners/lines.ts'
+import { robotService } from './partners/robot-service.ts'
 import { codes, pictures } from './picture-routes.ts'
 
 interface ServerOptions {
@@ -59,7 +60,7 @@ function caching(path: string) {
 }
 
 /** What is no part of the installed app. */
-const farAway = ['/index.php', '/upload/*', '/pic/*', '/partners/*']
+const farAway = ['/index.php', '/upload/*', '/pic/*', '/partners/*', '/robot-service/*']
 
 /** A phone whose device panel says "no connection" is cut off: the line is dead, as it would be outside. */
 const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
@@ -131,6 +132,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   if (options.partners ?? true) {
     app.route('/partners', partners(office))
     app.route('/partners/shop', platformPages(office))
+    app.route('/robot-service', robotService(office))
   }
   if (options.app) {
     const root = resolve(options.app)

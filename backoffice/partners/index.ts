@@ -17,6 +17,7 @@ import type { PhoneEvent } from './phones.ts'
 import { partnerSites } from './sites/index.ts'
 import { store } from './storage.ts'
 import { openChannel, placeTaobaoOrder, userOfChannel } from './taobao.ts'
+import { consentGiven, consentPage, isDeed, ownerDoes } from './wechat.ts'
 
 const heartbeat = 25_000
 
@@ -134,6 +135,20 @@ export function partners(office: Office) {
     const { text } = await body(c.req.raw)
     const order = scanVoucher(office, text)
     return typeof order === 'string' ? fail(order, 409) : c.json({ title: order.title })
+  })
+
+  app.get('/wechat', (c) => c.html(consentPage()))
+
+  app.post('/wechat', async (c) => {
+    const form = await c.req.formData().catch(() => fail('请求格式错误'))
+    return c.html(consentGiven(ownerDoes(office, 'agree', String(form.get('account')), c.req.url)))
+  })
+
+  app.post('/wechat/:deed', async (c) => {
+    const { account = '', text } = await body(c.req.raw)
+    const deed = c.req.param('deed')
+    const says = isDeed(deed) ? ownerDoes(office, deed, account, text) : undefined
+    return c.json({ says: need(says, deed === 'agree' ? '屏幕上没有待扫描的登录码' : '机器人没有登录这个微信') })
   })
 
   app.get('/sms', (c) => c.json({ messages: office.sms.filter(({ mobile }) => mobile === c.req.query('mobile')) }))

@@ -1,6 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import type { UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { signature } from '../partners/keys.ts'
 
 /** A WeChat account that a user has lent to the robot. */
 export interface RobotAccount {
@@ -8,8 +9,13 @@ export interface RobotAccount {
   uid: number
   nickname: string
   avatar: string
-  /** Dropped: WeChat has thrown the robot out, and it needs a new code. */
-  state: 'online' | 'offline' | 'dropped'
+  /**
+   * Offline: its user has logged it out. Away: the line to WeChat is lost, and returning, once its owner has been asked to
+   * agree on their phone. Dropped: the owner has thrown the robot out, and it needs a new code.
+   */
+  state: 'online' | 'offline' | 'away' | 'returning' | 'dropped'
+  /** Since when it has not been online, in seconds. */
+  left?: number
 }
 
 /** The accounts that the robot's own service knows. */
@@ -17,6 +23,9 @@ const accounts = slice('robotAccounts', () => ({ all: [] as RobotAccount[] }))
 
 export const accountOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
   accounts(office).all.find((account) => account.uid === uid)
+
+export const accountNamed = (office: Office, wxId: string) =>
+  accounts(office).all.find((account) => account.wxId === wxId)
 
 /** The account that a call names, when it is the caller's. */
 export function accountFor({ office, user, fields }: UserCall) {
@@ -36,3 +45,17 @@ export function takeBack(office: Office, { wxId }: RobotAccount) {
   const known = accounts(office)
   known.all = known.all.filter((one) => one.wxId !== wxId)
 }
+
+/** What WeChat does with a login that nobody uses. */
+const longestAbsence = 7 * 24 * 60 * 60
+
+export const isForgotten = (office: Office, { state, left = office.seconds() }: RobotAccount) =>
+  state !== 'dropped' && office.seconds() - left > longestAbsence
+
+export function turn(office: Office, account: RobotAccount, state: RobotAccount['state']) {
+  account.left = state === 'online' ? undefined : (account.left ?? office.seconds())
+  account.state = state
+}
+
+/** The key by which the robot's service knows for whom the app calls: it gets neither a session nor a signature. */
+export const robotKey = (office: Office, { uid }: Pick<User, 'uid'>) => signature(office, `robot:${uid}`).slice(0, 32)

@@ -1,7 +1,8 @@
 import { cloudList } from './cart.ts'
 import { selectionLibrary } from './library.ts'
+import { moments } from './moments.ts'
 import { robotOffer } from './settings.ts'
 import { robotUsers } from './subscriptions.ts'
 
 /** The robot that posts goods to WeChat groups and Moments. */
-export const robot = [cloudList, robotOffer, robotUsers, selectionLibrary]
+export const robot = [cloudList, moments, robotOffer, robotUsers, selectionLibrary]

@@ -1,8 +1,8 @@
 import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
+import { robotKey } from './accounts.ts'
 
 const robotSettings = standing('robot', () => ({
-  appKey: 'xiaolu-robot',
   img: '',
   /** Minutes between two posts. */
   limit_time: 5,
@@ -18,5 +18,6 @@ const robotSettings = standing('robot', () => ({
 }))
 
 export const robotOffer = endpoints({
-  'billing_robot/index': ({ office }) => ok(robotSettings(office)),
+  'billing_robot/index': ({ office, user }) =>
+    ok({ ...robotSettings(office), appKey: user ? robotKey(office, user) : '' }),
 })
