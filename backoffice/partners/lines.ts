@@ -26,7 +26,11 @@ export function answerLines(server: Server, office: Office) {
     const address = new URL(request.url ?? '/', 'http://phone')
     const answer = own(services, address.pathname)
     if (!answer || !isWelcome(request)) return socket.destroy()
-    lines.handleUpgrade(request, socket, head, (line) => answer(office, line, address))
+    lines.handleUpgrade(request, socket, head, (line) => {
+      // What can't be read ends the line, and nothing else.
+      line.on('error', () => line.terminate())
+      answer(office, line, address)
+    })
   })
   return () => {
     for (const line of lines.clients) line.terminate()

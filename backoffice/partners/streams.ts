@@ -30,8 +30,8 @@ function streamOf(office: Office, room: string): Stream {
   return stream
 }
 
-/** Whether a room's camera is on. */
-export const isSending = (office: Office, room: string) => Boolean(streams.get(office)?.get(room)?.source)
+/** What may wait for somebody who watches. */
+const mostWaiting = 2 * 1024 * 1024
 
 /**
  * What one phone sends goes to all that watch. The sender begins anew whenever somebody comes (`"begin"`), and says so
@@ -40,25 +40,28 @@ export const isSending = (office: Office, room: string) => Boolean(streams.get(o
 export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const room = searchParams.get('room') ?? ''
   const key = searchParams.get('key')
-  const { viewers, ...current } = streamOf(office, room)
+  const stream = streamOf(office, room)
+  const { viewers } = stream
   if (key === null) {
     viewers.set(line, false)
-    current.source?.send('begin')
+    stream.source?.send('begin')
     line.on('close', () => viewers.delete(line))
     return
   }
 
   if (pushKeys.read(office, key)?.room !== room) return line.close()
-  current.source?.close()
-  streamOf(office, room).source = line
+  stream.source?.close()
+  stream.source = line
   line.on('message', (data, isBinary) => {
     for (const [viewer, hasBegun] of viewers) {
       if (!isBinary) viewers.set(viewer, true)
-      if (!isBinary || hasBegun) viewer.send(data, { binary: isBinary })
+      if (isBinary && !hasBegun) continue
+      // Whoever is too slow comes back, and goes on with what is new.
+      if (viewer.bufferedAmount > mostWaiting) viewer.close()
+      else viewer.send(data, { binary: isBinary })
     }
   })
   line.on('close', () => {
-    const stream = streamOf(office, room)
     if (stream.source === line) stream.source = undefined
   })
 }

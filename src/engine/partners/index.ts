@@ -4,8 +4,8 @@ import { createAccounts } from './accounts'
 import { createAdverts } from './adverts'
 import { createCarrier } from './carrier'
 import { createChat } from './chat'
-import { createLivePlayer } from './live-player'
-import { createLivePusher } from './live-pusher'
+import { createLivePlayer } from './live/player'
+import { createLivePusher } from './live/pusher'
 import { createMaps } from './maps'
 import { createMessenger } from './messenger'
 import { createPayment } from './payment'
@@ -45,7 +45,7 @@ export function createPartners(
     chat: createChat(ground),
     messenger: createMessenger(ground, server),
     livePlayer: createLivePlayer(ground),
-    livePusher: createLivePusher(),
+    livePusher: createLivePusher(ground),
     updates: createUpdates(ground),
     storage: createObjectStorage(server, files, ground.online),
   }

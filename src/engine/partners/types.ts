@@ -217,14 +217,17 @@ export interface Messenger {
 }
 
 export interface LivePlayer {
-  /** Fills an element of the page with a stream. It stops with the page, if not before. */
+  /**
+   * Fills an element of the page with a stream, or with a film that goes round. It stops with the page, if not before.
+   * `onError`: it has ended, or can't be played.
+   */
   open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
 }
 
 /** Sends what the camera sees to a live room. There is one camera, so whoever calls speaks of the same picture. */
 export interface LivePusher {
-  /** Fills an element of the page with the camera's picture; false when there is none. It ends with the page. */
-  open(into: HTMLElement): Promise<boolean>
+  /** Fills an element of the page with the camera's picture. It ends with the page. */
+  open(into: HTMLElement): void
   start(address: string): void
   stop(): void
   switchCamera(): void

@@ -1,0 +1,60 @@
+import { drawScene } from './scene'
+
+/** The side of the phone on which the camera is. */
+export type Side = 'user' | 'environment'
+
+export const size = { width: 540, height: 960 }
+export const framesPerSecond = 15
+
+export interface Camera {
+  draw(canvas: CanvasRenderingContext2D): void
+  sound?: MediaStreamTrack
+  setLight(on: boolean): void
+  close(): void
+}
+
+/** While no camera is open, what was seen last stays. */
+export const blind: Camera = { draw() {}, setLight() {}, close() {} }
+
+/** Where there is no camera, or none that the user lends, one sees somebody drawn. */
+export const drawnCamera = (side: Side, isSilent: () => boolean): Camera => ({
+  draw: (canvas) => drawScene(canvas, side, performance.now() / 1000, isSilent()),
+  setLight() {},
+  close() {},
+})
+
+/** The middle of a film, as large as the picture that is sent. */
+function drawFilm(canvas: CanvasRenderingContext2D, film: HTMLVideoElement) {
+  const scale = Math.max(size.width / film.videoWidth, size.height / film.videoHeight)
+  const [width, height] = [film.videoWidth * scale, film.videoHeight * scale]
+  canvas.drawImage(film, (size.width - width) / 2, (size.height - height) / 2, width, height)
+}
+
+function lent(side: Side, audio: boolean) {
+  const video = { facingMode: side, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: framesPerSecond }
+  // Browsers lend a camera only to pages that nobody can have changed on their way.
+  return navigator.mediaDevices.getUserMedia({ video, audio })
+}
+
+/** The camera of this device, with its microphone if there is one. Nothing comes when there is none, or the user refuses. */
+export async function realCamera(side: Side): Promise<Camera | undefined> {
+  const isMissing = (failure: unknown) => failure instanceof DOMException && failure.name === 'NotFoundError'
+  try {
+    const media = await lent(side, true).catch((failure) => {
+      if (isMissing(failure)) return lent(side, false)
+      throw failure
+    })
+    const film = document.createElement('video')
+    Object.assign(film, { srcObject: media, muted: true, playsInline: true })
+    await film.play()
+    const [picture] = media.getVideoTracks()
+    return {
+      draw: (canvas) => drawFilm(canvas, film),
+      sound: media.getAudioTracks()[0],
+      setLight: (on) => void picture.applyConstraints({ advanced: [{ torch: on } as object] }).catch(() => undefined),
+      close: () => media.getTracks().forEach((track) => track.stop()),
+    }
+  } catch {
+    return
+  }
+}

@@ -1,0 +1,59 @@
+import { watch } from 'vue'
+import type { Ground } from '../../phone/world'
+
+const beforeNextTry = 1000
+
+/** A stream's line to the server, laid anew whenever it breaks, until it is closed. */
+export interface Line {
+  /** Without a line it is lost. When too much waits already the line is laid anew, so that nobody sees old pictures. */
+  send(data: string | Blob): void
+  /** Begins again, as after a break. */
+  renew(): void
+  close(): void
+}
+
+/** What may wait to be sent. */
+const mostWaiting = 2 * 1024 * 1024
+
+interface Reports {
+  open?: () => void
+  hear?: (data: string | ArrayBuffer) => void
+}
+
+export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear }: Reports): Line {
+  let line: WebSocket | undefined
+  let timer = 0
+
+  function lay() {
+    clearTimeout(timer)
+    if (line) return
+    if (!online()) return void (timer = window.setTimeout(lay, beforeNextTry))
+    const current = new WebSocket(address.replace(/^http/, 'ws'))
+    line = current
+    current.binaryType = 'arraybuffer'
+    current.onopen = () => open?.()
+    current.onmessage = ({ data }) => hear?.(data)
+    current.onclose = () => {
+      line = undefined
+      timer = window.setTimeout(lay, beforeNextTry)
+    }
+  }
+
+  const stopWatching = watch(online, (isOnline) => !isOnline && line?.close())
+  lay()
+  return {
+    send(data) {
+      if (line?.readyState !== WebSocket.OPEN) return
+      if (line.bufferedAmount < mostWaiting) line.send(data)
+      else line.close()
+    },
+    renew: () => line?.close(),
+    close() {
+      stopWatching()
+      clearTimeout(timer)
+      if (!line) return
+      Object.assign(line, { onopen: null, onmessage: null, onclose: null })
+      line.close()
+    },
+  }
+}

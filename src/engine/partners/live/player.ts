@@ -1,0 +1,45 @@
+import type { Ground } from '../../phone/world'
+import type { LivePlayer } from '../types'
+import { receiveStream } from './receiver'
+
+/** Other addresses are films, which are shown again and again. */
+const isStream = (address: string) => new URL(address, location.href).pathname.endsWith('/partners/stream')
+
+function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, address: string, fail: () => void) {
+  Object.assign(video, { src: address, loop: true, onerror: fail })
+  if (!online()) queueMicrotask(fail)
+  return () => {
+    video.removeAttribute('src')
+    video.load()
+  }
+}
+
+export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => ({
+  open(into, { address, onError }) {
+    const video = into.ownerDocument.createElement('video')
+    Object.assign(video, { autoplay: true, playsInline: true })
+    video.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
+    into.replaceChildren(video)
+    // Browsers let nobody be surprised by sound: who comes without a touch sees the picture alone.
+    const playSilently = () => void video.play().catch(() => undefined)
+    video.oncanplay = () =>
+      void video.play().catch(() => {
+        video.muted = true
+        playSilently()
+      })
+
+    let isOpen = true
+    const play = isStream(address) ? receiveStream : playFilm
+    const end = play(ground, video, address, () => {
+      if (isOpen) onError()
+      isOpen = false
+    })
+    function stop() {
+      isOpen = false
+      video.onerror = null
+      end()
+    }
+    into.ownerDocument.defaultView!.addEventListener('pagehide', stop)
+    return { stop }
+  },
+})

@@ -1,0 +1,164 @@
+import type { Ground } from '../../phone/world'
+import type { Beauty, LivePusher } from '../types'
+import { blind, drawnCamera, framesPerSecond, realCamera, size, type Camera, type Side } from './camera'
+import { retouch } from './retouching'
+import { sendStream } from './sender'
+
+const patience = 1500
+
+const half = 50
+const ordinary: Beauty = {
+  ...{ whitening: half, smoothing: half, ruddiness: half, cheekBlush: half },
+  ...{ faceSlimming: half, faceShortening: half, eyeEnlarging: half },
+}
+
+function sheet(owner: Document) {
+  const canvas = owner.createElement('canvas')
+  return Object.assign(canvas, size)
+}
+
+/** A light beside the camera, for those that have none. */
+function lighten(canvas: CanvasRenderingContext2D) {
+  const light = canvas.createRadialGradient(size.width / 2, 260, 40, size.width / 2, 330, 620)
+  light.addColorStop(0, '#fff3d0b0')
+  light.addColorStop(1, '#fff3d000')
+  canvas.save()
+  canvas.globalCompositeOperation = 'soft-light'
+  canvas.fillStyle = light
+  for (const _ of [1, 2]) canvas.fillRect(0, 0, size.width, size.height)
+  canvas.restore()
+}
+
+/** Tells viewers why they hear nothing. */
+function drawSilence(canvas: CanvasRenderingContext2D) {
+  canvas.save()
+  canvas.translate(size.width / 2, 190)
+  canvas.fillStyle = '#0007'
+  canvas.beginPath()
+  canvas.arc(0, 0, 26, 0, 7)
+  canvas.fill()
+  Object.assign(canvas, { strokeStyle: '#fff', lineWidth: 3, lineCap: 'round' })
+  canvas.stroke(
+    new Path2D('M0-13a5 5 0 0 1 5 5v7a5 5 0 0 1-10 0v-7a5 5 0 0 1 5-5zM-10-1a10 10 0 0 0 20 0M0 9v5M-12-12l24 24'),
+  )
+  canvas.restore()
+}
+
+interface Picture {
+  canvas: HTMLCanvasElement
+  film: MediaStreamTrack
+  camera: Camera
+  timer: number
+}
+
+/** Everything that the camera sees goes through one canvas, which is shown to the anchor and sent to the viewers. */
+export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
+  const raw = sheet(document)
+  let beauty = ordinary
+  let side: Side = 'user'
+  let mirrored = { preview: false, stream: false }
+  let [isLit, isMute] = [false, false]
+  let picture: Picture | undefined
+  let address = ''
+  let stopSending: (() => void) | undefined
+
+  function draw({ canvas, camera }: Picture) {
+    const [film, context] = [raw, canvas].map((sheet) => sheet.getContext('2d')!)
+    film.setTransform(mirrored.stream ? -1 : 1, 0, 0, 1, mirrored.stream ? size.width : 0, 0)
+    camera.draw(film)
+    retouch(context, raw, beauty)
+    if (isLit) lighten(context)
+    if (isMute) drawSilence(context)
+  }
+
+  /** Sound can't be added to a film that has begun. */
+  function send() {
+    stopSending?.()
+    stopSending = undefined
+    if (!address || !picture) return
+    const { film, camera } = picture
+    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]))
+  }
+
+  function take(current: Picture, camera: Camera) {
+    const { sound } = current.camera
+    current.camera.close()
+    current.camera = camera
+    camera.setLight(isLit)
+    if (camera.sound) camera.sound.enabled = !isMute
+    if (camera.sound !== sound) send()
+  }
+
+  /** Phones have one camera open at a time. Who doesn't answer whether they lend it sees the drawn one meanwhile. */
+  async function look(current: Picture) {
+    take(current, blind)
+    const wanted = side
+    const isWanted = () => picture === current && side === wanted
+    const asked = realCamera(side)
+    const timer = setTimeout(
+      () =>
+        isWanted() &&
+        take(
+          current,
+          drawnCamera(wanted, () => isMute),
+        ),
+      patience,
+    )
+    const camera = await asked
+    clearTimeout(timer)
+    if (isWanted()) take(current, camera ?? drawnCamera(wanted, () => isMute))
+    else camera?.close()
+  }
+
+  function close() {
+    address = ''
+    send()
+    if (!picture) return
+    clearInterval(picture.timer)
+    picture.camera.close()
+    picture = undefined
+  }
+
+  return {
+    open(into) {
+      close()
+      ;[side, isLit, isMute, beauty] = ['user', false, false, ordinary]
+      mirrored = { preview: false, stream: false }
+      const canvas = sheet(into.ownerDocument)
+      canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
+      into.replaceChildren(canvas)
+      const timer = window.setInterval(() => picture && draw(picture), 1000 / framesPerSecond)
+      const [film] = canvas.captureStream(framesPerSecond).getVideoTracks()
+      picture = { canvas, film, timer, camera: blind }
+      into.ownerDocument.defaultView!.addEventListener('pagehide', () => picture?.canvas === canvas && close())
+      void look(picture)
+    },
+    start(to) {
+      address = to
+      send()
+    },
+    stop() {
+      address = ''
+      send()
+    },
+    switchCamera() {
+      if (!picture) return
+      side = side === 'user' ? 'environment' : 'user'
+      void look(picture)
+    },
+    setMirror(on, where) {
+      mirrored[where] = on
+      const isTurned = mirrored.preview !== mirrored.stream
+      if (picture) picture.canvas.style.transform = isTurned ? 'scaleX(-1)' : ''
+    },
+    setFlash(on) {
+      isLit = on
+      picture?.camera.setLight(on)
+    },
+    setMute(on) {
+      isMute = on
+      if (picture?.camera.sound) picture.camera.sound.enabled = !on
+    },
+    setBeauty: (values) => void (beauty = values),
+  }
+}

@@ -1,0 +1,110 @@
+import type { Ground } from '../../phone/world'
+import { layLine } from './line'
+
+/** How long a stream may be silent until it counts as ended. */
+const patience = 8000
+
+/** How far the picture may lag behind, in seconds: first it runs a little faster, then it jumps. */
+const lag = { ideal: 0.3, hurried: 1, most: 3 }
+const hurry = 1.08
+
+/** What is kept of the past, in seconds. */
+const kept = 10
+const mostPieces = 200
+
+/** Plays the film of a live room while it is made. `fail` is called once, when nothing comes any more. */
+export function receiveStream(
+  ground: Pick<Ground, 'online'>,
+  video: HTMLVideoElement,
+  address: string,
+  fail: () => void,
+) {
+  let film = new MediaSource()
+  let buffer: SourceBuffer | undefined
+  /** Types begin a film anew, all else are its pieces. */
+  let pieces: (string | ArrayBuffer)[] = []
+  let timer = 0
+
+  function stop() {
+    line.close()
+    clearTimeout(timer)
+    video.removeAttribute('src')
+    video.load()
+  }
+
+  function waitForMore() {
+    clearTimeout(timer)
+    timer = window.setTimeout(() => {
+      stop()
+      fail()
+    }, patience)
+  }
+
+  function show() {
+    buffer = undefined
+    pieces = []
+    film = new MediaSource()
+    film.onsourceopen = append
+    const url = URL.createObjectURL(film)
+    video.src = url
+    film.addEventListener('sourceopen', () => URL.revokeObjectURL(url))
+  }
+
+  /** A film that can't be read is begun anew, as after a break of the line. */
+  function recover() {
+    show()
+    line.renew()
+  }
+
+  function beginWith(type: string) {
+    if (buffer) {
+      buffer.abort()
+      buffer.changeType(type)
+      return
+    }
+    buffer = film.addSourceBuffer(type)
+    // Each beginning counts its time from zero; here it follows what came before.
+    buffer.mode = 'sequence'
+    buffer.onupdateend = () => {
+      keepUp()
+      append()
+    }
+  }
+
+  function append() {
+    if (film.readyState !== 'open') return
+    try {
+      while (pieces.length && !buffer?.updating) {
+        const piece = pieces.shift()!
+        if (typeof piece === 'string') beginWith(piece)
+        else buffer?.appendBuffer(piece)
+      }
+    } catch {
+      recover()
+    }
+  }
+
+  function keepUp() {
+    const { buffered } = video
+    if (!buffer || !buffered.length) return
+    const end = buffered.end(buffered.length - 1)
+    const behind = end - video.currentTime
+    if (behind > lag.most || video.currentTime < buffered.start(0)) video.currentTime = end - lag.ideal
+    video.playbackRate = behind > lag.hurried ? hurry : 1
+    const past = video.currentTime - kept
+    if (past > buffered.start(0) + kept) buffer.remove(0, past)
+  }
+
+  video.onerror = recover
+  const line = layLine(ground, address, {
+    hear(data) {
+      waitForMore()
+      pieces.push(data)
+      if (pieces.length > mostPieces) recover()
+      else append()
+    },
+  })
+  show()
+  waitForMore()
+  return stop
+}

@@ -1,0 +1,51 @@
+import type { Ground } from '../../phone/world'
+import { layLine } from './line'
+
+/** What browsers can write and others can read, the best first. */
+const types = (withSound: boolean) =>
+  withSound
+    ? ['video/webm;codecs="vp8,opus"', 'video/mp4;codecs="avc1.42E01F,mp4a.40.2"']
+    : ['video/webm;codecs="vp8"', 'video/mp4;codecs="avc1.42E01F"']
+
+const pieceLength = 200
+const bitsPerSecond = 900_000
+
+/**
+ * Sends a film in pieces while it is made. Nobody can read a film from its middle, so it begins anew whenever somebody
+ * comes; the former one goes on until then.
+ */
+export function sendStream(ground: Pick<Ground, 'online'>, address: string, media: MediaStream) {
+  let recorder: MediaRecorder | undefined
+  let next: MediaRecorder | undefined
+
+  function begin() {
+    if (next) return
+    const type = types(media.getAudioTracks().length > 0).find((type) => MediaRecorder.isTypeSupported(type))
+    if (!type) return
+    const beginning = new MediaRecorder(media, { mimeType: type, videoBitsPerSecond: bitsPerSecond })
+    next = beginning
+    beginning.ondataavailable = ({ data }) => {
+      if (beginning === next) {
+        end(recorder)
+        recorder = beginning
+        next = undefined
+        line.send(type)
+      }
+      if (beginning === recorder) line.send(data)
+    }
+    beginning.start(pieceLength)
+  }
+
+  function end(recorder: MediaRecorder | undefined) {
+    if (recorder?.state !== 'recording') return
+    recorder.ondataavailable = null
+    recorder.stop()
+  }
+
+  const line = layLine(ground, address, { open: begin, hear: begin })
+  return function stop() {
+    line.close()
+    end(recorder)
+    end(next)
+  }
+}
