@@ -75,7 +75,8 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   const { office, user, get } = start('13800000004')
   const heard: PhoneEvent[] = []
   office.phones.listen(`u${user.uid}`, (event) => heard.push(event))
-  const latest = async (type: number) => (await get('push_log/getPushLog', { type })).data.data[0]
+  const notices = async (type: number) => (await get('push_log/getPushLog', { type })).data.data
+  const latest = async (type: number) => (await notices(type))[0]
 
   const { part, incomes } = bookOrder(office, user, goodsOn('tb')[3], '2000000000000000001')
   const money = price(incomes.find(({ uid }) => uid === user.uid)!.amount)
@@ -87,5 +88,7 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   decide(office, withdraw(office, user, 'money', 100)!, '支付宝账号有误')
   expect(await latest(4)).toMatchObject({ type: 'withdrawError', content: expect.stringContaining('支付宝账号有误') })
   office.advance(70 * 24 * 60 * 60_000)
-  expect(await latest(3)).toMatchObject({ type: 'downBuy', title: `收益${money}元已到账` })
+  // Other orders of theirs may have been due later.
+  const arrived = { type: 'downBuy', title: `收益${money}元已到账` }
+  expect(await notices(3)).toContainEqual(expect.objectContaining(arrived))
 })
