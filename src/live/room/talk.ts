@@ -19,7 +19,8 @@ export interface LiveImMessage {
 }
 
 /**
- * Takes part in the talk of a live room. Without a signature, a login or a group the room stays silent.
+ * Takes part in the talk of a live room, until the page closes. Without a user, a signature, a login or a group the room
+ * stays silent.
  *
  *     const talk = useTalk((message) => comments.value.push(message))
  *     await talk.join(live.groupid)
@@ -30,7 +31,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
   let joined = ''
 
   async function isLoggedIn() {
-    if (!(await messenger.init(String(setting().anchor?.sdkappid ?? '')))) return false
+    if (!uid() || !(await messenger.init(String(setting().anchor?.sdkappid ?? '')))) return false
     if (messenger.user() === uid()) return true
     const signature = await askQuietly<string>('anchor_user/anchorEdit', { type: 'login', uid: uid() }, 'POST')
     return signature !== undefined && messenger.login(uid(), signature)
@@ -41,6 +42,12 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
     if (message?.type) hear(message)
   })
 
+  function leave() {
+    if (joined) void messenger.leave(joined)
+    joined = ''
+  }
+  addEventListener('pagehide', leave)
+
   return {
     async join(group: string) {
       const isIn = group !== '' && (await isLoggedIn()) && (await messenger.join(group))
@@ -49,9 +56,6 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
     },
     send: async (message: Omit<LiveImMessage, 'name'> & { name?: string }) =>
       joined !== '' && messenger.send(joined, JSON.stringify({ name: stored('username'), ...message })),
-    leave() {
-      if (joined) void messenger.leave(joined)
-      joined = ''
-    },
+    leave,
   }
 }

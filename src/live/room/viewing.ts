@@ -1,0 +1,48 @@
+import { computed, ref } from 'vue'
+import { H, on } from '@/engine/page'
+import { askQuietly, uid, type Value } from '@/core'
+import { liveStates, type LiveRecord } from '../record'
+import { talkTypes, type LiveImMessage } from './talk'
+
+/** A live room as its viewers have it, from what the opener knows of it to its end. */
+export function useViewing(known: LiveRecord | '', aid: Value) {
+  const live = ref(known || undefined)
+  const state = ref(known ? Number(known.status) : undefined)
+  const isCleared = ref(false)
+
+  const isOnAir = computed(() => state.value === liveStates.onAir)
+
+  /** The window has the player. */
+  const play = () => isOnAir.value && H.execScript('', '', 'pelDoplayVideoVux', live.value?.bourl ?? '')
+
+  async function load() {
+    const before = state.value
+    if (before === liveStates.failed) return
+    const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid }, 'POST')
+    // What happened meanwhile is newer.
+    if (!record || state.value !== before) return
+    live.value = record
+    state.value = Number(record.status)
+    isCleared.value = false
+    play()
+  }
+
+  function end(how: number) {
+    H.sendEvent('stopVideo')
+    state.value = how
+  }
+
+  function hear({ type, num, now_goods }: LiveImMessage) {
+    if (live.value && type === talkTypes.came && Number(num)) live.value.views_number = num!
+    if (live.value && type === talkTypes.explains) live.value.now_goods = now_goods ?? ''
+    if (type === talkTypes.end) end(liveStates.over)
+    if (type === talkTypes.banned) end(liveStates.banned)
+  }
+
+  on('videoUrlError', () => end(liveStates.failed))
+  for (const news of ['focusOnOperation', 'loginSuccessEvent']) on(news, load)
+  play()
+  void load()
+
+  return { live, state, isOnAir, isCleared, hear }
+}
