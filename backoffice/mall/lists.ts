@@ -30,7 +30,8 @@ function called(name: string, list: MallGoods[]): MallGoods[] {
   return found.length ? found : list.filter(({ shelf }) => shelf.includes(name))
 }
 
-function goodsList({ office, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
+/** What a call looks for, in the order that it wants; without one the best sellers come first. */
+export function goodsList({ office, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
   const near = nearest(from)

@@ -16,6 +16,8 @@ export interface Rect {
   y?: number
   w?: number | 'auto'
   h?: number | 'auto'
+  /** What stays free between its lower side and the window's edge, where it has no height of its own. */
+  below?: number
 }
 
 interface PageOptions {

@@ -3,8 +3,8 @@ import type { Rect } from '../contract'
 const size = (value: Rect['w'], from: number) => (typeof value === 'number' ? `${value}px` : `calc(100% - ${from}px)`)
 
 /** Puts an element at a rectangle of its window; an empty one is the whole window. */
-export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h }: Rect = {}) {
-  Object.assign(element.style, { left: `${x}px`, top: `${y}px`, width: size(w, x), height: size(h, y) })
+export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h, below = 0 }: Rect = {}) {
+  Object.assign(element.style, { left: `${x}px`, top: `${y}px`, width: size(w, x), height: size(h, y + below) })
 }
 
 export const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'

@@ -1,0 +1,57 @@
+import { reactive, ref } from 'vue'
+import { choose, type Value } from '@/core'
+import { H, on, pageParam, winName } from '@/engine/page'
+import type { LiveGoods } from '../record'
+
+/** What an anchor sells in a broadcast or a video: the goods, and their ids, in the order in which they are shown. */
+export interface LiveGoodsSelection {
+  goodsids: Value[]
+  checkList: LiveGoods[]
+}
+
+declare module '@/core/open' {
+  interface PageParams {
+    /** With the name of the window to which the picker returns. */
+    'videolive/videolive-addgoods-win': Partial<LiveGoodsSelection> & { name: string }
+    'videolive/videolive-verifygoods': { list: LiveGoods[]; ids: Value[]; name: string }
+  }
+}
+
+/** Lets the anchor choose goods, beginning with those chosen before. Nothing comes when they leave it at that. */
+export const chooseGoods = ({ goodsids, checkList }: Partial<LiveGoodsSelection>, name = 'add-goods') =>
+  choose<LiveGoodsSelection>(
+    'videolive/videolive-addgoods-win',
+    { goodsids, checkList, name: winName },
+    { name, animation: 'from_bottom' },
+  )
+
+const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) === String(other.goods_id)
+
+/**
+ * The goods that are chosen so far. The picker's window, its lists and the page where they are put in order have a copy
+ * each, and tell each other what they change.
+ */
+export function useChosenGoods(before: LiveGoods[] = pageParam.checkList ?? []) {
+  const goods = ref(before)
+  on<LiveGoodsSelection>('videoliveAddgoods', ({ checkList }) => (goods.value = checkList))
+
+  const selection = (): LiveGoodsSelection => ({
+    goodsids: goods.value.map(({ goods_id }) => goods_id),
+    checkList: goods.value,
+  })
+
+  function change(chosen: LiveGoods[]) {
+    goods.value = chosen
+    H.sendEvent('videoliveAddgoods', selection())
+  }
+
+  /** 1 for the first of them, 0 for goods that aren't chosen. */
+  const placeOf = (one: LiveGoods) => goods.value.findIndex(isSame(one)) + 1
+
+  function toggle(one: LiveGoods) {
+    const others = goods.value.filter((other) => !isSame(one)(other))
+    change(others.length < goods.value.length ? others : [...others, one])
+  }
+
+  return reactive({ goods, selection, change, placeOf, toggle })
+}
