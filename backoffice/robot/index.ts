@@ -1,4 +1,5 @@
 import { cloudList } from './cart.ts'
+import './entries.ts'
 import { selectionLibrary } from './library.ts'
 import { moments } from './moments.ts'
 import { robotOffer } from './settings.ts'

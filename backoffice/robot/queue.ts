@@ -56,6 +56,12 @@ export function remove(office: Office, entry: CloudEntry) {
   known.all = known.all.filter(({ id }) => id !== entry.id)
 }
 
+/** The account is back: what it missed is sent from now on. */
+export function resume(office: Office, account: RobotAccount) {
+  const now = office.seconds()
+  for (const entry of entriesOf(office, account)) if (entry.state === waiting && entry.time < now) entry.time = now
+}
+
 /** A group as the app shows it in every list. */
 export const groupRecord = ({ id, name, avatar, isLeader }: WechatGroup) => ({
   wx_group_id: id,

@@ -1,9 +1,13 @@
+import { bannerAddress } from '../core/addresses.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
 import { robotKey } from './accounts.ts'
 
 const robotSettings = standing('robot', () => ({
-  img: '',
+  img: bannerAddress({
+    ...{ title: '云发单机器人', subtitle: '选好商品，替您发到微信群和朋友圈', button: '查看套餐' },
+    ...{ emoji: 'robot', hue: 18, height: 340 },
+  }),
   /** Minutes between two posts. */
   limit_time: 5,
   show_share: 1,

@@ -7,6 +7,7 @@ const names = [
   'alarm-clock',
   'bell',
   'bento-box',
+  'camera-with-flash',
   'card-file-box',
   'cinema',
   'clipboard',
@@ -51,6 +52,7 @@ const names = [
   'thumbs-up',
   'trophy',
   'warning',
+  'waving-hand',
   'wrapped-gift',
   'yen-banknote',
 ]

@@ -1,12 +1,12 @@
-import { ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import { frameName, H, on, winName } from '@/engine/page'
 import {
-  askQuietly,
   callRobot,
   callServer,
   confirm,
   noReply,
   openPage,
+  pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
   pelDorobotNotarizeVux,
   stored,
@@ -31,14 +31,29 @@ async function ask(title: string, content: string, go: () => void) {
   return false
 }
 
-async function isPaid(): Promise<boolean> {
-  // Asked each time: somebody else may use the phone by now, or the user has just paid.
-  const reply = await callServer<RobotSubscription>('billing_robot/uesr', { uid: uid() }, 'GET')
-  // Nobody who may have paid is told to pay.
+/** What this page last heard, and of whom: somebody else may use the phone by now. */
+const known = { by: '', subscription: ref<RobotSubscription>() }
+
+/** Looks up what the user has paid for; false when no answer came. */
+async function look(quietly?: 'quietly'): Promise<boolean> {
+  const by = uid()
+  const reply = await (quietly
+    ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: by })
+    : callServer<RobotSubscription>('billing_robot/uesr', { uid: by }, 'GET'))
   if (!reply) return false
-  if (reply.code !== 1 || !reply.data) return ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
-  if (now() < Number(reply.data.end_time)) return true
-  return ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+  known.by = by
+  known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
+  return true
+}
+
+const hasTime = () => known.by === uid() && now() < Number(known.subscription.value?.end_time ?? 0)
+
+async function isPaid(): Promise<boolean> {
+  if (hasTime()) return true
+  // The user may just have paid. And nobody who may have is told to: without an answer nothing is said of it.
+  if (!(await look())) return false
+  if (!known.subscription.value) return ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  return hasTime() || ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
 }
 
 async function hasAccount(): Promise<boolean> {
@@ -95,13 +110,8 @@ export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
 }
 
 /** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */
-export function useSubscription() {
-  const subscription = ref<RobotSubscription>()
-  async function look() {
-    subscription.value =
-      (await askQuietly<RobotSubscription>('billing_robot/uesr', { uid: uid() })) ?? subscription.value
-  }
-  on('viewappear', look)
-  void look()
-  return subscription
+export function useSubscription(): Readonly<Ref<RobotSubscription | undefined>> {
+  on('viewappear', () => look('quietly'))
+  void look('quietly')
+  return known.subscription
 }

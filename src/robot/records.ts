@@ -57,7 +57,7 @@ const never = 2147483647
 export const isPermanent = ({ end_time }: Pick<RobotSubscription, 'end_time'>) => Number(end_time) === never
 
 /** What the phone remembers to be switched on, until the account leaves it. */
-type Switch =
+export type Switch =
   '__robotLoginStatus__' | '__robotIntellBillingStatus__' | '__robotManualBillingStatus__' | '__robotGreetStatus__'
 
 export const isSwitchedOn = (name: Switch) => textStore.get(name) === '1'

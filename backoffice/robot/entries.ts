@@ -1,0 +1,5 @@
+import { entries } from '../core/designs.ts'
+import { icon } from '../shell/designs/parts.ts'
+import { ownPage } from '../shell/designs/routes.ts'
+
+entries('tools', 45, [icon('云发单', 'robot', ownPage('robot/robot-index', 'robot-index'))])

@@ -1,0 +1,24 @@
+import type { Switch } from '../records'
+
+export interface Feature {
+  text: string
+  /** An illustration. */
+  icon: string
+  /** Its window. */
+  page: string
+  /** Where the phone remembers that it is on. */
+  flag?: Switch
+}
+
+/** What the robot does with an account that is online. */
+export const features: Feature[] = [
+  { text: '智能云发单', icon: 'rocket', page: 'robot-intell-billing', flag: '__robotIntellBillingStatus__' },
+  {
+    text: '自定义群发单',
+    icon: 'megaphone',
+    page: 'robot-manual-billing',
+    flag: '__robotManualBillingStatus__',
+  },
+  { text: '一键发圈', icon: 'camera-with-flash', page: 'robot-manual-circle' },
+  { text: '智能打招呼', icon: 'waving-hand', page: 'robot-greet', flag: '__robotGreetStatus__' },
+]

@@ -1,0 +1,60 @@
+import { storage, textStore } from '@/engine/page'
+import { askQuietly, callRobot, stored, uid, type RobotReply, type Value } from '@/core'
+import { account, switchTo, type RobotSubscription, type RobotWxAccount } from '../records'
+
+/** A WeChat account as the robot's service tells of it. */
+export interface ServiceAccount {
+  wx_id: string
+  wxAvatar: string
+  wxNIckName: string
+  /** 1 online, 2 offline, 3 of no use. */
+  weapp_robot_status?: Value
+}
+
+/** Either a code for a login, or an account that is logged in already. */
+type LoginAnswer = Partial<ServiceAccount> & { qrcode?: string }
+
+const caller = () => ({ app_key: stored('robotappKeys'), app_uid: uid() })
+
+export const askForCode = () =>
+  // The service wants this call, a form like the others, to be declared so.
+  callRobot<LoginAnswer>('login', caller(), { 'content-type': 'application/json;charset=UTF-8' })
+
+/** Whether somebody has scanned the code. The service books what is sold through the robot on these ids. */
+export function askForLogin(user: Partial<RobotSubscription> = {}) {
+  const { jd_pid = '', pdd_pid = '', invtecode = '', relation_id = '', tb_pid = '' } = user
+  const timestamp = String(Math.floor(Date.now() / 1000))
+  return callRobot<LoginAnswer>('onlineStatus', {
+    ...caller(),
+    ...{ timestamp, jd_pid, pdd_pid, invtecode, relation_id, tb_pid },
+  })
+}
+
+/** Ends a login (2), or begins it again (3). */
+export const changeLogin = (status: '2' | '3'): Promise<RobotReply | undefined> =>
+  callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: uid(), wx_id: account()?.wx_id ?? '', status })
+
+export const accountIn = (reply?: RobotReply<LoginAnswer>): ServiceAccount | undefined =>
+  reply?.data?.wx_id && Number(reply.data.weapp_robot_status) !== 3 ? (reply.data as ServiceAccount) : undefined
+
+export function keepAccount(record: ServiceAccount): RobotWxAccount {
+  const kept = { ...record, avatar: record.wxAvatar, nickname: record.wxNIckName }
+  storage.set('robotwxuser', kept)
+  // What has waited for the account to come back is sent from now on.
+  void askQuietly('selection/editStatus', { uid: uid(), wx_id: record.wx_id })
+  return kept
+}
+
+const features = ['__robotIntellBillingStatus__', '__robotManualBillingStatus__', '__robotGreetStatus__'] as const
+
+/** Nothing is sent while the account is offline. */
+export function markOffline() {
+  for (const name of ['__robotLoginStatus__', ...features] as const) switchTo(name, false)
+}
+
+/** The account is gone. Which friends don't see what is posted to Moments stays known. */
+export function forgetAccount() {
+  storage.remove('robotwxuser')
+  const choices = ['__robotIntellBilling__', '__robotManualBilling__', '__robotGreet__']
+  for (const key of ['__robotLoginStatus__', ...features, ...choices]) textStore.remove(key)
+}
