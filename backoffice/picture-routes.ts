@@ -3,6 +3,7 @@ import type { Context, Next } from 'hono'
 import { inviteAddress } from './core/addresses.ts'
 import {
   avatar,
+  backdrop,
   banner,
   brandMark,
   codePicture,
@@ -66,6 +67,10 @@ pictures.get('/static/banner.webp', async (c) => {
   const size = { width: pixels(width, 1030), height: pixels(plain(height), 430) }
   return show(c, await banner({ ...texts, emoji, hue: hueOf(hue), ...size }))
 })
+
+pictures.get('/static/backdrop.webp', async (c) =>
+  show(c, await backdrop({ emoji: c.req.query('emoji') ?? '', hue: hueOf(c.req.query('hue')) })),
+)
 
 pictures.get('/static/invitation.jpg', async (c) => {
   const { title, subtitle, emoji = '', hue, name, code } = c.req.query()

@@ -3,6 +3,7 @@ import { cutOut } from './drawing/illustrations.ts'
 import { kept } from './drawing/kept.ts'
 import { svg } from './drawing/svg.ts'
 
+export { backdrop } from './drawing/backdrop.ts'
 export { banner } from './drawing/banner.ts'
 export { brandMark } from './drawing/brand-mark.ts'
 export { codePicture, invitation, poster } from './drawing/posters.ts'

@@ -1,3 +1,4 @@
+import type { Backdrop } from '../drawing/backdrop.ts'
 import type { Banner } from '../drawing/banner.ts'
 import type { BrandMark } from '../drawing/brand-mark.ts'
 import type { Invitation } from '../drawing/posters.ts'
@@ -28,6 +29,10 @@ export const bannerAddress = ({
   ...banner
 }: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
   `pic/static/banner.webp?${new URLSearchParams({ ...banner, hue: String(banner.hue), width: String(width), height: String(height) })}`
+
+/** What a page has behind its header and the banner below that. */
+export const backdropAddress = ({ emoji, hue }: Backdrop) =>
+  `pic/static/backdrop.webp?${new URLSearchParams({ emoji, hue: String(hue) })}`
 
 /** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
 export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>

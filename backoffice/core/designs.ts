@@ -55,14 +55,14 @@ interface Design {
 /** A stamp that changes with the content, so that phones notice a design that came with a new version. */
 const stampOf = (modules: PageModule[]) => parseInt(md5(JSON.stringify(modules)).slice(0, 7), 16)
 
-const declared = new Map<string, () => PageModule[]>()
+const declared = new Map<string, (office: Office) => PageModule[]>()
 
 /**
  * Declares a page that the operator designs, under the name by which the app asks for it.
  *
  *     design('mall', () => [banner(…), goodsList(…)])
  */
-export function design(name: string, modules: () => PageModule[]) {
+export function design(name: string, modules: (office: Office) => PageModule[]) {
   if (declared.has(name)) throw new Error(`Two designs are called ${name}`)
   declared.set(name, modules)
 }
@@ -92,8 +92,8 @@ export const entries = (shelf: Shelf, rank: number, items: ModuleItem[]) => void
 export const entriesOf = (shelf: Shelf) =>
   shelves[shelf].toSorted((one, other) => one.rank - other.rank).flatMap(({ items }) => items)
 
-const designs = standing('designs', (): Record<string, Design> => {
-  const pages = [...declared].map(([name, modules]) => [name, structuredClone(modules())] as const)
+const designs = standing('designs', (office): Record<string, Design> => {
+  const pages = [...declared].map(([name, modules]) => [name, structuredClone(modules(office))] as const)
   return Object.fromEntries(pages.map(([name, setting]) => [name, { setting, update_time: stampOf(setting) }]))
 })
 

@@ -1,8 +1,10 @@
 import type { Endpoints } from '../endpoints.ts'
+import { anchors } from './anchors.ts'
+import './designs.ts'
 import { offers } from './offers.ts'
 import { rooms } from './rooms.ts'
 import './settings.ts'
 import { shorts } from './shorts.ts'
 
 /** Live rooms and short videos. */
-export const live: Endpoints[] = [rooms, offers, shorts]
+export const live: Endpoints[] = [anchors, offers, rooms, shorts]

@@ -1,0 +1,60 @@
+import sharp from 'sharp'
+import { cutOut } from './illustrations.ts'
+import { kept } from './kept.ts'
+import { svg } from './svg.ts'
+
+export interface Backdrop {
+  /** The illustration that floats over it. */
+  emoji: string
+  hue: number
+}
+
+const size = { width: 1080, height: 960 }
+
+/** Where the illustration floats: its middle and its width, in pixels, and how far it leans. */
+const places = [
+  [250, 120, 190, -18],
+  [850, 250, 230, 14],
+  [60, 430, 170, 22],
+]
+
+const rings = [
+  [900, 60, 330],
+  [120, 380, 260],
+  [700, 760, 420],
+]
+
+/** What lies behind the header of a page and the banner below it, as WebP. It ends in the ground of the page. */
+export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
+  kept({ backdrop: emoji, hue }, async () => {
+    const { width, height } = size
+    const light = rings.map(
+      ([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity=".07"/>
+        <circle cx="${x}" cy="${y}" r="${radius * 0.72}" fill="#fff" opacity=".06"/>`,
+    )
+    const ground = `
+      <linearGradient id="ground" x2=".4" y2="1">
+        <stop stop-color="hsl(${hue}, 72%, 50%)"/><stop offset="1" stop-color="hsl(${hue + 28}, 88%, 68%)"/>
+      </linearGradient>
+      <rect width="${width}" height="${height}" fill="url(#ground)"/>${light.join('')}`
+    const end = `
+      <linearGradient id="end" x2="0" y2="1"><stop offset=".72"/><stop offset="1" stop-opacity="0"/></linearGradient>
+      <rect width="${width}" height="${height}" fill="url(#end)"/>`
+
+    const object = await cutOut(emoji, 240)
+    const objects = places.map(async ([x, y, wide, turn]) => {
+      const { data, info } = await sharp(object!.picture)
+        .resize(wide)
+        .rotate(turn, { background: 'transparent' })
+        .linear([1, 1, 1, 0.24], [0, 0, 0, 0])
+        .toBuffer({ resolveWithObject: true })
+      return { input: data, left: Math.round(x - info.width / 2), top: Math.round(y - info.height / 2) }
+    })
+    return sharp(Buffer.from(svg(width, height, ground)))
+      .composite([
+        ...(object ? await Promise.all(objects) : []),
+        { input: Buffer.from(svg(width, height, end)), blend: 'dest-in' },
+      ])
+      .webp({ quality: 86 })
+      .toBuffer()
+  })

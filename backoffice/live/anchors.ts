@@ -1,0 +1,21 @@
+import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { applicationOf } from './applications.ts'
+import { anchorById } from './lives.ts'
+import { showOf } from './programme.ts'
+
+export const anchors = endpoints({
+  /** The shop of an anchor, or the one whose goods they show. */
+  'anchor/getManage'({ office, fields: { aid } }) {
+    const store = anchorById(office, aid)?.merchant?.mallStoreId || showOf(aid)?.store
+    return store ? ok(store) : refuse('主播暂无店铺')
+  },
+
+  /** What somebody is who wants to go on air: an anchor of a kind, an applicant, a merchant whose shop is open (2) or not. */
+  'anchor_apply/transition': forUser(({ office, user }) =>
+    ok({
+      anchor_type: user.anchor?.type ?? 0,
+      ispass: applicationOf(office, user) ? 1 : 0,
+      manage: user.merchant?.status === 1 ? 2 : 1,
+    }),
+  ),
+})

@@ -1,0 +1,63 @@
+import { backdropAddress, bannerAddress } from '../core/addresses.ts'
+import { design, type ModuleItem, type PageModule } from '../core/designs.ts'
+import { findMallGoods } from '../mall/shelves.ts'
+import type { Office } from '../office.ts'
+import { showOf } from './programme.ts'
+import { isPublished, postsOf } from './videos.ts'
+
+interface Slide {
+  title: string
+  subtitle: string
+  emoji: string
+  hue: number
+  /** What it stands for: the id of an anchor or of a short video. */
+  id: string
+  type?: 'anchor' | 'video'
+}
+
+const imgh = 1.9
+const width = 1030
+
+/** The banner of a channel: each slide with a second picture, which lies behind the header and the banner. */
+const stage = (slides: Slide[]): PageModule => ({
+  moduleName: 'LunboImg',
+  public: { cardType: 1 },
+  private: { imgh, autoplay: 1, speed: 5, loop: 1, style: 'slide' },
+  dataset: slides.map(({ title, subtitle, emoji, hue, id, type }): ModuleItem => ({
+    imgurl: bannerAddress({ title, subtitle, emoji, hue, width, height: Math.round(width / imgh) }),
+    imgurlTwo: backdropAddress({ emoji, hue }),
+    route: { url: '', name: '', openType: 'win', title: id },
+    ...(type && { type }),
+  })),
+})
+
+/** An anchor, from a line such as "8005 口红试色 一支一支涂给你看". */
+const hosted = (line: string): Slide => {
+  const [id, title, subtitle] = line.split(' ')
+  const { emoji, hue } = showOf(id)!
+  return { id, title, subtitle, emoji, hue }
+}
+
+/** What an anchor has published last. */
+function newest(office: Office, anchor: string): Slide[] {
+  const video = postsOf(office, anchor).find(isPublished)
+  const goods = findMallGoods(office, 'Z', video?.goods[0])
+  if (!video || !goods) return []
+  const [{ icon, hue }] = goods.pictures
+  return [{ type: 'video', id: String(video.id), title: video.title, subtitle: goods.store.name, emoji: icon, hue }]
+}
+
+design('anchor', () => [
+  stage(
+    ['8003 春夏穿搭 小个子也有大气场', '8001 深夜零食铺 边看边馋边省钱', '8005 口红试色 一支一支涂给你看'].map(hosted),
+  ),
+  { moduleName: 'LiveList', private: { liststyle: 'two' } },
+])
+
+design('video', (office) => [
+  stage([
+    ...newest(office, '8004'),
+    { ...hosted('8006 新手妈妈看这里 跟着她少走弯路'), type: 'anchor' },
+    ...newest(office, '8002'),
+  ]),
+])
