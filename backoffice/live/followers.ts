@@ -1,4 +1,4 @@
-import { anchorById } from './lives.ts'
+import { anchorById, livesOf } from './lives.ts'
 import { showOf } from './programme.ts'
 import { slice, type Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
@@ -19,7 +19,9 @@ export const isFollowing = (office: Office, user: User | undefined, anchor: stri
 
 /** Those on this server, and those whom nobody plays. */
 export const countFollowers = (office: Office, anchor: string) =>
-  (showOf(anchor)?.followers ?? 0) + followers(office).all.filter((one) => one.anchor === anchor).length
+  (showOf(anchor)?.followers ?? 0) +
+  livesOf(office, anchor).reduce((sum, { followed = 0 }) => sum + followed, 0) +
+  followers(office).all.filter((one) => one.anchor === anchor).length
 
 /** How many a broadcast or a video has brought. */
 export const followersFrom = (office: Office, from: Pick<Follower, 'live'> | Pick<Follower, 'video'>) =>

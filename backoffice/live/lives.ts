@@ -2,6 +2,7 @@ import { allUsers, type User } from '../accounts/users.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { isValid, total } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
+import { formerLives } from './past.ts'
 import { broadcastAt, programme, showOf } from './programme.ts'
 
 /** What an anchor broadcasts, on air until it has an end. Times are in seconds. */
@@ -25,11 +26,13 @@ export interface Live {
   others: number
   /** The most that were there at one time. */
   most: number
+  /** How many of the others follow the anchor since. */
+  followed?: number
 }
 
 type Plan = Pick<Live, 'anchor' | 'title' | 'img' | 'tag' | 'goods'> & Partial<Live>
 
-const state = slice('broadcasts', () => ({ all: [] as Live[], lastId: 20_000 }))
+const state = slice('broadcasts', (office) => ({ all: formerLives(office), lastId: 20_000 }))
 
 /** All broadcasts, the latest first. */
 export const livesOf = (office: Office, anchor?: string) => {

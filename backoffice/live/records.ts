@@ -72,6 +72,6 @@ export function liveRecord(call: Call, live: Live) {
     commission: yuan(sales.commission),
     watch_num: watched,
     max_num: live.most,
-    newfans_num: followersFrom(office, { live: live.id }),
+    newfans_num: followersFrom(office, { live: live.id }) + (live.followed ?? 0),
   }
 }

@@ -13,7 +13,8 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
 
   const viewer = phoneAt(office, '13800000004')
   const look = async () => (await viewer.post('anchor_user/LiveDetails', { id: aid })).data
-  expect(await look()).toMatchObject({ status: 0, isatt: 0 })
+  const { fans_num: fans, isatt, end_time: ended } = await look()
+  expect([isatt, ended > 0]).toEqual([0, true])
   expect(await viewer.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 0 })
   expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 1 })
   expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ msg: '当前有未结束的直播' })
@@ -25,7 +26,7 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(await edit({ 'value[now_goods]': '{"goods_id":"901031"}' })).toMatchObject({ code: 0 })
   const switched = { aid, 'value[now_goods]': '{"goods_id":"901031"}' }
   expect(await anchor.post('anchor_user/anchorEdit', switched)).toMatchObject({ code: 1 })
-  expect(await look()).toMatchObject({ isatt: 1, fans_num: 1, give_up: 3, now_goods: { goods_id: '901031' } })
+  expect(await look()).toMatchObject({ isatt: 1, fans_num: fans + 1, give_up: 3, now_goods: { goods_id: '901031' } })
 
   office.advance(90_000)
   expect(await viewer.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 0 })

@@ -7,6 +7,7 @@ import { takeCoupon } from '../mall/coupons.ts'
 import { openingGoods } from '../mall/shelves.ts'
 import { type MallGoods, type ShopLetter } from '../mall/goods.ts'
 import { cities } from '../mall/tables/cities.ts'
+import { liveDeeds } from '../live/past.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office } from '../office.ts'
 import { rebateDeeds } from '../rebate/past.ts'
@@ -155,7 +156,7 @@ function play(office: Office, known: Deed[]) {
 export function past(office: Office): Trade {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office)])
+  play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
   for (const order of books.orders) if (order.state === 'refunded') delete order.payment
