@@ -13,13 +13,15 @@ export interface Lesson {
 }
 
 /** What the lessons are about, with the picture of each category. */
-export const categories: { name: string; emoji: string; hue: number }[] = [
+export const categories: { name: string; emoji: string; hue: number; isForAnchors?: true }[] = [
   { name: '新手入门', emoji: 'seedling', hue: 130 },
   { name: '发圈技巧', emoji: 'sparkles', hue: 330 },
   { name: '好友答疑', emoji: 'speech-balloon', hue: 205 },
+  { name: '新人教程', emoji: 'clapper-board', hue: 350, isForAnchors: true },
+  { name: '平台规范及标准', emoji: 'balance-scale', hue: 205, isForAnchors: true },
 ]
 
-/** What the business school teaches. One comes out each week; the last one is the latest. */
+/** What the business school teaches members, and anchors. One comes out each week for each of them; the last is the latest. */
 export const lessons: Lesson[] = [
   {
     title: '返利是怎么来的？三分钟看懂订单的一生',
@@ -142,6 +144,61 @@ export const lessons: Lesson[] = [
       '优惠券有数量，也有时间。领完或过期后，页面会按原价显示。',
       '请好友复制商品标题，打开小鹿再查一次，常常能找到另一张。',
       '实在没有，可以帮好友找同款：在搜索里按价格排序，很快就能挑到。',
+    ],
+  },
+  {
+    title: '第一次开播前，先做好这五件事',
+    category: 3,
+    picture: ['开播', 'studio-microphone', 350],
+    paragraphs: [
+      '<b>一、选好商品。</b>商品详情页里点“采集直播商品”，开播时就能在“待播商品”里找到。',
+      '<b>二、排好顺序。</b>先放人人用得上的，再放单价高的。排在第一位的会先讲解。',
+      '<b>三、换一张封面。</b>一件商品、一句话，大字比小字好认。',
+      '<b>四、看一看画面。</b>窗户在面前，不在背后；手机固定好，比拿在手里稳。',
+      '<b>五、想好开场的一分钟。</b>说清今天卖什么、为什么值得等。',
+    ],
+  },
+  {
+    title: '看视频学发布：一条短视频怎么带货',
+    category: 3,
+    picture: ['短视频', 'clapper-board', 265],
+    paragraphs: [],
+    scenes: [
+      { picture: { icon: 'movie-camera', hue: 265 }, line: '拍好一件商品' },
+      { picture: { icon: 'shopping-bags', hue: 20 }, line: '添加同款宝贝' },
+      { picture: { icon: 'label', hue: 130 }, line: '选标签再发布' },
+    ],
+  },
+  {
+    title: '直播间没人说话？三句话把气氛带起来',
+    category: 3,
+    picture: ['互动', 'speech-balloon', 190],
+    paragraphs: [
+      '有人进来就叫出名字：“欢迎小满，今天在讲厨房收纳。”',
+      '多问能用一个字回答的问题：“家里有猫的，扣个1。”',
+      '有人下单就说一声谢谢，别人会知道这里真的有人在买。',
+    ],
+  },
+  {
+    title: '直播间行为规范',
+    category: 4,
+    picture: ['规范', 'balance-scale', 205],
+    paragraphs: [
+      '商品的材质、尺寸、产地，以详情页为准，不说详情页上没有的功效。',
+      '不使用“最好”“第一”“根治”这类词，也不拿别家的商品来贬低。',
+      '不引导观众到平台以外付款，不索要身份证、银行卡和验证码。',
+      '违规的直播间会被封禁，进行中的直播会立即结束。',
+    ],
+  },
+  {
+    title: '短视频审核标准：这些情况不会通过',
+    category: 4,
+    picture: ['审核', 'clipboard', 44],
+    paragraphs: [
+      '标题或简介里有广告法不允许的词。',
+      '画面里是别人的视频，或带有其他平台的水印。',
+      '添加的商品已经下架，或与视频内容无关。',
+      '没有通过也不要紧，改好以后可以重新发布。',
     ],
   },
 ]

@@ -17,11 +17,14 @@ function pictureOf({ picture, scenes }: Lesson) {
   return bannerAddress({ title, emoji, hue, ...(scenes ? { width: 960, height: 540 } : { width: 300, height: 300 }) })
 }
 
+const isForAnchors = ({ category }: Lesson) => Boolean(categories[category].isForAnchors)
+
 function record({ office, siteUrl }: Call, place: number) {
   const lesson = lessons[place]
   const id = place + 1
   const week = Math.floor(lastDays(office, 1)[0].number / 7)
-  const time = dayNumbered((week - (lessons.length - place)) * 7).at(10)
+  const weeksAgo = lessons.slice(place).filter((one) => isForAnchors(one) === isForAnchors(lesson)).length
+  const time = dayNumbered((week - weeksAgo) * 7).at(10)
   return {
     id,
     cid: lesson.category + 1,
@@ -38,6 +41,12 @@ function record({ office, siteUrl }: Call, place: number) {
 
 const latestFirst = lessons.map((_, place) => place).reverse()
 
+/** What anchors can learn from the operator under one heading, the latest first. */
+export const anchorLessons = (call: Call, heading: '新人教程' | '平台规范及标准') =>
+  latestFirst
+    .filter((place) => categories[lessons[place].category].name === heading)
+    .map((place) => record(call, place))
+
 const size = { width: 1080, height: 400 }
 
 const banner = [
@@ -51,17 +60,18 @@ const banner = [
   bannerAddress({ title: '边看边学', subtitle: '十秒视频，一看就会', emoji: 'clapper-board', hue: 205, ...size }),
 ]
 
-const catalist = categories.map(({ name, emoji, hue }, place) => ({
-  id: place + 1,
-  name,
-  img: bannerAddress({ title: '', emoji, hue, width: 330, height: 200 }),
-}))
+const catalist = categories.flatMap(({ name, emoji, hue, isForAnchors }, place) => {
+  const img = bannerAddress({ title: '', emoji, hue, width: 330, height: 200 })
+  return isForAnchors ? [] : { id: place + 1, name, img }
+})
 
 /** The business school, in which users learn from the operator. */
 export const school = endpoints({
   'business_school/index': (call) => {
     const { cid } = call.fields
-    const wanted = latestFirst.filter((place) => !cid || lessons[place].category + 1 === Number(cid))
+    const wanted = latestFirst.filter((place) =>
+      cid ? lessons[place].category + 1 === Number(cid) : !isForAnchors(lessons[place]),
+    )
     const reply = page(wanted, call.fields, 8, (place) => record(call, place))
     return reply.code === 1 ? ok({ banner, catalist, list: reply.data }) : reply
   },

@@ -1,5 +1,6 @@
 import type { Endpoints } from '../endpoints.ts'
 import { anchors } from './anchors.ts'
+import { centre } from './centre.ts'
 import './designs.ts'
 import { offers } from './offers.ts'
 import { rooms } from './rooms.ts'
@@ -7,4 +8,4 @@ import './settings.ts'
 import { shorts } from './shorts.ts'
 
 /** Live rooms and short videos. */
-export const live: Endpoints[] = [anchors, offers, rooms, shorts]
+export const live: Endpoints[] = [anchors, centre, offers, rooms, shorts]

@@ -18,8 +18,8 @@ export const incomesOf = (office: Office, { uid }: Pick<User, 'uid'>): { order: 
     .orders.filter((order) => order.state !== 'open' && isValid(order))
     .flatMap((order) => order.incomes.filter((income) => income.uid === uid).map((income) => ({ order, income })))
 
-/** What the orders that were paid in a period bring a user, in cents. */
-export const expected = (office: Office, user: Pick<User, 'uid'>, period: Period = {}) =>
+/** What the orders that were paid in a period bring a user, in cents: all of it, or what is of one kind. */
+export const expected = (office: Office, user: Pick<User, 'uid'>, period: Period = {}, kind?: Income['kind']) =>
   incomesOf(office, user)
-    .filter(({ order }) => isWithin(order.since.paid, period))
+    .filter(({ order, income }) => isWithin(order.since.paid, period) && (!kind || income.kind === kind))
     .reduce((sum, { income }) => sum + income.amount, 0)

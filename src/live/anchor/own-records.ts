@@ -1,0 +1,40 @@
+import type { Value } from '@/core'
+import type { LiveGoods } from '../record'
+import type { ShortVideoComment } from '../short-video'
+
+export type OwnKind = 'live' | 'video'
+
+/** A broadcast or a short video, with what it has brought its anchor. Times are in seconds. */
+export interface OwnRecord {
+  id: Value
+  img: string
+  title: string
+  cid_name?: string
+  length_time: Value
+  /** When a broadcast began and ended, and when a video was posted. */
+  start_time?: number
+  end_time?: number
+  create_time?: Value
+  goods_info: LiveGoods[]
+  commission: Value
+  pay_price: Value
+  order_num: Value
+  watch_num?: Value
+  max_num?: Value
+  newfans_num?: Value
+  comment?: ShortVideoComment[] | null
+  status?: Value
+}
+
+declare module '@/core/open' {
+  interface PageParams {
+    /** The anchor's id, and what to list; broadcasts when nothing is said. */
+    'videolive/videolive-mylive': { aid?: Value; type?: OwnKind }
+    'videolive/videolive-mylive-details': OwnRecord & { type: OwnKind }
+  }
+}
+
+export const headings: Record<OwnKind, string> = { live: '我的直播', video: '我的视频' }
+
+/** Where a video stands, by its `status`. */
+export const videoStates = ['审核失败', '等待审核', '发布成功', '已撤销']
