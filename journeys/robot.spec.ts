@@ -1,10 +1,28 @@
-import { userByMobile } from '../backoffice/index.ts'
+import { type Office, userByMobile } from '../backoffice/index.ts'
 import { ownerDoes } from '../backoffice/partners/wechat.ts'
 import { subscriptions } from '../backoffice/robot/subscriptions.ts'
+import { postsOf } from '../backoffice/robot/wechat.ts'
+import { accountOf } from '../backoffice/robot/accounts.ts'
 import { expect, test } from './support/app'
+import { cards } from './support/goods'
+import type { Phone } from './support/phone'
 
 const account = '13800000004'
 test.use({ account })
+
+const homeOf = (phone: Phone) => phone.frame('robot-index', 'robot-index-frame')
+
+const subscribe = (office: Office, uid: number) =>
+  (subscriptions(office)[uid] = { end_time: office.seconds() + 24 * 60 * 60 })
+
+/** Has the robot show its code, which the owner of a WeChat account scans with another phone. */
+async function lend(phone: Phone, office: Office, owner: string) {
+  const home = homeOf(phone)
+  await home.getByRole('button', { name: '添加微信号' }).tap()
+  const code = await home.getByAltText('登录二维码').getAttribute('src')
+  ownerDoes(office, 'agree', owner, new URL(code!).searchParams.get('text')!)
+  await expect(home.getByText('在线')).toBeVisible()
+}
 
 test('somebody lends their WeChat account to the robot, and takes it back', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
@@ -15,19 +33,16 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
 
   const tab = (name: string) => phone.page('robot-index').getByRole('button', { name }).tap()
   const prompt = phone.frame('robot-index', 'confirm')
-  const home = phone.frame('robot-index', 'robot-index-frame')
+  const home = homeOf(phone)
   await tab('选品库')
   await expect(prompt.getByText('功能开通提示')).toBeVisible()
   await prompt.getByRole('button', { name: '取消' }).tap()
 
-  subscriptions(office)[user.uid] = { end_time: office.seconds() + 24 * 60 * 60 }
+  subscribe(office, user.uid)
   await tab('云监控')
   await expect(prompt.getByText('当前未登录微信')).toBeVisible()
   await prompt.getByRole('button', { name: '确认' }).tap()
-  await home.getByRole('button', { name: '添加微信号' }).tap()
-  const code = await home.getByAltText('登录二维码').getAttribute('src')
-  ownerDoes(office, 'agree', 'wx-suwanqing', new URL(code!).searchParams.get('text')!)
-  await expect(home.getByText('在线')).toBeVisible()
+  await lend(phone, office, 'wx-suwanqing')
   await expect(home.getByText('晚晴')).toBeVisible()
 
   await home.getByRole('button', { name: '退出登录' }).tap()
@@ -50,4 +65,36 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await phone.frame('robot-wxlogout', 'confirm').getByRole('button', { name: '确认' }).tap()
   await expect(home.getByText('请先添加微信号')).toBeVisible()
   await expect.poll(() => phone.windows()).toEqual(['root', 'robot-index'])
+})
+
+test("the robot posts to somebody's Moments what they find in the circle, and no more for a while", async ({
+  phone,
+  office,
+}) => {
+  const user = userByMobile(office, account)!
+  Object.assign(user, { push: '', relationId: '1001' })
+  subscribe(office, user.uid)
+  await phone.started()
+  await phone.page('root').getByText('发圈', { exact: true }).tap()
+  const send = phone.frame('root', 'circle-new-frame0').getByRole('button', { name: '一键群发' }).first()
+  await send.tap()
+  await phone.frame('root', 'confirm').getByRole('button', { name: '确认' }).tap()
+  await lend(phone, office, 'wx-afei')
+  await phone.back()
+
+  await send.tap()
+  await phone.frame('root', 'layer-robot-share').getByRole('button', { name: '朋友圈' }).tap()
+  await expect(phone.frame('root', 'layer-robot-share').locator('body')).toHaveCount(0)
+  const [post] = postsOf(office, accountOf(office, user)!)
+  expect(post.pictures.length).toBeGreaterThan(0)
+  expect(post.text).not.toBe('')
+
+  // The next post has to wait, wherever it comes from.
+  await phone.page('root').getByText('首页', { exact: true }).tap()
+  await cards(phone.frame('root', 'home')).first().tap()
+  await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).tap()
+  const share = phone.page('goods-share*')
+  await share.getByText('左滑试试').tap()
+  await share.getByRole('button', { name: '朋友圈', exact: true }).last().tap()
+  await expect(phone.toast()).toHaveText('每隔5分钟发一次')
 })

@@ -64,7 +64,7 @@ export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: R
     opened.add(tab)
     const page = pagePath(`robot/${tab.page}`)
     const rect = area(tab)
-    if (!tab.platforms) return engine.openFrame({ name: tab.name, page, rect })
+    if (!tab.platforms) return engine.openFrame({ name: tab.name, page, rect, background: '#f7f7f7' })
     const frames = tab.platforms.map(({ id }, at) => ({ name: tab.page + at, page, pageParam: { type: id } }))
     engine.openFrameGroup({ name: tab.name, rect, frames, preload: 0, background: '#f7f7f7' }, (turned) => {
       state.platforms[index] = turned.index

@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { logIn } from '@/core/testing'
+import { fakePhone } from '@/engine/testing'
+import { useLogin } from './useLogin'
+
+type Reply = Record<string, unknown>
+
+const wechat = { wx_id: 'wx1', wxAvatar: '', wxNIckName: '小雨' }
+const code = { status: 1, data: { qrcode: 'https://a.example/code.png' } }
+const unscanned = { status: 0, msg: '未扫码' }
+
+let phone: ReturnType<typeof fakePhone>
+/** What the service says, by call; a call without an answer hangs. */
+let service: Record<string, (() => Reply | Promise<Reply>) | undefined>
+const asked: string[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  phone = fakePhone()
+  logIn()
+  asked.length = 0
+  vi.stubGlobal('fetch', async (address: string) => {
+    const call = /(\w+)\.html/.exec(address)![1]
+    asked.push(call)
+    const answer = service[call]
+    return answer ? Response.json(await answer()) : new Promise(() => {})
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function start() {
+  const heard = { accounts: [] as string[], online: [] as boolean[] }
+  const window = effectScope().run(() =>
+    useLogin({
+      user: () => undefined,
+      onAccount: ({ wx_id }) => void heard.accounts.push(wx_id),
+      onEntered: (isOnline) => void heard.online.push(isOnline),
+    }),
+  )!
+  return { ...window, heard }
+}
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+it('shows a code until somebody has scanned it, whatever gets lost on the way', async () => {
+  service = { login: () => code }
+  const { login, getQrcode, heard } = start()
+  void getQrcode()
+  await pass(10)
+  expect(login).toMatchObject({ step: 'scanning', code: code.data.qrcode })
+  service.onlineStatus = () => unscanned
+  await pass(20)
+  service.onlineStatus = () => ({ status: 1, data: wechat })
+  await pass(5)
+  expect(heard).toEqual({ accounts: ['wx1'], online: [true] })
+  expect(login.step).toBe('closed')
+  const before = asked.length
+  await pass(200)
+  expect(asked).toHaveLength(before)
+})
+
+it('stops asking once the code is too old, and begins anew when it is refreshed', async () => {
+  service = { login: () => code, onlineStatus: () => unscanned }
+  const { login, getQrcode } = start()
+  void getQrcode()
+  await pass(130)
+  expect(login.step).toBe('expired')
+  const before = asked.length
+  await pass(60)
+  expect(asked).toHaveLength(before)
+  void getQrcode()
+  await pass(100)
+  expect(login.step).toBe('scanning')
+})
+
+it('keeps an account whose login is reported after the window was closed', async () => {
+  let report = (_reply: Reply) => {}
+  service = { login: () => code, onlineStatus: () => new Promise((resolve) => (report = resolve)) }
+  const { login, getQrcode, close, heard } = start()
+  void getQrcode()
+  await pass(1)
+  close()
+  report({ status: 1, data: wechat })
+  await pass(0)
+  expect(login.step).toBe('entering')
+  // Nothing is shown of a login that is called off now, but the service has the account.
+  close()
+  await pass(5)
+  expect(heard).toEqual({ accounts: ['wx1'], online: [] })
+})
+
+it.each<[string, Reply, Reply | undefined, string]>([
+  ['a code that is refused', { status: 0, msg: '系统维护' }, undefined, '系统维护'],
+  ['a login that fails', code, { status: 0, msg: '账号异常' }, '账号异常'],
+])('tells why there is no login: %s', async (_what, first, then, text) => {
+  service = { login: () => first, onlineStatus: then && (() => then) }
+  const { login, getQrcode } = start()
+  void getQrcode()
+  await pass(1)
+  expect(login.step).toBe('closed')
+  expect(phone.toasts).toEqual([text])
+})
+
+it('shows an account that is there already as what it is', async () => {
+  service = { login: () => ({ status: 1, data: { ...wechat, weapp_robot_status: 2 } }) }
+  const { getQrcode, heard } = start()
+  void getQrcode()
+  await pass(2)
+  expect(heard).toEqual({ accounts: ['wx1'], online: [false] })
+})
