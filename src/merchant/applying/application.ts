@@ -1,10 +1,10 @@
 import { callServer, uid, type Value } from '@/core'
 
-/** Who somebody is who wants to sell in the mall, and the pictures that prove it. */
+/** Who somebody is who applies to the operator, and the pictures that prove it. */
 export interface Papers {
   /** Of an application that was made before. */
   id?: Value
-  /** 0 sells in their own name, 1 for a company. */
+  /** 0 applies in their own name, 1 for a company. */
   type: Value
   name: string
   mobile: string
@@ -16,22 +16,30 @@ export interface Papers {
   license_img: string
 }
 
-/** How far the review is. A merchant who broke the rules is disabled. */
+/** How far the review is. Who was approved and then broke the rules is disabled. */
 export const stands = { pending: 0, approved: 1, refused: 2, disabled: 3 }
 
 export interface Application extends Papers {
   status: Value
-  /** Texts with markup: why it was refused, what a merchant should know, and how applications are reviewed. */
+  /** Texts with markup: why it was refused, what one should know who is approved, and how applications are reviewed. */
   return_reason?: string
   note?: string
   auditpolicy?: string
   contract?: string
 }
 
-/** The user's application. Who has made none gets only the contract, under another code than 1. */
+/** The wish to sell in the mall. Who has made none gets only the contract, under another code than 1. */
 export const askForApplication = () => callServer<Partial<Application>>('mall_tenants/merchants', { uid: uid() })
 
-export const merchantTypes = ['个体商家', '企业商家']
+/** How the papers are asked for. */
+export interface PapersLook {
+  /** What one can be, in one's own name and for a company. */
+  kinds: [own: string, company: string]
+  /** Which of them it is, is known already. */
+  isGiven?: boolean
+  /** Tells the server what the pictures are for. */
+  position: string
+}
 
 type Picture = 'positive_card_img' | 'back_card_img' | 'hoid_card_img' | 'license_img'
 
@@ -59,6 +67,16 @@ export function isComplete(papers: Papers): boolean {
   const { name, mobile, cardid, company_name, license_img } = papers
   const pictures = [...slots.card, ...slots.held].every((slot) => papers[slot.name])
   return Boolean(name && mobile && cardid && pictures && (!isCompany(papers) || (company_name.trim() && license_img)))
+}
+
+/** What the server gets of them. */
+export function fieldsOf(papers: Papers) {
+  const { id, type, name, mobile, cardid, company_name, license_img } = papers
+  const { positive_card_img, back_card_img, hoid_card_img } = papers
+  return {
+    ...{ id, uid: uid(), type, name, mobile, cardid, company_name, positive_card_img, back_card_img, hoid_card_img },
+    license_img: isCompany(papers) ? license_img : '',
+  }
 }
 
 export function mistakeIn({ mobile, cardid }: Papers): string | undefined {

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
-import { callServer, uid } from '@/core'
+import type { ServerReply } from '@/core'
 import { toast, useSubmit, type PageStand } from '@/kit'
-import { askForApplication, isCompany, isComplete, mistakeIn, stands, type Papers } from './application'
+import { isComplete, mistakeIn, stands, type Application, type Papers } from './application'
 
 const blank: Papers = {
   ...{ id: '', type: 0, name: '', mobile: '', cardid: '', company_name: '' },
@@ -10,8 +10,17 @@ const blank: Papers = {
 
 export const steps = { papers: 0, contract: 1, outcome: 2 }
 
-/** The user's wish to sell in the mall: a new one in three steps, or one that waits, is through or can be corrected. */
-export function useApplication() {
+/** The calls by which one applies for something. */
+interface Server {
+  /** The application as it stands. Without a `status` it is none yet; there may be papers from elsewhere to begin with. */
+  ask: () => Promise<{ application: Partial<Application> } | undefined>
+  send: (papers: Papers) => Promise<ServerReply | undefined>
+  /** What follows once the server has taken one. */
+  onSent?: () => void
+}
+
+/** The user's wish to become something: a new one in three steps, or one that waits, is through or can be corrected. */
+export function useApplication({ ask, send, onSent }: Server) {
   const page = reactive({
     stand: 'loading' as PageStand,
     papers: blank,
@@ -24,39 +33,30 @@ export function useApplication() {
   })
 
   async function load() {
-    const reply = await askForApplication()
-    page.stand = reply ? 'known' : 'silent'
-    if (!reply) return
-    const { contract = '', status, ...papers } = reply.data
+    const found = await ask()
+    page.stand = found ? 'known' : 'silent'
+    if (!found) return
+    const { contract = '', status, type = 0, ...papers } = found.application
     page.contract = contract
-    if (reply.code !== 1) return
-    page.papers = { ...blank, ...papers, type: Number(papers.type) }
-    page.status = Number(status)
+    page.papers = { ...blank, ...papers, type: Number(type) }
+    page.status = status === undefined ? undefined : Number(status)
   }
 
   const isNew = computed(() => page.status === undefined)
   /** Only the first and a refused one are still in the user's hands. */
   const isLocked = computed(() => !isNew.value && page.status !== stands.refused)
 
-  function fields() {
-    const { id, type, name, mobile, cardid, company_name, license_img, ...pictures } = page.papers
-    const { positive_card_img, back_card_img, hoid_card_img } = pictures
-    return {
-      ...{ id, uid: uid(), type, name, mobile, cardid, company_name, positive_card_img, back_card_img, hoid_card_img },
-      license_img: isCompany(page.papers) ? license_img : '',
-    }
-  }
-
   const { isBusy, submit } = useSubmit(async () => {
-    const reply = await callServer('mall_tenants', fields())
+    const reply = await send(page.papers)
     if (!reply) return
     const isGood = reply.code === 1
-    if (isNew.value)
-      return void Object.assign(page, { step: steps.outcome, problem: isGood ? '' : reply.msg || '提交失败' })
-    if (!isGood) return toast.fail(reply.msg || '修改失败')
-    toast.success('修改成功')
-    // It is being reviewed again.
-    await load()
+    if (isNew.value) Object.assign(page, { step: steps.outcome, problem: isGood ? '' : reply.msg || '提交失败' })
+    else if (!isGood) toast.fail(reply.msg || '修改失败')
+    else toast.success('修改成功')
+    if (!isGood) return
+    onSent?.()
+    // A corrected one is being reviewed again.
+    if (!isNew.value) await load()
   })
 
   /** The papers are filled in: a new application goes on to the contract, a corrected one is sent. */
@@ -69,5 +69,10 @@ export function useApplication() {
   }
 
   void load()
-  return { page, isNew, isLocked, isReady: computed(() => isComplete(page.papers)), isBusy, load, proceed, submit }
+  return reactive({
+    ...{ page, isNew, isLocked, isReady: computed(() => isComplete(page.papers)) },
+    ...{ isBusy, load, proceed, submit },
+  })
 }
+
+export type Applying = ReturnType<typeof useApplication>
