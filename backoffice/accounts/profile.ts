@@ -73,7 +73,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
     ...prefixed('mall', user),
     ...prefixed('o2o', user),
 
-    anchor_type: anchor?.type ?? 0,
+    anchor_type: anchor && !anchor.isBanned ? anchor.type : 0,
     anchor_id: anchor?.id ?? '',
     anchor_roomID: anchor?.roomId ?? '',
   }

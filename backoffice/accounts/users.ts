@@ -50,6 +50,8 @@ export interface Anchor {
   type: number
   id: string
   roomId: string
+  /** The operator has closed the room. */
+  isBanned?: boolean
 }
 
 /** Times are whole seconds. Secrets are kept sealed; an empty one has never been set. */

@@ -3,9 +3,10 @@ import { anchors } from './anchors.ts'
 import { centre } from './centre.ts'
 import './designs.ts'
 import { offers } from './offers.ts'
+import { reports } from './reports.ts'
 import { rooms } from './rooms.ts'
 import './settings.ts'
 import { shorts } from './shorts.ts'
 
 /** Live rooms and short videos. */
-export const live: Endpoints[] = [anchors, centre, offers, rooms, shorts]
+export const live: Endpoints[] = [anchors, centre, offers, reports, rooms, shorts]

@@ -85,7 +85,8 @@ function keepOnAir(office: Office) {
   const now = office.seconds()
   if (now < (nextShow.get(office) ?? 0)) return
   const known = state(office)
-  const ends = programme.map((show) => {
+  const shows = programme.filter(({ anchor }) => !anchorById(office, anchor)?.anchor?.isBanned)
+  const ends = shows.map((show) => {
     const { ends, ...broadcast } = broadcastAt(show, now)
     const current = known.all.find((live) => live.anchor === show.anchor && isOnAir(live))
     if (current?.since === broadcast.since) return ends

@@ -112,7 +112,7 @@ export const rooms = endpoints({
     const { office, user, fields } = call
     const { title = '', img, cid, goods_info } = fields
     const goods = goodsIn(call, goods_info)
-    if (!mine(call)) return refuse('主播状态异常')
+    if (!mine(call) || user.anchor!.isBanned) return refuse('主播状态异常')
     if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
     if (!isUpload(img)) return refuse('请选择封面图')
     if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')

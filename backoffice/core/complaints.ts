@@ -1,0 +1,47 @@
+import { ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { slice } from '../office.ts'
+import { isUpload } from './uploads.ts'
+
+/** Whom it is about: a shop or an anchor, by id. */
+type Accused = { store: string } | { anchor: string }
+
+/** What somebody has against somebody else, for the operator to look into. */
+type Complaint = Accused & {
+  uid: number
+  /** Numbers of the kinds that the app lists, from 1 on. */
+  about: number[]
+  text: string
+  pictures: string[]
+  /** Seconds. */
+  time: number
+}
+
+export const complaints = slice('complaints', () => ({ all: [] as Complaint[] }))
+
+const [shortest, longest, mostPictures] = [10, 500, 3]
+
+interface Replies {
+  /** How many kinds there are. */
+  kinds: number
+  done: string
+  again: string
+}
+
+/** One of each user about each of them: the operator answers it before there is another. */
+export function complain(
+  { office, user, fields }: UserCall,
+  accused: Accused,
+  { kinds, done, again }: Replies,
+): ServerReply {
+  const { type = '', intro = '', images = '' } = fields
+  const { all } = complaints(office)
+  const about = [...new Set(type.split('|').map(Number))]
+  const isSame = (other: Complaint) => Object.entries(accused).every(([whom, id]) => other[whom as never] === id)
+  if (!about.every((one) => Number.isInteger(one) && one >= 1 && one <= kinds)) return refuse('请选择举报类型')
+  if (intro.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
+  if (all.some((other) => other.uid === user.uid && isSame(other))) return refuse(again)
+
+  const pictures = images.split(',').filter(isUpload).slice(0, mostPictures)
+  all.push({ ...accused, uid: user.uid, about, text: intro.slice(0, longest), pictures, time: office.seconds() })
+  return ok('', done)
+}

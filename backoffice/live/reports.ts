@@ -1,0 +1,22 @@
+import { complain } from '../core/complaints.ts'
+import { endpoints, forUser, refuse } from '../endpoints.ts'
+import type { Office } from '../office.ts'
+import { say } from './hints.ts'
+import { anchorById, endLive } from './lives.ts'
+
+export const reports = endpoints({
+  'anchor_user/inform': forUser((call) => {
+    const { aid } = call.fields
+    if (!anchorById(call.office, aid)) return refuse('主播不存在')
+    return complain(call, { anchor: aid }, { kinds: 7, done: '举报成功', again: '您已举报过该主播' })
+  }),
+})
+
+/** What the operator does about it when it is bad: the broadcast ends for everybody, and there won't be another. */
+export function banAnchor(office: Office, id: string) {
+  const anchor = anchorById(office, id)?.anchor
+  if (!anchor) return
+  anchor.isBanned = true
+  endLive(office, id)
+  say(office, id, 'banned', '直播间已被封禁')
+}
