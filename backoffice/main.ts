@@ -1,7 +1,7 @@
 /* Starts the app with its back office in one process: `npm start`. */
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { createServer, inFolder, InUse, Office, Store } from './index.ts'
+import { createServer, gatherAudiences, inFolder, InUse, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -43,6 +43,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
   console.error(`The app could not start: ${failure.message}`)
   process.exit(1)
 })
+gatherAudiences(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 

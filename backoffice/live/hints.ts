@@ -3,6 +3,7 @@ import type { Call } from '../endpoints.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
 import { hearGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
+import type { Live as Source } from '../trade/state.ts'
 import { groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
 import { liveGoods } from './records.ts'
 
@@ -17,6 +18,22 @@ export function say(office: Office, anchor: string, kind: keyof typeof kinds, te
 export function announceGoods(call: Call, { anchor, explained }: Live) {
   const goods = findAnyGoods(call.office, 'Z', explained)
   if (goods) say(call.office, anchor, 'explains', `正在讲解 ${goods.title}`, { now_goods: liveGoods(call, goods) })
+}
+
+const deeds = { inCart: '把%加入了购物车', bought: '买了%' }
+
+/** Tells a room what somebody has done about its goods, which all there know by their numbers. */
+export function tellSale(
+  office: Office,
+  { anchor, record }: Source,
+  deed: keyof typeof deeds,
+  { uid, goodsId }: { uid: number; goodsId: string },
+) {
+  if (!record || !office.groups.usersIn(groupOf(anchor)).length) return
+  const live = liveOnAir(office, anchor)
+  if (String(live?.id) !== record) return
+  const goods = `${live!.goods.indexOf(goodsId) + 1}号商品`
+  say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
 
 hearGroups((office, { group, user, what }) => {

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { tellSale } from '../live/hints.ts'
 import { slice, type Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
 import { piecesLeft } from './buyers.ts'
@@ -43,8 +44,9 @@ export function putInCart(office: Office, user: User, goods: MallGoods, attr: st
   const problem = objection(office, user, goods, attr, (known?.amount ?? 0) + 1)
   if (problem) return problem
 
-  if (known) known.amount++
+  if (known) Object.assign(known, { amount: known.amount + 1, live: live ?? known.live })
   else cart.lines.push({ id: ++cart.lastId, uid: user.uid, ...wanted, amount: 1, live })
+  if (live) tellSale(office, live, 'inCart', { uid: user.uid, goodsId: goods.id })
 }
 
 /** Changes how many a line has. Fewer are always all right. */

@@ -112,20 +112,24 @@ const settlement = (letter: ShopLetter) =>
   })
 
 /** What the buyer ordered. Postage and deductions that come along are the page's own reckoning. */
-function orderedIn({ office, fields }: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
+function orderedIn(call: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
+  const { office, fields } = call
+  const lines = chosenLines(call, letter)
   const wishes = recordsIn(fields, 'orderData').map(
     ({ good_id, goods_attr = '', good_num, goods_price, remark, holdid, isgoshop }) => {
       const goods = findMallGoods(office, letter, good_id)
+      const attr = goods ? choiceIn(goods, goods_attr) : []
+      const inCart = lines.find((line) => line.goodsId === good_id && line.attr.join('|') === attr.join('|'))
       return (
         goods && {
           goods,
-          attr: choiceIn(goods, goods_attr),
+          attr,
           count: Number(good_num),
           seenPrice: cents(goods_price),
           note: remark,
           holding: Number(holdid) || undefined,
           pickUp: isgoshop === '1' || isForGuests(goods),
-          live,
+          live: live ?? inCart?.live,
           // The mini program says through whose small shop its buyers came.
           resale: resaleOf(office, fields.shareuid, goods),
         }

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { rise } from '../accounts/standing.ts'
 import { userByUid } from '../accounts/users.ts'
+import { tellSale } from '../live/hints.ts'
 import type { Office } from '../office.ts'
 import { rewardInviters } from '../marketing/invite-rewards.ts'
 import { refundPayment } from '../partners/payment.ts'
@@ -141,6 +142,7 @@ function afterPayment(office: Office, order: Order) {
   const buyer = userByUid(office, uid)
   if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
   announce(office, order)
+  if (order.live) tellSale(office, order.live, 'bought', order)
 }
 
 /** What comes with a new state. */

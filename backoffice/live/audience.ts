@@ -1,0 +1,163 @@
+import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { dice, type Dice } from '../goods/random.ts'
+import { cartOf, putInCart, takeFromCart } from '../mall/cart.ts'
+import { findMallGoods } from '../mall/shelves.ts'
+import { price } from '../money.ts'
+import { keeping, type Office } from '../office.ts'
+import { tellOffice } from '../partners/groups.ts'
+import { receiverOf } from '../trade/homes.ts'
+import { place } from '../trade/place.ts'
+import { paid } from '../trade/stories.ts'
+import { anchorById, groupOf, livesOf, isOnAir, type Live } from './lives.ts'
+import { showOf } from './programme.ts'
+import { greetings, praise, questionsAbout, thanks } from './small-talk.ts'
+
+/** Numbers of the app for what viewers and anchors say. */
+const kinds = { viewer: 6, anchor: 7 }
+
+type Deed = 'greet' | 'ask' | 'thank' | 'choose' | 'buy'
+
+/** What somebody does between coming and leaving. */
+const visits: Deed[][] = [
+  ['greet'],
+  ['ask', 'thank'],
+  ['greet', 'ask', 'choose'],
+  ['ask', 'choose', 'buy'],
+  ['greet', 'choose', 'buy'],
+]
+
+interface Guest {
+  user: User
+  plans: Deed[]
+  leave: () => void
+}
+
+const mostGuests = 6
+const affordable = 30_000
+/** A room that stays open overnight must not empty the shelves. */
+const mostSales = 30
+
+/**
+ * The people in a room into which somebody looks: members whom nobody plays, and the host of a show. They talk, put what
+ * is on show into their carts and buy some of it, in the same way as everybody else.
+ */
+export class Audience {
+  #guests: Guest[] = []
+  #answers: string[] = []
+  #sales = 0
+  readonly #group: string
+
+  constructor(
+    readonly office: Office,
+    readonly live: Live,
+    readonly roll: Dice,
+  ) {
+    this.#group = groupOf(live.anchor)
+  }
+
+  /** One of them does something. When nobody looks any more, all leave. */
+  turn() {
+    const { roll } = this
+    if (!isOnAir(this.live) || !this.#isWatched()) return this.#guests.splice(0).forEach(({ leave }) => leave())
+    const answer = this.#answers.shift()
+    if (answer) return this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, answer)
+    if (!this.#guests.length || (this.#guests.length < mostGuests && roll.chance(0.3))) return this.#come()
+
+    const guest = roll.pick(this.#guests)
+    const plan = guest.plans.shift()
+    if (plan) return this.#deeds[plan](guest.user)
+    this.#guests = this.#guests.filter((other) => other !== guest)
+    guest.leave()
+  }
+
+  #isWatched() {
+    const guests = new Set(this.#guests.map(({ user }) => String(user.uid)))
+    return this.office.groups.usersIn(this.#group).some((user) => !guests.has(user))
+  }
+
+  #come() {
+    const { office, live, roll } = this
+    const present = office.groups.usersIn(this.#group)
+    const free = allUsers(office).filter(
+      ({ uid, mobile, anchor }) => !mobile && !anchor && uid !== officialUid && !present.includes(String(uid)),
+    )
+    const user = roll.pick(free)
+    const told = { group: this.#group, user: String(user.uid) }
+    const part = office.groups.join(this.#group, { user: told.user, hear() {} })
+    const leave = () => {
+      live.likes += roll.between(0, 9)
+      takeFromCart(office, this.#chosenBy(user))
+      part()
+      tellOffice(office, { ...told, what: 'left' })
+    }
+    this.#guests.push({ user, plans: [...roll.pick(visits)], leave })
+    tellOffice(office, { ...told, what: 'joined' })
+  }
+
+  /** In a line `#` stands for the number of the goods on show, and `￥` for their price. */
+  #say(type: number, { username: name }: User, line: string) {
+    const { goods, explained } = this.live
+    const cost = findMallGoods(this.office, 'Z', explained)?.price ?? 0
+    const text = line.replaceAll('#', String(goods.indexOf(explained) + 1)).replace('￥', String(price(cost)))
+    this.office.groups.say({ group: this.#group, text: JSON.stringify({ type, text, name }) })
+  }
+
+  #chosenBy = (user: User) => cartOf(this.office, user, 'Z').filter(({ live }) => live?.record === String(this.live.id))
+
+  #deeds: Record<Deed, (user: User) => void> = {
+    greet: (user) => this.#say(kinds.viewer, user, this.roll.pick(greetings)),
+    thank: (user) => this.#say(kinds.viewer, user, this.roll.pick(thanks)),
+
+    ask: (user) => {
+      const [question, answer] = this.roll.pick(questionsAbout(this.live.tag))
+      this.#say(kinds.viewer, user, question)
+      // Elsewhere the anchor is somebody with a phone.
+      if (showOf(this.live.anchor)) this.#answers.push(answer)
+    },
+
+    choose: (user) => {
+      const { office, live, roll } = this
+      const goods = findMallGoods(office, 'Z', live.explained)
+      if (!goods || goods.price > affordable) return
+      const inStock = goods.variants.filter(({ stock }) => stock)
+      const attr = inStock.length ? roll.pick(inStock).attr : []
+      putInCart(office, user, goods, attr, { anchor: live.anchor, record: String(live.id), video: '' })
+    },
+
+    buy: (user) => {
+      const { office, roll } = this
+      const [line] = this.#chosenBy(user)
+      const goods = line && findMallGoods(office, 'Z', line.goodsId)
+      if (!goods || this.#sales >= mostSales) return
+      const { attr, amount: count, live } = line
+      const orders = place(office, user, [{ goods, attr, count, live }], { receiver: receiverOf(office, user) })
+      if (typeof orders === 'string') return
+      takeFromCart(office, [line])
+      paid(office, orders[0])
+      this.#sales++
+      this.#say(kinds.viewer, user, roll.pick(praise))
+    },
+  }
+}
+
+const [shortest, longest] = [2000, 6000]
+
+/** Has people in all rooms into which somebody looks, as long as the server runs. */
+export function gatherAudiences(office: Office) {
+  const roll = dice(String(office.now()))
+  const audiences = new Map<number, Audience>()
+
+  function turn() {
+    for (const live of livesOf(office)) {
+      if (isOnAir(live) && !audiences.has(live.id)) audiences.set(live.id, new Audience(office, live, roll))
+      audiences.get(live.id)?.turn()
+      if (!isOnAir(live)) audiences.delete(live.id)
+    }
+  }
+
+  async function goOn() {
+    await keeping(office, async () => turn()).catch((failure) => office.report('audience', failure))
+    setTimeout(goOn, roll.between(shortest, longest)).unref()
+  }
+  void goOn()
+}
