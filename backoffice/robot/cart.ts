@@ -50,7 +50,9 @@ export const cloudList = endpoints({
 
   'selection/getCloudlList': forAccount((call, account) => {
     const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
-    return pageWithin(asked(call, account, call.fields.type).reverse(), call.fields, 5, ({ entry, post }) => ({
+    // The cart gets shorter while somebody looks at it: then pages would hide what moves up.
+    const length = call.fields.status === String(inCart) ? 50 : 5
+    return pageWithin(asked(call, account, call.fields.type).reverse(), call.fields, length, ({ entry, post }) => ({
       ...selectionRecord(call, post),
       id: entry.id,
       fid: post.id,

@@ -43,10 +43,13 @@ function listed(call: Call, posts: Post[]) {
   return pageWithin(inOrder, call.fields, 5, (post) => selectionRecord(call, post))
 }
 
-const postsFor = ({ office, fields }: Call) => {
+const postsFor = ({ office, fields }: Call, days?: number) => {
   const shelf = own(robotShelves, fields.type)
-  return shelf && postsOn(office, shelf)
+  return shelf && postsOn(office, shelf, days)
 }
+
+/** Whoever looks for something finds older posts, too: by then each goods of a shelf has had its turn. */
+const daysSearched = 56
 
 export const selectionLibrary = endpoints({
   'selection/index': (call) => {
@@ -56,6 +59,6 @@ export const selectionLibrary = endpoints({
 
   selection: (call) => {
     const about = (post: Post) => `${post.goods[0].title} ${textOf(post)}`
-    return listed(call, byLikeness(call.fields.keywords ?? '', postsFor(call) ?? [], about))
+    return listed(call, byLikeness(call.fields.keywords ?? '', postsFor(call, daysSearched) ?? [], about))
   },
 })

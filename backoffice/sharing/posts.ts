@@ -38,8 +38,8 @@ function post(day: number, shelf: Shelf, place: number): Post {
 }
 
 /** The posts of a shelf, the latest first. */
-export const postsOn = (office: Office, shelf: Shelf): Post[] =>
-  lastDays(office, daysShown)
+export const postsOn = (office: Office, shelf: Shelf, days = daysShown): Post[] =>
+  lastDays(office, days)
     .flatMap(({ number }) => hours.map((_, place) => post(number, shelf, place)).reverse())
     .filter(({ time }) => time <= office.seconds())
 

@@ -110,7 +110,7 @@ export const classicShelves: Shelf[] = [
 /** What the operator has chosen for the posting robot, by platform. */
 export const robotShelves = {
   tb: shelf(71, '淘宝', voices.bargain, ({ type }) => type === 'tb'),
-  jd: shelf(72, '京东', voices.home, ({ type }) => type === 'jd'),
+  jd: shelf(72, '京东', voices.bargain, ({ type }) => type === 'jd'),
   pdd: shelf(73, '拼多多', voices.bargain, ({ type }) => type === 'pdd'),
 }
 

@@ -1,18 +1,8 @@
 import { nextTick, onMounted, reactive, watch, type Ref } from 'vue'
 import { engine, expose, H, type Rect } from '@/engine/page'
-import { openPage, pagePath } from '@/core'
+import { pagePath } from '@/core'
 import { isReady } from '../gate'
-
-export interface Platform {
-  id: string
-  text: string
-}
-
-const platforms: Platform[] = [
-  { id: 'tb', text: '淘宝' },
-  { id: 'jd', text: '京东' },
-  { id: 'pdd', text: '拼多多' },
-]
+import { openSearch, platforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
   text: string
@@ -79,8 +69,10 @@ export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: R
   }
 
   /** Other tabs may have changed what a page shows, as other windows may. */
-  const lookAgain = ({ name, platforms }: RobotTab) =>
-    platforms || H.execScript('', name, 'pelDoviewappearEventListenerVux')
+  function lookAgain({ name, page, platforms }: RobotTab) {
+    const frames = platforms ? platforms.map((_, at) => page + at) : [name]
+    for (const frame of frames) H.execScript('', frame, 'pelDoviewappearEventListenerVux')
+  }
 
   /** The last tab that was asked for: an answer about an earlier one comes too late. */
   let wanted = 0
@@ -111,6 +103,6 @@ export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: R
       state.platforms[state.active] = index
       engine.setFrameGroupIndex(name, index, true)
     },
-    opensearch: () => openPage('robot/robot-circle-search', {}, { isPopup: true, reload: true }),
+    opensearch: openSearch,
   }
 }

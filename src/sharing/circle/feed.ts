@@ -7,9 +7,9 @@ import { samples } from './sample'
 export const noPosts = { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无素材' }
 
 /** A list of posts, for `<PagedList>` and `<CircleList>`. */
-export function createFeed(url: string, options: ListOptions<CircleItem> = {}) {
-  const posts = createList<CircleItem>({
-    ...{ url, path: 'data', pageSize: 5, list: samples, datastate: noPosts },
+export function createFeed<Post extends CircleItem = CircleItem>(url: string, options: ListOptions<Post> = {}) {
+  const posts = createList<Post>({
+    ...{ url, path: 'data', pageSize: 5, list: samples as Post[], datastate: noPosts },
     ...options,
   })
   // The codes and links that posts have by then are those of the user before.

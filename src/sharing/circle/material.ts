@@ -1,12 +1,4 @@
-import {
-  openPage,
-  pelDocopyVux,
-  pelDogoodsdetailsVux,
-  pelDohasAccreditVux,
-  pelDoisLoginOpenVux,
-  toast,
-  uid,
-} from '@/core'
+import { openPage, pelDocopyVux, pelDohasAccreditVux, pelDoisLoginOpenVux, toast, uid } from '@/core'
 import { pelDorobotshowshareVux } from '@/robot'
 import { copyAlong } from '../moments'
 import { openSharePanel } from '../panel'
@@ -72,14 +64,9 @@ export async function sendByRobot(post: Material) {
   await pelDorobotshowshareVux(post.goods_image, postText(post), isCode ? found : linkLine(found), '', key)
 }
 
-export const goodsdetails = (post: Material) => pelDogoodsdetailsVux(typeOf(post), post, post.goods_id)
-
 /** Opens the page on which the goods of a post are shared to earn. */
 export async function goodsShare(post: Material) {
   if (!(await (hasCode(post) ? pelDohasAccreditVux() : pelDoisLoginOpenVux()))) return
   const { goods_id: id, commission, video_url: video } = post
   openPage('goods/goods-share', { id, commission, video, type: typeOf(post), goods: post }, { reload: true })
 }
-
-export const openvideo = ({ video_url: videoPlayer, video_img: img }: Material) =>
-  openPage('activity/video-player', { title: '视频详情', videoPlayer, img })

@@ -1,0 +1,12 @@
+import './post-card.css'
+
+/** Posts of share material, for screens that have some of their own. */
+export { pelDocopyTaoKouLingNewVux, pelDodownlinkVux, usualComment } from './codes'
+export { createFeed } from './feed'
+export { default as FoldedText } from './FoldedText.vue'
+export { default as GoodsBlock } from './GoodsBlock.vue'
+export { hasCode, typeOf, type Material } from './item'
+export { default as PostHead } from './PostHead.vue'
+export { default as PostPictures } from './PostPictures.vue'
+export { copywritinghtml, linkLine, postText } from './texts'
+export { goodsdetails, openvideo } from './ways'

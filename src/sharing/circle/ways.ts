@@ -1,0 +1,9 @@
+import { openPage, pelDogoodsdetailsVux } from '@/core'
+import { typeOf, type Material } from './item'
+
+/* Where a post leads. */
+
+export const goodsdetails = (post: Material) => pelDogoodsdetailsVux(typeOf(post), post, post.goods_id)
+
+export const openvideo = ({ video_url: videoPlayer, video_img: img }: Material) =>
+  openPage('activity/video-player', { title: '视频详情', videoPlayer, img })
