@@ -1,37 +1,17 @@
-import { reactive } from 'vue'
+import { shallowReactive } from 'vue'
 import { H } from '@/engine/page'
 import { noReply, pelDoajaxRequestVux, uid, type Value } from '@/core'
-import type { PageStand } from '@/kit'
-import type { TaobaoGoods } from '../goods'
+import type { PageStand } from '../list-footer'
 
-/** Goods with a short video. */
-export interface ShortGoods extends TaobaoGoods {
-  short_title?: string
-  /** What the video shows first. */
-  first_frame?: string
-  images?: string
-  dy_video_url?: string
-  like_count?: Value
-  commission_rate?: Value
-}
-
-export const videoOf = (goods: ShortGoods) => goods.dy_video_url || goods.video || ''
-export const coverOf = (goods: ShortGoods) => goods.first_frame || goods.images
-
-export interface FeedParam {
+/** The list of the server behind a feed, and where its opener stands in it. */
+export interface FeedSource<Video> {
+  url: string
+  fields: Record<string, Value>
+  id: (video: Video) => Value
   /** What the opener has loaded, the video to begin with and the page that comes next there. */
-  list?: ShortGoods[]
+  list?: Video[]
   index?: number
   page?: Value
-  /** The category, for videos of the channel. */
-  cid?: Value
-  /** `douHuo`: the channel of short videos; anything else: goods with a video. */
-  type?: string
-}
-
-function source({ type = 'douHuo', cid = 0 }: FeedParam): [url: string, fields: Record<string, Value>] {
-  if (type === 'douHuo') return ['tao_bao_special/index', { specialtype: type, haodankuid: cid }]
-  return ['goods_data', { apitype: 'tb', datatype: 'special', specialtype: 'video' }]
 }
 
 /** A shorter page is the last one. */
@@ -40,13 +20,15 @@ const fullPage = 5
 /** With so many videos left the next ones are asked for, so that nobody waits for them. */
 const ahead = 3
 
-/** Short videos without end, as far as the server has any. */
-export function useFeed(param: FeedParam) {
-  const [url, fields] = source(param)
-  const list = param.list ?? []
-  const feed = reactive({
-    list: [...list],
-    index: Math.min(Number(param.index ?? 0), Math.max(list.length - 1, 0)),
+/**
+ * Short videos without end, as far as the server has any.
+ *
+ *     const feed = useFeed<ShortGoods>({ url: 'goods_data', fields: { cid }, id: ({ goods_id }) => goods_id, list, index })
+ */
+export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSource<Video>) {
+  const feed = shallowReactive({
+    list: shallowReactive([...list]),
+    index: Math.min(Number(from.index ?? 0), Math.max(list.length - 1, 0)),
     /** Goes up when the video on show starts anew. */
     round: 0,
     stand: (list.length ? 'known' : 'loading') as PageStand,
@@ -56,7 +38,7 @@ export function useFeed(param: FeedParam) {
 
   let hasmore = true
   let isAsking = false
-  let next = param.page ? Math.max(Number(param.page) - (list.length ? 0 : 1), 1) : list.length ? 2 : 1
+  let next = from.page ? Math.max(Number(from.page) - (list.length ? 0 : 1), 1) : list.length ? 2 : 1
 
   const isLast = () => feed.index === feed.list.length - 1
 
@@ -65,7 +47,7 @@ export function useFeed(param: FeedParam) {
     if (isAsking) return
     isAsking = true
     if (!feed.list.length) feed.stand = 'loading'
-    const reply = await pelDoajaxRequestVux<ShortGoods[]>(url, 'GET', { ...fields, page: next, uid: uid() })
+    const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next, uid: uid() })
     isAsking = false
     // Nobody waits for it yet while there are videos left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)
@@ -73,12 +55,12 @@ export function useFeed(param: FeedParam) {
     if (!feed.list.length) feed.stand = reply ? 'missing' : 'silent'
   }
 
-  function add(found: ShortGoods[]) {
+  function add(found: Video[]) {
     next++
     hasmore = found.length >= fullPage
     // The opener's last page may come once more.
-    const known = new Set(feed.list.map(({ goods_id }) => goods_id))
-    const fresh = found.filter(({ goods_id }) => !known.has(goods_id))
+    const known = new Set(feed.list.map(id))
+    const fresh = found.filter((video) => !known.has(id(video)))
     feed.list.push(...fresh)
     if (feed.list.length) feed.stand = 'known'
     if (!fresh.length && hasmore) void load()
@@ -95,6 +77,8 @@ export function useFeed(param: FeedParam) {
     if (!hasmore && isLast()) H.toast('没有更多了', 'bottom')
   }
 
-  if (!list.length) void load()
+  if (list.length - feed.index <= ahead) void load()
   return feed
 }
+
+export type Feed<Video> = ReturnType<typeof useFeed<Video>>

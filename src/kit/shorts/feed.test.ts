@@ -1,25 +1,33 @@
 import { expect, it, vi } from 'vitest'
 import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
-import { useFeed, type ShortGoods } from './feed'
+import { useFeed, type FeedSource } from './feed'
 
-const videos = (from: number, count: number): ShortGoods[] =>
-  Array.from({ length: count }, (_, place) => ({ goods_id: from + place }))
+interface Video {
+  id: number
+}
 
-const ids = (list: ShortGoods[]) => list.map(({ goods_id }) => goods_id)
+const videos = (from: number, count: number): Video[] =>
+  Array.from({ length: count }, (_, place) => ({ id: from + place }))
+
+const ids = (list: Video[]) => list.map(({ id }) => id)
 
 /** The list behind the feed has six videos a page, and ends with the third. */
-function start(param: Parameters<typeof useFeed>[0]) {
+function start(from: Partial<FeedSource<Video>>, lost: string[] = []) {
   const phone = fakePhone()
-  const lost: string[] = []
   const calls = fakeServer({
-    'tao_bao_special/index': ({ page }) => {
+    videos: ({ page }) => {
       if (lost.includes(page)) return void lost.splice(0)
       const number = Number(page)
       return number > 3 ? { code: 0, msg: '没有更多了', data: '' } : { code: 1, data: videos(number * 6 - 5, 6) }
     },
   })
-  return { phone, lost, feed: useFeed(param), pages: () => calls.map(({ fields }) => fields.page) }
+  return {
+    phone,
+    lost,
+    feed: useFeed<Video>({ url: 'videos', fields: {}, id: ({ id }) => id, ...from }),
+    pages: () => calls.map(({ fields }) => fields.page),
+  }
 }
 
 it('goes on where its opener stood, without showing a video twice', async () => {
@@ -30,8 +38,8 @@ it('goes on where its opener stood, without showing a video twice', async () => 
 })
 
 it('stays at its last video while a page is missing, and asks for that page again', async () => {
-  const { feed, lost, pages } = start({ list: videos(1, 6), index: 5 })
-  lost.push('2')
+  const lost = ['2']
+  const { feed, pages } = start({ list: videos(1, 6), index: 5 }, lost)
   feed.turn(1)
   feed.turn(1)
   await vi.waitFor(() => expect(lost).toEqual([]))

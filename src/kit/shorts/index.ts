@@ -1,0 +1,4 @@
+/** Short videos that a finger turns through, whatever they sell. */
+export { useFeed, type FeedSource } from './feed'
+export { default as ShortScreen } from './ShortScreen.vue'
+export { default as ShortsPage } from './ShortsPage.vue'
