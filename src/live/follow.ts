@@ -1,0 +1,22 @@
+import { H, type Plain } from '@/engine/page'
+import { pelDoajaxRequestVux, pelDogologinVux, uid, type Value } from '@/core'
+
+interface Anchor {
+  aid: Value
+  /** 1: the user follows them. */
+  isatt?: Value
+}
+
+/**
+ * Follows an anchor, or stops following them, and tells the user. Gives what holds from now on, as `isatt`, and nothing
+ * when that hasn't changed. `from` says where the user has come to like them.
+ */
+export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): Promise<0 | 1 | undefined> {
+  if (!uid()) return void pelDogologinVux()
+  const isNew = Number(isatt) !== 1
+  const fields = { aid, fansid: uid(), type: isNew ? 'Attention' : 'cancel', ...from }
+  const reply = await pelDoajaxRequestVux('anchor_user/anchorEdit', 'POST', fields)
+  const isDone = reply?.code === 1
+  H.toast(`${isNew ? '关注' : '取关'}${isDone ? '成功' : '失败'}`)
+  if (isDone) return isNew ? 1 : 0
+}
