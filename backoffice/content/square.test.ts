@@ -28,10 +28,12 @@ it('counts a like once for each user, and shows it to them alone', async () => {
   const office = new Office()
   const { get } = phoneAt(office, '13800000004')
   const guest = phoneAt(office)
-  const [{ id }] = (await get('sun_burn/index')).data
+  const listed = async (by = get) => (await by('sun_burn/index')).data
+  // What the members liked before the office opened depends on the hour.
+  const { id } = (await listed()).find(({ praise }: { praise: number }) => !praise)
   const like = async (by = get) => (await by('sun_burn/praiseRecord', { id })).code
   expect([await like(), await like()]).toEqual([1, 0])
   expect(await like(guest.get)).toBe(0)
-  const praise = async (by = get) => (await by('sun_burn/index')).data[0].praise
+  const praise = async (by = get) => (await listed(by)).find((post: { id: number }) => post.id === id).praise
   expect([await praise(), await praise(guest.get)]).toEqual([1, 0])
 })
