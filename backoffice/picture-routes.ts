@@ -15,6 +15,7 @@ import {
   robotPoster,
   shopFront,
   sign,
+  studio,
 } from './pictures.ts'
 
 /** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
@@ -71,6 +72,11 @@ pictures.get('/static/banner.webp', async (c) => {
 pictures.get('/static/backdrop.webp', async (c) =>
   show(c, await backdrop({ emoji: c.req.query('emoji') ?? '', hue: hueOf(c.req.query('hue')) })),
 )
+
+pictures.get('/static/studio.webp', async (c) => {
+  const { host = '', emoji = '', hue } = c.req.query()
+  return show(c, await studio({ host, emoji, hue: hueOf(hue) }))
+})
 
 pictures.get('/static/invitation.jpg', async (c) => {
   const { title, subtitle, emoji = '', hue, name, code } = c.req.query()

@@ -12,6 +12,7 @@ export { robotPoster } from './drawing/robot-poster.ts'
 export { shopFront } from './drawing/shop-front.ts'
 export { shopPoster, type ShopPoster } from './drawing/shop-poster.ts'
 export { lettering, sign } from './drawing/signs.ts'
+export { studio } from './drawing/studio.ts'
 
 const within = (value: number, least: number, most: number, otherwise: number) =>
   Number.isFinite(value) ? Math.round(Math.min(Math.max(value, least), most)) : otherwise

@@ -5,6 +5,7 @@ import type { Invitation } from '../drawing/posters.ts'
 import type { Licence } from '../drawing/licence.ts'
 import type { ShopFront } from '../drawing/shop-front.ts'
 import type { Lettering } from '../drawing/signs.ts'
+import type { Studio } from '../drawing/studio.ts'
 
 /*
  * Addresses of pictures that this server draws. They are relative, so that records stay right wherever the server
@@ -33,6 +34,10 @@ export const bannerAddress = ({
 /** What a page has behind its header and the banner below that. */
 export const backdropAddress = ({ emoji, hue }: Backdrop) =>
   `pic/static/backdrop.webp?${new URLSearchParams({ emoji, hue: String(hue) })}`
+
+/** An anchor at work. */
+export const studioAddress = ({ host, emoji, hue }: Studio) =>
+  `pic/static/studio.webp?${new URLSearchParams({ host, emoji, hue: String(hue) })}`
 
 /** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
 export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>

@@ -9,7 +9,7 @@ export interface Backdrop {
   hue: number
 }
 
-const size = { width: 1080, height: 960 }
+const size = { width: 1080, height: 820 }
 
 /** Where the illustration floats: its middle and its width, in pixels, and how far it leans. */
 const places = [
@@ -21,7 +21,7 @@ const places = [
 const rings = [
   [900, 60, 330],
   [120, 380, 260],
-  [700, 760, 420],
+  [700, 700, 400],
 ]
 
 /** What lies behind the header of a page and the banner below it, as WebP. It ends in the ground of the page. */

@@ -24,7 +24,9 @@ function arrange(width: number, height: number) {
   }
   const unit = Math.min(height * 0.9, width * 0.65)
   const size = Math.min(height * 0.55, width * 0.6)
-  return { unit, size, middle: { x: width - size * 0.6, y: height - size * 0.58 }, top: unit * 0.1, beside: 0 }
+  // Covers have badges at their upper edge.
+  const top = unit * (height > width ? 0.25 : 0.1)
+  return { unit, size, middle: { x: width - size * 0.6, y: height - size * 0.58 }, top, beside: 0 }
 }
 
 /** An advert banner, as WebP: two lines of text and a button on a warm ground, with an illustration. */

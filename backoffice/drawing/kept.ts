@@ -3,7 +3,7 @@ import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/p
 import { fileURLToPath } from 'node:url'
 
 /** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
-const edition = 2
+const edition = 3
 
 const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
 const mostInMemory = 1000

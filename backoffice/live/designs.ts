@@ -2,6 +2,7 @@ import { backdropAddress, bannerAddress } from '../core/addresses.ts'
 import { design, type ModuleItem, type PageModule } from '../core/designs.ts'
 import { findMallGoods } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
+import { anchorById } from './lives.ts'
 import { showOf } from './programme.ts'
 import { isPublished, postsOf } from './videos.ts'
 
@@ -31,33 +32,33 @@ const stage = (slides: Slide[]): PageModule => ({
   })),
 })
 
-/** An anchor, from a line such as "8005 口红试色 一支一支涂给你看". */
+/** An anchor, from a line such as "8005 口红试色 一支一支涂". */
 const hosted = (line: string): Slide => {
   const [id, title, subtitle] = line.split(' ')
   const { emoji, hue } = showOf(id)!
   return { id, title, subtitle, emoji, hue }
 }
 
-/** What an anchor has published last. */
+/** What an anchor has published last. The play mark in the middle leaves room for a few letters. */
 function newest(office: Office, anchor: string): Slide[] {
   const video = postsOf(office, anchor).find(isPublished)
   const goods = findMallGoods(office, 'Z', video?.goods[0])
   if (!video || !goods) return []
   const [{ icon, hue }] = goods.pictures
-  return [{ type: 'video', id: String(video.id), title: video.title, subtitle: goods.store.name, emoji: icon, hue }]
+  const title = goods.sort?.kind.name ?? goods.store.name
+  const subtitle = `${anchorById(office, anchor)?.username}推荐`
+  return [{ type: 'video', id: String(video.id), title, subtitle, emoji: icon, hue }]
 }
 
 design('anchor', () => [
-  stage(
-    ['8003 春夏穿搭 小个子也有大气场', '8001 深夜零食铺 边看边馋边省钱', '8005 口红试色 一支一支涂给你看'].map(hosted),
-  ),
+  stage(['8003 春夏穿搭 小个子这样穿', '8001 深夜零食 边看边省钱', '8005 口红试色 一支一支涂'].map(hosted)),
   { moduleName: 'LiveList', private: { liststyle: 'two' } },
 ])
 
 design('video', (office) => [
   stage([
     ...newest(office, '8004'),
-    { ...hosted('8006 新手妈妈看这里 跟着她少走弯路'), type: 'anchor' },
+    { ...hosted('8006 新手妈妈 跟她少走弯路'), type: 'anchor' },
     ...newest(office, '8002'),
   ]),
 ])

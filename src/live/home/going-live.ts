@@ -1,0 +1,41 @@
+import { H } from '@/engine/page'
+import { offer, openPage, pelDoisLoginOpenVux, send, stored, uid, type Value } from '@/core'
+
+/** What somebody is who wants to go on air. */
+interface Standing {
+  /** 0 no anchor, 1 one of their own, others for a shop. */
+  anchor_type: Value
+  /** 1: has applied already. */
+  ispass: Value
+  /** The state of their shop; 2 is open for business. */
+  manage: Value
+}
+
+const openCentre = () => openPage('videolive/videolive-mycenter')
+
+const merge = {
+  title: '更换为店铺主播',
+  content: '您已经成功开通商家，是否更换申请为店铺主播',
+  btn: ['取消', '去更换'] as [string, string],
+}
+
+/** Leads anchors to their centre, and everybody else to what makes them one. */
+export async function goLive() {
+  if (!(await pelDoisLoginOpenVux())) return
+  const mallStoreId = stored('mallStoreId')
+  const reply = await send<Standing>('anchor_apply/transition', { uid: uid(), apitype: 'shop', mallStoreId })
+  if (!reply?.data) return
+  const [anchor, hasApplied] = [Number(reply.data.anchor_type), Number(reply.data.ispass) === 1]
+  const isMerchant = Number(stored('ismerchant')) === 1
+  const isOpen = Number(reply.data.manage) === 2
+
+  if (anchor === 1 && isMerchant && isOpen) {
+    if (await offer(merge)) openPage('videolive/apply-merchant-live', { type: 'change' })
+    else openCentre()
+  } else if (anchor) openCentre()
+  else if (hasApplied) openPage('videolive/apply-result')
+  else if (!isMerchant) openPage('videolive/apply-personage-live')
+  else if (!mallStoreId) H.toast('目前暂无店铺')
+  else if (!isOpen) H.toast('店铺状态异常')
+  else openPage('videolive/apply-merchant-live')
+}
