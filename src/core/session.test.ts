@@ -71,7 +71,7 @@ describe('the login gate', () => {
   })
 
   it.each([
-    ['no reply', undefined, []],
+    ['no reply', undefined, ['网络不给力，请稍后重试']],
     ['a reply that says nothing of the session', { code: 0, msg: '系统繁忙', data: '' }, ['系统繁忙']],
   ])('neither opens nor ends the session after %s', async (_what, reply, toasts) => {
     fakeServer({ 'user/userToken': reply })

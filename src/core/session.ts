@@ -1,4 +1,5 @@
 import { H, storage, type Plain } from '@/engine/page'
+import { callServer } from './ask'
 import { isOn, stored, uid, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
@@ -34,9 +35,11 @@ function hasSession(): boolean {
 }
 
 /** What the server says of the stored session; nothing when another one has begun in the meantime. */
-async function askServer() {
+async function askServer(isAwaited = false) {
   const token = stored('token')
-  const reply = await pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET', { uid: uid() })
+  const reply = await (isAwaited
+    ? callServer<SessionCheck | undefined>('user/userToken', { uid: uid() }, 'GET')
+    : pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET', { uid: uid() }))
   return token === stored('token') ? reply : undefined
 }
 
@@ -49,7 +52,7 @@ function isFresh(check: SessionCheck | undefined): boolean {
 }
 
 async function isConfirmed(): Promise<boolean> {
-  const reply = await askServer()
+  const reply = await askServer(true)
   const check = reply?.data
   if (check && isCurrent(check)) {
     storage.set('isLoginOpen', { ...check, time: String(now()) })

@@ -35,7 +35,7 @@ async function ask(title: string, content: string, go: () => void) {
 const known = { by: '', subscription: ref<RobotSubscription>() }
 
 /** Looks up what the user has paid for; false when no answer came. */
-async function look(quietly?: 'quietly'): Promise<boolean> {
+async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
   const by = uid()
   const reply = await (quietly
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: by })
@@ -51,7 +51,7 @@ const hasTime = () => known.by === uid() && now() < Number(known.subscription.va
 async function isPaid(): Promise<boolean> {
   if (hasTime()) return true
   // The user may just have paid. And nobody who may have is told to: without an answer nothing is said of it.
-  if (!(await look())) return false
+  if (!(await pelDogetRobotUserVux())) return false
   if (!known.subscription.value) return ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
   return hasTime() || ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
 }
@@ -111,7 +111,7 @@ export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
 
 /** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */
 export function useSubscription(): Readonly<Ref<RobotSubscription | undefined>> {
-  on('viewappear', () => look('quietly'))
-  void look('quietly')
+  on('viewappear', () => pelDogetRobotUserVux('quietly'))
+  void pelDogetRobotUserVux('quietly')
   return known.subscription
 }

@@ -28,7 +28,7 @@ const mostPictures = 9
 async function pelDorobotMuchShareCircleVux(images: string[], text: string, keysLink: string, timekey: string) {
   if (!pelDoclickLimitVux('robotlimitcircle')) return
   const loading = toast.loading('发布中...')
-  const uploads = images.slice(0, mostPictures).map((image) => upload(image, `${timekey}circle`))
+  const uploads = images.slice(0, mostPictures).map((image) => pelDorobotUploadPicturesVux(image, `${timekey}circle`))
   const pictures = await Promise.all(uploads)
   const isComplete = pictures.every((picture) => picture)
   const post = { guid: '', wx_id: account()?.wx_id ?? '', content: text, image: JSON.stringify(pictures), keysLink }
@@ -47,7 +47,7 @@ interface Upload {
 }
 
 /** The robot takes a picture in when it gets to it, so it is asked until it has. */
-async function upload(image: string, timekey: string): Promise<Upload | undefined> {
+async function pelDorobotUploadPicturesVux(image: string, timekey: string): Promise<Upload | undefined> {
   const fields = { guid: '', wx_id: account()?.wx_id ?? '', timekey, img: pelDosetImgFormatVux(image) }
   for (let tries = 0; tries < 20; tries++) {
     const reply = await pelDoajaxRequestVux<Upload>('billing_robot/uploadPictures', 'GET', fields)
