@@ -72,7 +72,7 @@ export function handIn<A extends Application>(
   if (problem) return refuse(problem)
   if (former) all.splice(all.indexOf(former), 1)
   all.push({ ...wanted, status: 0, reason: '', due: office.seconds() + patience } as unknown as A)
-  return ok('', former ? '修改成功' : '提交成功')
+  return ok('', former?.status === 2 ? '修改成功' : '提交成功')
 }
 
 /** Numbers of identity cards hold the day of birth. */

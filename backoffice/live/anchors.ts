@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
-import { applicationOf } from './applications.ts'
+import { standOf } from './applications.ts'
 import { anchorById } from './lives.ts'
 import { showOf } from './programme.ts'
 
@@ -13,8 +13,8 @@ export const anchors = endpoints({
   /** What somebody is who wants to go on air: an anchor of a kind, an applicant, a merchant whose shop is open (2) or not. */
   'anchor_apply/transition': forUser(({ office, user }) =>
     ok({
-      anchor_type: user.anchor?.type ?? 0,
-      ispass: applicationOf(office, user) ? 1 : 0,
+      anchor_type: user.anchor && !user.anchor.isBanned ? user.anchor.type : 0,
+      ispass: standOf(office, user) === undefined ? 0 : 1,
       manage: user.merchant?.status === 1 ? 2 : 1,
     }),
   ),

@@ -1,15 +1,36 @@
+import { handIn, papersIn, reviewed, type Application } from '../accounts/applying.ts'
 import type { User } from '../accounts/users.ts'
+import type { ServerReply, UserCall } from '../endpoints.ts'
+import { notify } from '../messages/inbox.ts'
 import { slice, type Office } from '../office.ts'
 
 /** Somebody's wish to become an anchor. */
-export interface Application {
-  uid: number
+interface AnchorApplication extends Application {
   /** 1 for themselves, 2 for their shop. */
   type: 1 | 2
-  /** 0 waits for its review, 1 approved, 2 refused, 3 disabled. */
-  status: 0 | 1 | 2 | 3
 }
 
-export const applications = slice('anchor-applications', () => ({ all: [] as Application[] }))
+const applications = slice('anchor-applications', () => ({ all: [] as AnchorApplication[] }))
 
 export const applicationOf = (office: Office, { uid }: User) => applications(office).all.find((one) => one.uid === uid)
+
+/** How far the review of somebody is, 3 for a closed room; nothing for who never applied. Anchors of the first day didn't. */
+export function standOf(office: Office, user: User) {
+  if (user.anchor?.isBanned) return 3
+  return applicationOf(office, user)?.status ?? (user.anchor ? 1 : undefined)
+}
+
+/** Takes the papers of somebody who wants to be an anchor of this type. */
+export function apply({ office, user, fields }: UserCall, type: AnchorApplication['type']): ServerReply {
+  const isShop = type === 2
+  return handIn(office, applications(office).all, { uid: user.uid, type, ...papersIn(fields, isShop) }, isShop)
+}
+
+/** Whoever is approved has a room from then on. Who already had one keeps it, and sells in it for the shop. */
+reviewed(applications, '主播', (office, user, { uid, type, reason }) => {
+  const tell = (title: string, content: string) => notify(office, user, { kind: 4, type: 'anchor', title, content })
+  if (reason) return tell('主播入驻未通过', reason)
+  const id = `80${uid}`
+  user.anchor = { id, roomId: `${id}0`, ...user.anchor, type }
+  tell('主播入驻审核通过', '您的直播间已开通，在首页进入直播，点右上角的开播按钮就能开始。')
+})

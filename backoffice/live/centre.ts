@@ -13,7 +13,7 @@ export const centre = endpoints({
   /** What anchors find at home: their room, what they earn by it, and the broadcast that they haven't ended. */
   'anchor_user/index': forUser((call) => {
     const { office, user, siteUrl } = call
-    if (!user.anchor) return refuse('主播状态异常')
+    if (!user.anchor || user.anchor.isBanned) return refuse('主播状态异常')
     const { id, roomId } = user.anchor
     const { today, yesterday, month, lastMonth } = periods(office)
     const earned = (period?: Period) => yuan(expected(office, user, period, 'live'))

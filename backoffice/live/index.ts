@@ -1,5 +1,6 @@
 import type { Endpoints } from '../endpoints.ts'
 import { anchors } from './anchors.ts'
+import { applying } from './applying.ts'
 import { centre } from './centre.ts'
 import './designs.ts'
 import { offers } from './offers.ts'
@@ -9,4 +10,4 @@ import './settings.ts'
 import { shorts } from './shorts.ts'
 
 /** Live rooms and short videos. */
-export const live: Endpoints[] = [anchors, centre, offers, reports, rooms, shorts]
+export const live: Endpoints[] = [anchors, applying, centre, offers, reports, rooms, shorts]
