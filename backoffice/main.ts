@@ -43,7 +43,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
   console.error(`The app could not start: ${failure.message}`)
   process.exit(1)
 })
-gatherAudiences(office)
+gatherAudiences(office, ADDRESS ?? url)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 

@@ -10,6 +10,7 @@ import { paid } from '../trade/stories.ts'
 import { Audience } from './audience.ts'
 import { goOnAir, groupOf, salesOf } from './lives.ts'
 import { banAnchor } from './reports.ts'
+import { answerTo } from './small-talk.ts'
 
 const goodsId = '901031'
 const kinds = { came: 1, bought: 2, inCart: 3, viewer: 6, banned: 9 }
@@ -70,6 +71,12 @@ it('has people in a room as long as somebody looks, who talk and buy', () => {
   audience.turn()
   expect(office.groups.usersIn(groupOf(live.anchor))).toEqual([])
 })
+
+it.each([
+  ['这个多少钱', /￥元/],
+  ['大概什么时候能发货啊', /仓库/],
+  ['哈哈哈', /谢谢支持/],
+])('answers what a viewer says: %s', (comment, answer) => expect(answerTo(comment, 5)).toMatch(answer))
 
 it('takes one report of each viewer, and closes the room of a banned anchor for good', async () => {
   const { phone, office, anchor, of } = watched()

@@ -1,16 +1,18 @@
 import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { factsIn } from '../fields.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import { cartOf, putInCart, takeFromCart } from '../mall/cart.ts'
 import { findMallGoods } from '../mall/shelves.ts'
-import { price } from '../money.ts'
+import { yuan } from '../money.ts'
 import { keeping, type Office } from '../office.ts'
-import { tellOffice } from '../partners/groups.ts'
+import { hearGroups, tellOffice } from '../partners/groups.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { place } from '../trade/place.ts'
 import { paid } from '../trade/stories.ts'
-import { anchorById, groupOf, livesOf, isOnAir, type Live } from './lives.ts'
+import { announceGoods } from './hints.ts'
+import { anchorById, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './lives.ts'
 import { showOf } from './programme.ts'
-import { greetings, praise, questionsAbout, thanks } from './small-talk.ts'
+import { answerTo, greetings, introductions, praise, questionsAbout, thanks } from './small-talk.ts'
 
 /** Numbers of the app for what viewers and anchors say. */
 const kinds = { viewer: 6, anchor: 7 }
@@ -34,6 +36,8 @@ interface Guest {
 
 const mostGuests = 6
 const affordable = 30_000
+/** So much is said before a host goes on to the next goods. */
+const turnsForGoods = 20
 /** A room that stays open overnight must not empty the shelves. */
 const mostSales = 30
 
@@ -45,14 +49,22 @@ export class Audience {
   #guests: Guest[] = []
   #answers: string[] = []
   #sales = 0
+  #turns = 0
   readonly #group: string
+  /** Elsewhere the anchor is somebody with a phone. */
+  readonly #isShow: boolean
+  /** What has been said just now; people don't repeat each other. */
+  #lately: string[] = []
 
   constructor(
     readonly office: Office,
     readonly live: Live,
     readonly roll: Dice,
+    /** Where people reach the app. */
+    readonly siteUrl = '',
   ) {
     this.#group = groupOf(live.anchor)
+    this.#isShow = showOf(live.anchor) !== undefined
   }
 
   /** One of them does something. When nobody looks any more, all leave. */
@@ -60,7 +72,8 @@ export class Audience {
     const { roll } = this
     if (!isOnAir(this.live) || !this.#isWatched()) return this.#guests.splice(0).forEach(({ leave }) => leave())
     const answer = this.#answers.shift()
-    if (answer) return this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, answer)
+    if (answer) return this.#host(answer)
+    if (this.#isShow && ++this.#turns % turnsForGoods === 0) return this.#explainNext()
     if (!this.#guests.length || (this.#guests.length < mostGuests && roll.chance(0.3))) return this.#come()
 
     const guest = roll.pick(this.#guests)
@@ -68,6 +81,13 @@ export class Audience {
     if (plan) return this.#deeds[plan](guest.user)
     this.#guests = this.#guests.filter((other) => other !== guest)
     guest.leave()
+  }
+
+  /** Somebody with a phone has said something: the host of a show answers viewers, guests thank an anchor. */
+  hear(comment: string) {
+    const { type, text = '' } = factsIn(comment)
+    if (this.#isShow && Number(type) === kinds.viewer) this.#answers.push(answerTo(text, this.live.tag))
+    if (!this.#isShow && Number(type) === kinds.anchor) this.#guests.at(-1)?.plans.unshift('thank')
   }
 
   #isWatched() {
@@ -94,25 +114,39 @@ export class Audience {
     tellOffice(office, { ...told, what: 'joined' })
   }
 
+  #host = (line: string) => this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, line)
+
+  #explainNext() {
+    const { office, siteUrl, live } = this
+    live.explained = live.goods[(live.goods.indexOf(live.explained) + 1) % live.goods.length]
+    announceGoods({ office, siteUrl, user: undefined }, live)
+    this.#host(this.#oneOf(introductions))
+  }
+
+  #oneOf(lines: string[]) {
+    const line = this.roll.pick(lines.filter((line) => !this.#lately.includes(line)))
+    this.#lately = [line, ...this.#lately].slice(0, 2)
+    return line
+  }
+
   /** In a line `#` stands for the number of the goods on show, and `￥` for their price. */
   #say(type: number, { username: name }: User, line: string) {
     const { goods, explained } = this.live
     const cost = findMallGoods(this.office, 'Z', explained)?.price ?? 0
-    const text = line.replaceAll('#', String(goods.indexOf(explained) + 1)).replace('￥', String(price(cost)))
+    const text = line.replaceAll('#', String(goods.indexOf(explained) + 1)).replace('￥', String(yuan(cost)))
     this.office.groups.say({ group: this.#group, text: JSON.stringify({ type, text, name }) })
   }
 
   #chosenBy = (user: User) => cartOf(this.office, user, 'Z').filter(({ live }) => live?.record === String(this.live.id))
 
   #deeds: Record<Deed, (user: User) => void> = {
-    greet: (user) => this.#say(kinds.viewer, user, this.roll.pick(greetings)),
-    thank: (user) => this.#say(kinds.viewer, user, this.roll.pick(thanks)),
+    greet: (user) => this.#say(kinds.viewer, user, this.#oneOf(greetings)),
+    thank: (user) => this.#say(kinds.viewer, user, this.#oneOf(thanks)),
 
     ask: (user) => {
       const [question, answer] = this.roll.pick(questionsAbout(this.live.tag))
       this.#say(kinds.viewer, user, question)
-      // Elsewhere the anchor is somebody with a phone.
-      if (showOf(this.live.anchor)) this.#answers.push(answer)
+      if (this.#isShow) this.#answers.push(answer)
     },
 
     choose: (user) => {
@@ -125,7 +159,7 @@ export class Audience {
     },
 
     buy: (user) => {
-      const { office, roll } = this
+      const { office } = this
       const [line] = this.#chosenBy(user)
       const goods = line && findMallGoods(office, 'Z', line.goodsId)
       if (!goods || this.#sales >= mostSales) return
@@ -135,7 +169,7 @@ export class Audience {
       takeFromCart(office, [line])
       paid(office, orders[0])
       this.#sales++
-      this.#say(kinds.viewer, user, roll.pick(praise))
+      this.#say(kinds.viewer, user, this.#oneOf(praise))
     },
   }
 }
@@ -143,17 +177,22 @@ export class Audience {
 const [shortest, longest] = [2000, 6000]
 
 /** Has people in all rooms into which somebody looks, as long as the server runs. */
-export function gatherAudiences(office: Office) {
+export function gatherAudiences(office: Office, siteUrl: string) {
   const roll = dice(String(office.now()))
   const audiences = new Map<number, Audience>()
 
   function turn() {
     for (const live of livesOf(office)) {
-      if (isOnAir(live) && !audiences.has(live.id)) audiences.set(live.id, new Audience(office, live, roll))
+      if (isOnAir(live) && !audiences.has(live.id)) audiences.set(live.id, new Audience(office, live, roll, siteUrl))
       audiences.get(live.id)?.turn()
       if (!isOnAir(live)) audiences.delete(live.id)
     }
   }
+
+  hearGroups((where, { group, what, text = '' }) => {
+    const live = where === office && what === 'said' && liveOnAir(office, group.replace(groupOf(''), ''))
+    if (live) audiences.get(live.id)?.hear(text)
+  })
 
   async function goOn() {
     await keeping(office, async () => turn()).catch((failure) => office.report('audience', failure))

@@ -5,6 +5,7 @@ import { hearGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
 import type { Live as Source } from '../trade/state.ts'
 import { groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
+import { filmOf } from './programme.ts'
 import { liveGoods } from './records.ts'
 
 /** What the server says in a live room, by the number that the app knows it by. */
@@ -15,9 +16,11 @@ export function say(office: Office, anchor: string, kind: keyof typeof kinds, te
 }
 
 /** Tells the viewers what the anchor talks about now. */
-export function announceGoods(call: Call, { anchor, explained }: Live) {
-  const goods = findAnyGoods(call.office, 'Z', explained)
-  if (goods) say(call.office, anchor, 'explains', `正在讲解 ${goods.title}`, { now_goods: liveGoods(call, goods) })
+export function announceGoods(call: Pick<Call, 'office' | 'siteUrl' | 'user'>, live: Live) {
+  const goods = findAnyGoods(call.office, 'Z', live.explained)
+  if (!goods) return
+  const shown = { now_goods: liveGoods(call, goods), bourl: filmOf(call.siteUrl, live) }
+  say(call.office, live.anchor, 'explains', `正在讲解 ${goods.title}`, shown)
 }
 
 const deeds = { inCart: '把%加入了购物车', bought: '买了%' }

@@ -39,6 +39,10 @@ export const programme = [
 
 export const showOf = (anchor: string) => programme.find((one) => one.anchor === anchor)
 
+/** In a show one sees the film of what it talks about. */
+export const filmOf = (siteUrl: string, { anchor, explained }: { anchor: string; explained: string }) =>
+  showOf(anchor) && `${siteUrl}pic/goods/video/mall/${explained}.webm`
+
 /** How long one broadcast is, in seconds. */
 const length = 6 * 60 * 60
 

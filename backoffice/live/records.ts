@@ -11,7 +11,7 @@ import { anchorById, groupOf, isOnAir, salesOf, viewersOf, type Live } from './l
 import { tagName } from './tags.ts'
 
 /** Goods of the mall as they are shown in live rooms and short videos. */
-export const liveGoods = (call: Call, goods: MallGoods) => ({
+export const liveGoods = (call: Pick<Call, 'office' | 'siteUrl' | 'user'>, goods: MallGoods) => ({
   goods_id: goods.id,
   title: goods.title,
   img: pictureAddress(call, goods.pictures[0]),

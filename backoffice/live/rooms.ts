@@ -9,7 +9,7 @@ import { talkSignatures } from '../partners/talk.ts'
 import { follow, unfollow } from './followers.ts'
 import { announceGoods } from './hints.ts'
 import { anchorById, endLive, findLive, goOnAir, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './lives.ts'
-import { showOf } from './programme.ts'
+import { filmOf } from './programme.ts'
 import { anchorFacts, goodsNamed, liveRecord } from './records.ts'
 import { tags } from './tags.ts'
 
@@ -23,12 +23,11 @@ function stateOf({ office }: Call, live: Live | undefined) {
 /** The room of an anchor, with the broadcast that is on air or was the latest. */
 function room(call: Call, anchor: string) {
   const [live] = livesOf(call.office, anchor)
-  const film = showOf(anchor) && live && `${call.siteUrl}pic/goods/video/mall/${live.explained}.webm`
   return {
     ...anchorFacts(call, anchor),
     ...{ roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '', groupid: groupOf(anchor) },
     ...(live && liveRecord(call, live)),
-    bourl: film ?? pullAddress(call.siteUrl, anchor),
+    bourl: (live && filmOf(call.siteUrl, live)) ?? pullAddress(call.siteUrl, anchor),
     status: stateOf(call, live),
   }
 }

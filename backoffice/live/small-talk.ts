@@ -14,6 +14,8 @@ export const thanks = ['明白了，谢谢主播', '好的好的', '懂了', '�
 
 export const praise = ['拍好啦，坐等收货', '已下单，希望快点到', '买了，上次那单就不错', '#号拍了']
 
+export const introductions = ['接下来看#号，现在￥元', '好，我们来讲#号', '#号来了，今天￥元，喜欢的可以直接拍']
+
 type Question = [question: string, answer: string]
 
 const questions: Question[] = [
@@ -48,3 +50,12 @@ const special: Partial<Record<number, Question[]>> = {
 }
 
 export const questionsAbout = (tag: number) => [...questions, ...(special[tag] ?? [])]
+
+const pairsIn = (text: string) => [...text].map((_, place) => text.slice(place, place + 2)).slice(0, -1)
+
+/** What an anchor says to a comment: the answer to the question that it is most like, or a few friendly words. */
+export function answerTo(comment: string, tag: number): string {
+  const likeness = ([question]: Question) => pairsIn(question).filter((pair) => comment.includes(pair)).length
+  const [nearest] = questionsAbout(tag).toSorted((one, other) => likeness(other) - likeness(one))
+  return likeness(nearest) ? nearest[1] : '谢谢支持，有什么想问的随时打在公屏上'
+}

@@ -16,6 +16,8 @@ export interface LiveImMessage {
   /** How many are in the room now. */
   num?: Value
   now_goods?: LiveGoods | ''
+  /** Where the picture comes from from now on, when that changes along. */
+  bourl?: string
 }
 
 /**

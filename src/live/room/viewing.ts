@@ -32,9 +32,12 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     state.value = how
   }
 
-  function hear({ type, num, now_goods }: LiveImMessage) {
+  function hear({ type, num, now_goods, bourl }: LiveImMessage) {
     if (live.value && type === talkTypes.came && Number(num)) live.value.views_number = num!
-    if (live.value && type === talkTypes.explains) live.value.now_goods = now_goods ?? ''
+    if (live.value && type === talkTypes.explains) {
+      Object.assign(live.value, { now_goods: now_goods ?? '', bourl: bourl ?? live.value.bourl })
+      play()
+    }
     if (type === talkTypes.end) end(liveStates.over)
     if (type === talkTypes.banned) end(liveStates.banned)
   }
