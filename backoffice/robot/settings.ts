@@ -3,7 +3,7 @@ import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
 import { robotKey } from './accounts.ts'
 
-const robotSettings = standing('robot', () => ({
+export const robotSettings = standing('robot', () => ({
   img: bannerAddress({
     ...{ title: '云发单机器人', subtitle: '选好商品，替您发到微信群和朋友圈', button: '查看套餐' },
     ...{ emoji: 'robot', hue: 18, height: 340 },

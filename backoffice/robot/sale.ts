@@ -1,0 +1,48 @@
+import type { User } from '../accounts/users.ts'
+import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { notify } from '../messages/inbox.ts'
+import { cents } from '../money.ts'
+import type { Office } from '../office.ts'
+import { service, type Purchase } from '../trade/services.ts'
+import { till } from '../trade/till.ts'
+import { robotSettings } from './settings.ts'
+import { never, prolong, subscriptionOf } from './subscriptions.ts'
+
+const month = 30 * 24 * 60 * 60
+
+const isPermanent = (office: Office, user: User) => subscriptionOf(office, user)?.end_time === never
+
+const sale = service('robot', 'N', (office, user) => {
+  // Somebody may have got it for good while this order was open.
+  if (isPermanent(office, user)) {
+    const content = '您已永久开通发单机器人，重复支付的款项已原路退回。'
+    notify(office, user, { kind: 4, type: 'robot', title: '款项已退回', content })
+    return false
+  }
+  prolong(office, user, (left) => left + month)
+})
+
+function wish({ office, user }: UserCall): Purchase<object> | string {
+  const { condition, price } = robotSettings(office)
+  if (!condition.one) return '暂未开启'
+  if (isPermanent(office, user)) return '您已永久开通，无需续费'
+  return { title: '发单机器人套餐（30日）', price: cents(price)!, data: {} }
+}
+
+const { alipay, wechat, balance } = till(sale, wish)
+
+export const robotSale = endpoints({
+  'billing_robot/getOrderInfo': alipay,
+  'billing_robot/wxgetOrderInfo': wechat,
+  'billing_robot/successOnLine': balance,
+
+  /** Members of a level have the robot for nothing. */
+  'billing_robot/billingApplyBuy': forUser(({ office, user }) => {
+    const { condition, power_status: grade } = robotSettings(office)
+    if (!condition.two || !grade) return refuse('暂未开启')
+    if (user.grade < grade) return refuse('您未达到开通条件')
+    if (isPermanent(office, user)) return refuse('您已永久开通')
+    prolong(office, user, () => never)
+    return ok('', '开通成功')
+  }),
+})
