@@ -53,9 +53,16 @@ export function listIn(text = ''): string[] {
   return Array.isArray(list) ? list.filter(isText).map(String) : []
 }
 
-/** The texts of a record that comes as a JSON text. */
-export function factsIn(text = ''): Record<string, string> {
-  const record = parsed(text)
+function textsOf(record: unknown): Record<string, string> {
   const facts = record && typeof record === 'object' ? Object.entries(record).filter(([, value]) => isText(value)) : []
   return Object.fromEntries(facts.map(([name, value]) => [name, String(value)]))
+}
+
+/** The texts of a record that comes as a JSON text. */
+export const factsIn = (text = '') => textsOf(parsed(text))
+
+/** The same for a list of records. */
+export function factListIn(text = ''): Record<string, string>[] {
+  const list = parsed(text)
+  return Array.isArray(list) ? list.map(textsOf) : []
 }

@@ -16,6 +16,8 @@ export interface RobotAccount {
   state: 'online' | 'offline' | 'away' | 'returning' | 'dropped'
   /** Since when it has not been online, in seconds. */
   left?: number
+  /** What new contacts are told; those who ask are only let in by themselves while there is a text. */
+  greeting?: string
 }
 
 /** The accounts that the robot's own service knows. */

@@ -2,7 +2,7 @@ import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from 
 import { pageWithin } from '../goods/paging.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
-import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, resume, type CloudEntry } from './queue.ts'
+import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, type CloudEntry } from './queue.ts'
 import { groupsOf } from './wechat.ts'
 
 /** An endpoint for the WeChat account that a call names. */
@@ -38,12 +38,6 @@ export const cloudList = endpoints({
     if (fields.type === 'check') return entry ? ok('') : refuse('未选取')
     if (entry) remove(office, entry)
     return ok('', '已取消选取')
-  }),
-
-  /** The app tells that the account is logged in again. */
-  'selection/editStatus': forAccount(({ office }, account) => {
-    resume(office, account)
-    return ok('')
   }),
 
   'selection/cart': forAccount((call, account) => ok(asked(call, account, call.fields.shop_type).length)),

@@ -1,9 +1,23 @@
 import { cloudList } from './cart.ts'
 import './entries.ts'
+import { robotFinds } from './finds.ts'
+import { groupPosts } from './group-posts.ts'
 import { selectionLibrary } from './library.ts'
 import { moments } from './moments.ts'
+import { robotPreferences } from './preferences.ts'
+import { robotSale } from './sale.ts'
 import { robotOffer } from './settings.ts'
 import { robotUsers } from './subscriptions.ts'
 
 /** The robot that posts goods to WeChat groups and Moments. */
-export const robot = [cloudList, moments, robotOffer, robotUsers, selectionLibrary]
+export const robot = [
+  cloudList,
+  groupPosts,
+  moments,
+  robotFinds,
+  robotOffer,
+  robotPreferences,
+  robotSale,
+  robotUsers,
+  selectionLibrary,
+]

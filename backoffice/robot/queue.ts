@@ -32,7 +32,8 @@ export interface CloudEntry {
   groups: { id: string; state: GroupState }[]
 }
 
-const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] }))
+const start = () => ({ last: 0, all: [] as CloudEntry[] })
+const entries = slice('robotQueue', start)
 
 /** All entries that a user has for an account, the oldest first. */
 export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
@@ -41,6 +42,18 @@ export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
 /** The entry that a call names with `id`, when it is the caller's. */
 export const entryFor = ({ office, user, fields }: UserCall) =>
   entries(office).all.find(({ id, uid }) => String(id) === fields.id && uid === user.uid)
+
+/** What should have been sent by now, the earliest first. */
+export function dueIn(office: Office): CloudEntry[] {
+  const now = office.seconds()
+  const isDue = ({ state, time }: CloudEntry) => state === waiting && time <= now
+  // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
+  const known = office.data.robotQueue as ReturnType<typeof start> | undefined
+  if (known && !known.all.some(isDue)) return []
+  return entries(office)
+    .all.filter(isDue)
+    .sort((one, other) => one.time - other.time)
+}
 
 /** Where a post lies in the cart. What has been sent can be picked again. */
 export const pickedIn = (office: Office, account: RobotAccount, post: number) =>
@@ -54,12 +67,6 @@ export function pick(office: Office, { uid, wxId }: RobotAccount, post: number) 
 export function remove(office: Office, entry: CloudEntry) {
   const known = entries(office)
   known.all = known.all.filter(({ id }) => id !== entry.id)
-}
-
-/** The account is back: what it missed is sent from now on. */
-export function resume(office: Office, account: RobotAccount) {
-  const now = office.seconds()
-  for (const entry of entriesOf(office, account)) if (entry.state === waiting && entry.time < now) entry.time = now
 }
 
 /** A group as the app shows it in every list. */

@@ -1,0 +1,21 @@
+import { dayAfter, dayAt } from '../core/calendar.ts'
+import type { Subscription } from './subscriptions.ts'
+
+/** A time of the day as the app writes it: its first hour is the 24th of the day before. */
+const clock = /^(?:0[1-9]|1\d|2[0-4]):[0-5]\d$/
+
+export const isTime = (text = '') => clock.test(text)
+
+function hourOf(text: string): number {
+  const [hours, minutes] = text.split(':').map(Number)
+  return hours + minutes / 60
+}
+
+/** The first moment from this one on at which the robot may post, within the hours that its user has set. */
+export function nextOpening({ startsend_time, endsend_time }: Partial<Subscription>, moment: number): number {
+  const opens = startsend_time ? hourOf(startsend_time) % 24 : 0
+  const closes = endsend_time ? Math.min(hourOf(endsend_time), 24) : 24
+  const today = dayAt(moment)
+  if (moment < today.at(opens)) return today.at(opens)
+  return moment < today.at(closes) ? moment : dayAfter(today).at(opens)
+}

@@ -1,0 +1,75 @@
+import { userByUid } from '../accounts/users.ts'
+import { goodsCode } from '../goods/links.ts'
+import { pictureAddress } from '../goods/records.ts'
+import { asTimePasses, type Office } from '../office.ts'
+import { textOf } from '../sharing/records.ts'
+import { accountNamed, type RobotAccount } from './accounts.ts'
+import { nextOpening } from './hours.ts'
+import { findSelected } from './library.ts'
+import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
+import { subscriptionOf } from './subscriptions.ts'
+import { groupsOf, post } from './wechat.ts'
+
+/* How the queue empties: one entry after another, as far apart as the user wants, at the hours that they have set. */
+
+/** Gives everything that waits for an account its time, from now or a later moment on. */
+export function plan(office: Office, account: RobotAccount, from = office.seconds()) {
+  const subscription = subscriptionOf(office, account)
+  if (!subscription) return
+  const interval = subscription.limit_time * 60
+  const entries = entriesOf(office, account)
+  const last = entries.filter(({ state }) => state === sent || state === failed).map(({ time }) => time)
+  let next = Math.max(from, ...last.map((time) => time + interval))
+  for (const entry of entries.filter(({ state }) => state === waiting)) {
+    entry.time = nextOpening(subscription, next)
+    next = entry.time + interval
+  }
+}
+
+/** Hands what lies in the cart of an account over to the queue, for these groups. */
+export function queue(office: Office, account: RobotAccount, groups: string[]): number {
+  const entries = entriesOf(office, account).filter(({ state }) => state === inCart)
+  for (const entry of entries) {
+    entry.state = waiting
+    entry.groups = groups.map((id) => ({ id, state: 0 }))
+  }
+  plan(office, account)
+  return entries.length
+}
+
+/** Posts an entry to one of its groups, and tells whether that was possible. */
+export function sendTo(office: Office, account: RobotAccount, entry: CloudEntry, group: string): boolean {
+  const selected = findSelected(office, entry.post)
+  if (!selected || !groupsOf(account).some(({ id }) => id === group)) return false
+  const [goods] = selected.goods
+  const pictures = goods.pictures.map((picture) => pictureAddress({ siteUrl: '' }, picture))
+  const link = goodsCode(office, goods, userByUid(office, entry.uid))
+  post(office, account, { group, text: textOf(selected), pictures, link })
+  return true
+}
+
+/** An entry has come through once all of its groups have it. */
+export const outcome = ({ groups }: CloudEntry) => (groups.every(({ state }) => state === 1) ? sent : failed)
+
+/** The account that an entry waits for; nothing when it has left the robot, or thrown it out. */
+function accountBehind(office: Office, { wxId, uid }: CloudEntry) {
+  const account = accountNamed(office, wxId)
+  return account?.uid === uid && account.state !== 'dropped' ? account : undefined
+}
+
+function send(office: Office, entry: CloudEntry, account?: RobotAccount) {
+  for (const group of entry.groups) group.state = account && sendTo(office, account, entry, group.id) ? 1 : 2
+  entry.state = outcome(entry)
+}
+
+asTimePasses((office) => {
+  const held = new Map<string, RobotAccount>()
+  for (const entry of dueIn(office)) {
+    const account = accountBehind(office, entry)
+    const ends = subscriptionOf(office, entry)?.end_time ?? 0
+    if (account && (account.state !== 'online' || ends <= entry.time)) held.set(account.wxId, account)
+    else office.at(entry.time * 1000, () => send(office, entry, account))
+  }
+  // Nothing is posted for accounts that are offline, nor without a subscription. It goes on soon after they are back.
+  for (const account of held.values()) plan(office, account, office.seconds() + 60)
+})
