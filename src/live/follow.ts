@@ -16,7 +16,8 @@ export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): P
   const isNew = Number(isatt) !== 1
   const fields = { aid, fansid: uid(), type: isNew ? 'Attention' : 'cancel', ...from }
   const reply = await pelDoajaxRequestVux('anchor_user/anchorEdit', 'POST', fields)
-  const isDone = reply?.code === 1
-  H.toast(`${isNew ? '关注' : '取关'}${isDone ? '成功' : '失败'}`)
-  if (isDone) return isNew ? 1 : 0
+  const [done, failed] = isNew ? ['关注成功', '关注失败'] : ['取关成功', '取关失败']
+  if (reply?.code !== 1) return void H.toast(failed)
+  H.toast(done)
+  return isNew ? 1 : 0
 }

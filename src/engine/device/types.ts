@@ -91,9 +91,20 @@ interface PickOptions {
   crop?: number
 }
 
+export interface FilmFacts {
+  /** Seconds. */
+  duration: number
+  /** Bytes. */
+  size: number
+  /** The path of a picture of it. */
+  picture: string
+}
+
 export interface Camera {
   /** Paths of what the user chose; empty when they changed their mind. */
   pick(options: PickOptions): Promise<string[]>
+  /** What is to be known of a film that was chosen; nothing when it can't be played. */
+  filmFacts(path: string): Promise<FilmFacts | undefined>
 }
 
 /** Cuts a rectangle out of a picture, within a page that has buttons of its own for it. */

@@ -1,4 +1,4 @@
 export { default as PictureField } from './PictureField.vue'
 export { default as PictureRow } from './PictureRow.vue'
 export { usePicture, usePictures, type Pictures } from './pictures'
-export type { PickedPicture } from './pick'
+export { uploadPicture, type PickedPicture } from './pick'

@@ -3,17 +3,19 @@ import { albumFolder } from '../album'
 import type { PhoneFiles } from '../files'
 import { isAllowed } from '../permissions'
 import type { Camera, Permissions } from '../types'
+import { lookInto } from './film'
 import { lighter } from './lighter'
 import PictureCropper from './PictureCropper.vue'
 import PicturePicker from './PicturePicker.vue'
-import { samplePictures } from './samples'
+import { sampleFilms, samplePictures } from './samples'
 
 export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, permissions: Permissions): Camera {
   function offers(media: 'picture' | 'video') {
     const kept = files
       .list(albumFolder)
       .filter((path) => files.blob(path)?.type.startsWith('video/') === (media === 'video'))
-    return [...kept.reverse().map((path) => files.url(path)), ...(media === 'picture' ? samplePictures(siteUrl) : [])]
+    const samples = media === 'picture' ? samplePictures : sampleFilms
+    return [...kept.reverse().map((path) => files.url(path)), ...samples(siteUrl)]
   }
 
   async function crop(picture: Blob, ratio: number): Promise<Blob | undefined> {
@@ -39,6 +41,12 @@ export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, per
       if (!ratio) return (await Promise.all(picked.map(lighter))).map(keep)
       const cut = await crop(picked[0], ratio)
       return cut ? [keep(cut, 0)] : []
+    },
+
+    async filmFacts(path) {
+      const film = files.blob(path)
+      const found = film && (await lookInto(film))
+      return found && { duration: found.duration, size: film.size, picture: keep(found.picture, 0) }
     },
   }
 }

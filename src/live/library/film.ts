@@ -1,0 +1,77 @@
+import { engine, H } from '@/engine/page'
+import { ask, choose, pelDoisJurisdictionVux, send, stored, uid, type Value } from '@/core'
+import { toast, uploadPicture, useSubmit } from '@/kit'
+
+/** A film that an anchor has in their library: there videos are made of it. */
+export interface LibraryVideo {
+  id: Value
+  path: string
+  img: string
+  /** Seconds. */
+  length_time: Value
+  /** 1: it has been published. */
+  status?: Value
+}
+
+interface VideoUploadSetting {
+  /** Where the films of the bucket can be seen. */
+  CustomDomainName: string
+  bucket: string
+  credentials: string
+  /** The most megabytes and seconds of a film; nothing and the number 0 set no limit. */
+  size?: Value
+  time?: Value
+}
+
+interface Upload {
+  videopath: string
+  imgpath: string
+  duration: number
+  size: string
+}
+
+/** Lets the anchor choose a film in the phone's album and puts it where the server finds it. */
+async function upload(): Promise<Upload | undefined> {
+  const setting = await ask<VideoUploadSetting>('short_video/setting')
+  if (!setting) return
+  const { CustomDomainName: domain, bucket, credentials, size: largest, time: longest } = setting
+  if (!bucket || !domain) return void H.toast('缺少设置，请联系站长处理', 'bottom')
+  if (!(await pelDoisJurisdictionVux('storage'))) return
+
+  const { camera } = engine.device
+  const [path] = await camera.pick({ from: 'library', media: 'video' })
+  if (!path) return
+  const busy = toast.loading('准备中...')
+  try {
+    const film = await camera.filmFacts(path)
+    if (!film) return void H.toast('无法读取该视频，请换一个')
+    const size = (film.size / 1e6).toFixed(2)
+    const duration = Math.round(film.duration)
+    if (largest && Number(size) > Number(largest)) return void H.toast(`视频最大上传${largest}M`)
+    if (longest && duration > Number(longest)) return void H.toast(`视频最长上传${longest}秒`)
+    const imgpath = await uploadPicture(film.picture, 'video')
+    if (!imgpath) return
+    const objectKey = `addvideo/${uid()}${Date.now()}.mp4`
+    const root = domain.includes('http') ? domain : `http://${domain}`
+    const file = { credentials, bucket, objectKey, path, videopath: `${root}/${objectKey}` }
+    return await choose<Upload>('layer/upload-video', { ...file, imgpath, duration, size }, { name: 'upload-video' })
+  } finally {
+    busy.close()
+  }
+}
+
+/** The button that adds a film to the library. `added` gets it as it stands there. */
+export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
+  useSubmit(async () => {
+    const film = await upload()
+    if (!film) return
+    const { videopath: path, imgpath: img, duration: length, size } = film
+    const kept = await send<LibraryVideo>(
+      'short_video/index',
+      { aid: stored('anchor_id'), path, img, length, size },
+      'GET',
+    )
+    if (!kept) return
+    toast.success('上传成功')
+    await added(kept.data)
+  })

@@ -1,0 +1,36 @@
+/** How long a finger rests on something to choose it, and how far it may tremble meanwhile, in pixels. */
+const [rest, tremble] = [500, 8]
+
+/**
+ * Tells a finger that rests on one of several things from one that taps it. One that moves on does neither.
+ *
+ *     const press = usePress({ rests: select, taps: open })
+ *
+ *     <button v-for="film in films" v-on="press(film)">
+ */
+export function usePress<Thing>({ rests, taps }: Record<'rests' | 'taps', (thing: Thing) => void>) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let from: PointerEvent
+  let hasRested = false
+  const stop = () => clearTimeout(timer)
+
+  return (thing: Thing) => ({
+    pointerdown(event: PointerEvent) {
+      stop()
+      from = event
+      hasRested = false
+      timer = setTimeout(() => {
+        hasRested = true
+        rests(thing)
+      }, rest)
+    },
+    pointermove(event: PointerEvent) {
+      if (Math.hypot(event.clientX - from.clientX, event.clientY - from.clientY) > tremble) stop()
+    },
+    pointerup: stop,
+    pointercancel: stop,
+    /** The browser's own menu for pictures. */
+    contextmenu: (event: Event) => event.preventDefault(),
+    click: () => !hasRested && taps(thing),
+  })
+}
