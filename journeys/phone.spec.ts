@@ -51,6 +51,7 @@ test('a tap reaches what lies below a window that still leaves', async ({ phone,
   await expect(phone.page('above').getByRole('heading', { name: '上面' })).toBeInViewport()
 
   await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'below'])
   await page.touchscreen.tap(370, 400)
   await expect(body).toHaveClass(/tapped/)
 })
