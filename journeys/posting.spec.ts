@@ -1,6 +1,7 @@
-import { balance, payPassword, userByMobile } from '../backoffice/index.ts'
+import { balance, payPassword, postsOf, turn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
+import { haveRobot } from './support/robot'
 
 const account = '13800000001'
 
@@ -27,4 +28,78 @@ test('who wants goods posted to groups buys the robot first', async ({ phone, of
   for (const digit of payPassword) await shop.getByRole('button', { name: digit, exact: true }).tap()
   await expect.poll(() => phone.windows()).not.toContain('robot-chongzhi')
   expect(before - balance(office, user)).toBe(3900)
+})
+
+test('posts for two groups go out one after another; one is called off, and one that failed gets there in the end', async ({
+  phone,
+  office,
+}) => {
+  await phone.started()
+  const robot = await haveRobot(phone, account)
+  await phone.page('root').getByText('我的', { exact: true }).tap()
+  await phone.frame('root', 'user').getByText('选品库').tap()
+  const library = 'robot-circle-index'
+  const posts = phone.frame(library, 'robot-circle-index-frame0').locator('.post-card')
+  for (const place of [0, 1, 2]) {
+    await posts.nth(place).getByRole('button', { name: '选取' }).tap()
+    await expect(posts.nth(place).getByRole('button', { name: '已选取' })).toBeVisible()
+  }
+  await phone.frame(library, 'robot-circle-index-frame0').getByRole('button', { name: '已选取商品' }).tap()
+  await phone.frame(library, 'robot-circle-shopcar').getByRole('button', { name: '去添加微信号' }).tap()
+  const groups = phone.frame(library, 'robot-circle-group')
+  for (const name of ['好物捡漏一群', '好物捡漏二群']) await groups.getByText(name).tap()
+  await expect(groups.getByText('(2/24)')).toBeVisible()
+  await groups.getByRole('button', { name: '添加到云监控' }).tap()
+  await expect(posts.first().getByRole('button', { name: '选取', exact: true })).toBeVisible()
+  await expect(groups.getByText('好物捡漏一群')).toBeHidden()
+  await phone.back()
+
+  await phone.frame('root', 'user').getByText('云发单').tap()
+  const home = phone.page('robot-index')
+  await home.getByRole('button', { name: '云监控' }).tap()
+  const queue = phone.frame('robot-index', 'robot-circle-monit-frame0')
+  await queue.getByRole('button', { name: '取消发送' }).first().tap()
+  await expect(queue.getByText('待发送(1)')).toBeVisible()
+  expect(postsOf(office, robot)).toHaveLength(2)
+
+  turn(office, robot, 'dropped')
+  office.advance(60 * 60_000)
+  turn(office, robot, 'online')
+  await queue.getByRole('button', { name: '发送失败' }).tap()
+  await expect(queue.locator('.post-card')).toHaveCount(1)
+  await queue.getByRole('button', { name: '展开详情' }).tap()
+  await queue.getByRole('button', { name: '重新发送' }).first().tap()
+  await expect(queue.getByText('成功', { exact: true })).toBeVisible()
+  expect(postsOf(office, robot)).toHaveLength(3)
+})
+
+test('somebody sets when the robot posts, and how it greets new friends', async ({ phone }) => {
+  await phone.started()
+  const robot = await haveRobot(phone, account)
+  await phone.page('root').getByText('我的', { exact: true }).tap()
+  await phone.frame('root', 'user').getByText('云发单').tap()
+  const home = phone.page('robot-index')
+  await home.getByRole('button', { name: '设置' }).tap()
+  const settings = phone.frame('robot-index', 'robot-circle-site')
+  await settings.getByText('发送间隔时间').tap()
+  const field = phone.frame('common-site', 'pelDocommon-siteVux')
+  await field.getByRole('textbox').fill('15')
+  await field.getByRole('button', { name: '保存' }).tap()
+  await expect(settings.getByText('15 分钟')).toBeVisible()
+  await settings.getByText('发单时间段结束时间').tap()
+  await phone.frame('robot-index', 'startsend_time').getByText('确定').tap()
+  await expect(settings.getByText('01:00')).toBeVisible()
+
+  await home.getByRole('button', { name: '首页' }).tap()
+  await phone.frame('robot-index', 'robot-index-frame').getByText('智能打招呼').tap()
+  const greeting = phone.page('robot-greet')
+  await greeting.getByRole('switch').tap()
+  await greeting.getByRole('button', { name: '保存设置' }).tap()
+  await expect(phone.toast()).toHaveText('请输入打招呼内容')
+  await greeting.getByPlaceholder('请输入打招呼内容').fill('你好，每天都有好价')
+  await greeting.getByRole('button', { name: '保存设置' }).tap()
+  await expect(greeting.getByText('设置成功')).toBeVisible()
+  expect(robot.greeting).toBe('你好，每天都有好价')
+  await phone.back()
+  await expect(phone.frame('robot-index', 'robot-index-frame').getByText('该功能已开启')).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import { H, type Plain } from '@/engine/page'
 import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
 
-type Method = 'POST' | 'GET'
+export type Method = 'POST' | 'GET'
 
 /** What the user reads when a call that they wait for gets no reply. */
 export const noReply = '网络不给力，请稍后重试'

@@ -1,5 +1,6 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
+import type { Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 
@@ -59,6 +60,7 @@ export interface ListOptions<T> extends Partial<
 > {
   /** `now`; `scroll`: when the page is first scrolled to its end; `call`: when the page calls `restart`. */
   start?: 'now' | 'scroll' | 'call'
+  method?: Method
   datastate?: Partial<DataState>
   /** Gets the whole reply of page 1, for what comes with the list: totals, banners, tabs. */
   onFirstReply?: (reply: ServerReply) => void
@@ -80,7 +82,7 @@ export const pageList = (part?: Partial<DataState> | unknown[]) =>
  *     const notices = createList<Notice>({ url: 'push_log/getPushLog', path: 'data' })
  */
 export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
-  const { start = 'now', datastate, onFirstReply, ...settings } = options
+  const { start = 'now', method = 'GET', datastate, onFirstReply, ...settings } = options
   const state = reactive({
     ...{ url: '', path: '', pageSize: 20, list: [] },
     ...settings,
@@ -135,7 +137,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const asked = round
     state.page = page
     state.dataLock = false
-    const reply = await pelDoajaxRequestVux(state.url, 'GET', { ...fields, ...(page > 1 && afterLast()), page })
+    const reply = await pelDoajaxRequestVux(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
     if (!reply) return giveBack(page)

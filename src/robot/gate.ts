@@ -35,7 +35,7 @@ async function ask(title: string, content: string, go: () => void) {
 const known = { by: '', subscription: ref<RobotSubscription>() }
 
 /** Looks up what the user has paid for; false when no answer came. */
-async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
+export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
   const by = uid()
   const reply = await (quietly
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: by })

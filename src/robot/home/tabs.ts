@@ -2,7 +2,7 @@ import { nextTick, onMounted, reactive, watch, type Ref } from 'vue'
 import { engine, expose, H, type Rect } from '@/engine/page'
 import { pagePath } from '@/core'
 import { isReady } from '../gate'
-import { openSearch, platforms, type Platform } from '../library/platforms'
+import { openSearch, platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
   text: string
@@ -22,7 +22,7 @@ export const robotTabs: RobotTab[] = [
     need: 'account',
     name: 'robotCircleMonitGroup',
     page: 'robot-circle-monit-frame',
-    platforms: [{ id: '', text: '全部' }, ...platforms],
+    platforms: queuePlatforms,
   },
   { text: '设置', need: 'subscription', name: 'robot-circle-site', page: 'robot-circle-site' },
 ]

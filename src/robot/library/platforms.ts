@@ -12,5 +12,8 @@ export const platforms: Platform[] = [
   { id: 'pdd', text: '拼多多' },
 ]
 
+/** What has been sent may be looked at together. */
+export const queuePlatforms: Platform[] = [{ id: '', text: '全部' }, ...platforms]
+
 /** Lies over whatever window has the library. */
 export const openSearch = () => openPage('robot/robot-circle-search', {}, { isPopup: true, reload: true })
