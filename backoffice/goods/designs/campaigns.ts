@@ -1,5 +1,6 @@
 import { bannerAddress, iconAddress } from '../../core/addresses.ts'
 import { design, type PageModule } from '../../core/designs.ts'
+import { programme, type Show } from '../../live/programme.ts'
 import { catalogue, isBargain } from '../catalogue.ts'
 import { banner, card, goodsList, heading, icon, special, superChannels, tile } from '../../shell/designs/parts.ts'
 import { category, material, page, routes } from '../../shell/designs/routes.ts'
@@ -15,8 +16,8 @@ const tab = (name: string, parts: [number, string, string, string?][]) => ({
 })
 
 /** A live room, by the id of its anchor. */
-const room = (id: string, title: string, num: number, emoji: string, hue: number) => ({
-  ...{ id, title, num },
+const room = ({ anchor, titles: [title], crowd, emoji, hue }: Show) => ({
+  ...{ id: anchor, title, num: crowd },
   imgurl: bannerAddress({ title: '', emoji, hue, width: 360, height: 480 }),
 })
 
@@ -79,11 +80,7 @@ design('taobao', () => [
       ...{ title: '正在直播', remark: '全部直播', titlecolor: '#ffffff', lookbgcolor: red },
       ...special('tb', 'live'),
     },
-    dataset: [
-      room('8001', '年末彩妆专场', 23600, 'lipstick', 340),
-      room('8002', '跑鞋怎么选', 9120, 'running-shoe', 210),
-      room('8003', '手冲咖啡入门', 5480, 'hot-beverage', 30),
-    ],
+    dataset: programme.slice(0, 4).map(room),
   },
   {
     moduleName: 'GoodGoods',

@@ -1,0 +1,61 @@
+import { banAnchor, liveOnAir, ordersOf, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import { chooseVariant } from './support/buying'
+import type { Phone } from './support/phone'
+
+const viewer = '13800000004'
+
+test.use({ account: viewer })
+
+const anchor = '8001'
+
+/** From the home page into the first of the live rooms that are shown among Taobao's goods. */
+async function enterRoom(phone: Phone) {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('淘宝', { exact: true }).tap()
+  await phone.page('taobao').getByText('深夜零食铺').tap()
+  return phone.frame('live-details-win', 'pelDolive-details-frameVux')
+}
+
+test('a viewer follows the anchor, talks, and buys what is on show, which counts for the broadcast', async ({
+  phone,
+  office,
+  page,
+}) => {
+  const room = await enterRoom(phone)
+  await room.getByRole('button', { name: '关注' }).tap()
+  await expect(room.getByRole('button', { name: '已关注' })).toBeVisible()
+
+  const live = liveOnAir(office, anchor)!
+  const { likes } = live
+  for (let taps = 0; taps < 3; taps++) await room.getByRole('button', { name: '点赞' }).tap()
+
+  await room.getByRole('button', { name: '跟主播说点什么吧?' }).tap()
+  await room.getByPlaceholder('跟主播说点什么吧?').fill('多少钱一包？')
+  await room.getByRole('button', { name: '发送' }).tap()
+  await expect(room.getByRole('listitem')).toContainText('许知远多少钱一包？')
+
+  await room.getByRole('button', { name: '讲解中' }).tap()
+  await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
+  const picker = await chooseVariant(phone)
+  await picker.locator('footer button').last().tap()
+  await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
+  const [order] = ordersOf(office, userByMobile(office, viewer)!)
+  expect(order).toMatchObject({ state: 'paid', goodsId: live.explained, live: { anchor, record: String(live.id) } })
+
+  while ((await phone.windows()).at(-1) !== 'live-details-win') await phone.back()
+  await room.getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => live.likes).toBe(likes + 3)
+  await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
+})
+
+test('a banned room closes before everybody in it', async ({ phone, office }) => {
+  const room = await enterRoom(phone)
+  await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toHaveLength(1)
+  banAnchor(office, anchor)
+  await expect(room.getByText('当前直播间已被封禁')).toBeVisible()
+  await room.getByRole('button', { name: '返回直播列表' }).tap()
+  await expect.poll(() => phone.windows()).not.toContain('live-details-win')
+})
