@@ -3,6 +3,15 @@ import type { UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { signature } from '../partners/keys.ts'
 
+/** Messages that go on to some groups of the account. */
+export interface Forwarding {
+  /** The members of a group whose messages do; those of the official group when left out. */
+  from?: string[]
+  to: string[]
+  /** Seconds. What was said up to then has been passed on, or missed. */
+  since: number
+}
+
 /** A WeChat account that a user has lent to the robot. */
 export interface RobotAccount {
   wxId: string
@@ -16,6 +25,8 @@ export interface RobotAccount {
   state: 'online' | 'offline' | 'away' | 'returning' | 'dropped'
   /** Since when it has not been online, in seconds. */
   left?: number
+  /** What the robot passes on to groups by itself; what is switched off is missing. */
+  forwards?: Partial<Record<'smart' | 'custom', Forwarding>>
   /** What new contacts are told; those who ask are only let in by themselves while there is a text. */
   greeting?: string
 }
@@ -28,6 +39,8 @@ export const accountOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
 
 export const accountNamed = (office: Office, wxId: string) =>
   accounts(office).all.find((account) => account.wxId === wxId)
+
+export const lentAccounts = (office: Office) => accounts(office).all
 
 /** The account that a call names, when it is the caller's. */
 export function accountFor({ office, user, fields }: UserCall) {
@@ -57,6 +70,8 @@ export const isForgotten = (office: Office, { state, left = office.seconds() }: 
 export function turn(office: Office, account: RobotAccount, state: RobotAccount['state']) {
   account.left = state === 'online' ? undefined : (account.left ?? office.seconds())
   account.state = state
+  // The app shows it as switched off from then on.
+  if (state === 'offline') delete account.forwards
 }
 
 /** The key by which the robot's service knows for whom the app calls: it gets neither a session nor a signature. */

@@ -1,22 +1,21 @@
-import { endpoints, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import type { ServerReply } from '../endpoints.ts'
+import { factListIn } from '../fields.ts'
 import { page } from '../goods/paging.ts'
-import { own } from '../own.ts'
-import type { RobotAccount } from './accounts.ts'
-import { forAccount } from './cart.ts'
-import { groupRecord } from './queue.ts'
-import { groupsOf } from './wechat.ts'
+import type { Person } from './wechat.ts'
 
-/** What the robot finds in a WeChat account, by what a call asks for. */
-const finds: Record<string, (call: UserCall, account: RobotAccount) => ServerReply> = {
-  /** Groups to which it can post. */
-  monitoringGroup({ fields }, account) {
-    const groups = groupsOf(account)
-    return page(groups, fields, 15, (group) => ({ ...groupRecord(group), total: groups.length }))
-  },
+/** A page of what the robot finds in a WeChat account; some look for a name. */
+export function found<T extends Person>(
+  all: T[],
+  fields: Record<string, string>,
+  record: (one: T) => object,
+): ServerReply {
+  const words = (fields.search ?? '').trim().toLowerCase()
+  const list = all.filter(({ name }) => name.toLowerCase().includes(words))
+  return page(list, fields, 15, (one) => ({ ...record(one), total: list.length }))
 }
 
-export const robotFinds = endpoints({
-  'billing_robot/noticeRobotDataNew': forAccount(
-    (call, account) => own(finds, call.fields.optType)?.(call, account) ?? refuse('暂无数据'),
-  ),
-})
+/** The ids of those whose records a call sends, as far as the account has them. */
+export function known(all: Person[], records?: string): string[] {
+  const ids = factListIn(records).map(({ id }) => id)
+  return all.map(({ id }) => id).filter((id) => ids.includes(id))
+}

@@ -1,6 +1,6 @@
 import { cloudList } from './cart.ts'
 import './entries.ts'
-import { robotFinds } from './finds.ts'
+import { groupSettings } from './groups.ts'
 import { groupPosts } from './group-posts.ts'
 import { selectionLibrary } from './library.ts'
 import { moments } from './moments.ts'
@@ -14,7 +14,7 @@ export const robot = [
   cloudList,
   groupPosts,
   moments,
-  robotFinds,
+  groupSettings,
   robotOffer,
   robotPreferences,
   robotSale,

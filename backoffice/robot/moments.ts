@@ -1,7 +1,10 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { slice } from '../office.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
+import { forAccount } from './cart.ts'
+import { found, known } from './finds.ts'
 import { subscriptions } from './subscriptions.ts'
-import { post } from './wechat.ts'
+import { friendsOf, post } from './wechat.ts'
 
 /** The account with which the robot posts for whoever calls, or why it can't. */
 export function sender(call: UserCall): RobotAccount | string {
@@ -11,6 +14,11 @@ export function sender(call: UserCall): RobotAccount | string {
   if (!account) return '请先登录微信'
   return account.state === 'online' ? account : '当前微信为离线状态，请先上线微信'
 }
+
+/** Friends who don't see what the robot posts. They stay kept when the account leaves it for a while. */
+const hidden = slice('robotHiddenFrom', () => ({}) as Record<string, string[]>)
+
+const keyOf = ({ uid, wxId }: RobotAccount) => `${uid} ${wxId}`
 
 const mostPictures = 9
 
@@ -37,7 +45,20 @@ export const moments = endpoints({
     const { content: text = '', image, keysLink: link = '' } = call.fields
     const pictures = picturesIn(image)
     if (!pictures || !(text || pictures.length)) return refuse('没有可发布的内容')
-    post(call.office, account, { text, pictures, link })
+    const hiddenFrom = hidden(call.office)[keyOf(account)]
+    post(call.office, account, { text, pictures, link, hiddenFrom })
     return ok('', '发布成功')
+  }),
+
+  'billing_robot/getWxUsersList': forAccount(({ fields }, account) =>
+    found(friendsOf(account), fields, ({ id, name, avatar }) => ({
+      ...{ id, wx_id: account.wxId },
+      ...{ wx_nickname: name, wx_avatar: avatar },
+    })),
+  ),
+
+  'billing_robot/setSaveVisible': forAccount(({ office, fields }, account) => {
+    hidden(office)[keyOf(account)] = known(friendsOf(account), fields.groups)
+    return ok('', '设置成功')
   }),
 })

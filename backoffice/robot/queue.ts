@@ -71,6 +71,7 @@ export function remove(office: Office, entry: CloudEntry) {
 
 /** A group as the app shows it in every list. */
 export const groupRecord = ({ id, name, avatar, isLeader }: WechatGroup) => ({
+  id,
   wx_group_id: id,
   group_name: name,
   group_avatar: avatar,

@@ -2,6 +2,7 @@ import { userByUid } from '../accounts/users.ts'
 import { goodsCode } from '../goods/links.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { asTimePasses, type Office } from '../office.ts'
+import type { Post } from '../sharing/posts.ts'
 import { textOf } from '../sharing/records.ts'
 import { accountNamed, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
@@ -37,16 +38,19 @@ export function queue(office: Office, account: RobotAccount, groups: string[]): 
   return entries.length
 }
 
-/** Posts an entry to one of its groups, and tells whether that was possible. */
-export function sendTo(office: Office, account: RobotAccount, entry: CloudEntry, group: string): boolean {
-  const selected = findSelected(office, entry.post)
+/** Puts a ready-made post into a group, and tells whether that was possible. */
+export function postTo(office: Office, account: RobotAccount, group: string, selected?: Post): boolean {
   if (!selected || !groupsOf(account).some(({ id }) => id === group)) return false
   const [goods] = selected.goods
   const pictures = goods.pictures.map((picture) => pictureAddress({ siteUrl: '' }, picture))
-  const link = goodsCode(office, goods, userByUid(office, entry.uid))
+  const link = goodsCode(office, goods, userByUid(office, account.uid))
   post(office, account, { group, text: textOf(selected), pictures, link })
   return true
 }
+
+/** The same for an entry of the queue. */
+export const sendTo = (office: Office, account: RobotAccount, entry: CloudEntry, group: string) =>
+  postTo(office, account, group, findSelected(office, entry.post))
 
 /** An entry has come through once all of its groups have it. */
 export const outcome = ({ groups }: CloudEntry) => (groups.every(({ state }) => state === 1) ? sent : failed)

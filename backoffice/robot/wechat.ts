@@ -5,7 +5,7 @@ import type { RobotAccount } from './accounts.ts'
 
 /* What the robot finds in a user's WeChat, and what it posts there. */
 
-interface Person {
+export interface Person {
   id: string
   name: string
   avatar: string
@@ -56,6 +56,8 @@ export interface RobotPost {
   pictures: string[]
   /** The code or the link by which the goods are bought. */
   link: string
+  /** Friends who don't see it in Moments. */
+  hiddenFrom?: string[]
   /** Seconds. */
   time: number
 }

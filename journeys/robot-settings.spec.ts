@@ -1,0 +1,97 @@
+import { accountOf, postsOf, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+import { haveRobot } from './support/robot'
+
+const account = '13800000004'
+
+test.use({ account })
+
+/** Opens one of the robot's features from its home. */
+async function openFeature(phone: Phone, name: string, window: string) {
+  await phone.frame('robot-index', 'robot-index-frame').getByRole('button', { name }).tap()
+  return phone.page(window)
+}
+
+async function openRobot(phone: Phone) {
+  await phone.page('root').getByText('我的', { exact: true }).tap()
+  await phone.frame('root', 'user').getByText('云发单', { exact: true }).tap()
+}
+
+/** Ticks rows of a picker and hands them over. */
+async function pick(phone: Phone, window: string, ...places: number[]) {
+  const picker = phone.page(window)
+  const names = []
+  for (const place of places) {
+    const row = picker.getByRole('checkbox').nth(place)
+    names.push((await row.getAttribute('aria-label'))!)
+    await row.tap()
+  }
+  await picker.getByRole('button', { name: '保存设置' }).tap()
+  await expect.poll(() => phone.windows()).not.toContain(window)
+  return names
+}
+
+test('somebody sets what the robot passes on and who is blocked, and finds it again later', async ({
+  phone,
+  office,
+}) => {
+  await phone.started()
+  await haveRobot(phone, account)
+  await openRobot(phone)
+
+  const smart = await openFeature(phone, '智能云发单', 'robot-intell-billing')
+  await smart.getByRole('switch').tap()
+  await smart.getByRole('button', { name: '添加群' }).tap()
+  const groups = await pick(phone, 'robot-select-group', 0, 2, 3)
+  await expect(smart.getByText('(3/5)')).toBeVisible()
+  await smart.getByRole('button', { name: `移除${groups[1]}` }).tap()
+  await expect(smart.getByText('(2/5)')).toBeVisible()
+  await phone.back()
+
+  const custom = await openFeature(phone, '自定义群发单', 'robot-manual-billing')
+  await custom.getByRole('switch').tap()
+  await expect(custom.getByRole('button', { name: '指定人' })).toBeDisabled()
+  await custom.getByRole('button', { name: '添加群' }).tap()
+  const picker = phone.page('robot-select-group')
+  await picker.getByRole('checkbox').nth(1).tap()
+  await picker.getByRole('checkbox').nth(4).tap()
+  await expect(phone.toast()).toHaveText('最多选择1个群')
+  await picker.getByRole('button', { name: '保存设置' }).tap()
+  await custom.getByRole('button', { name: '指定人' }).tap()
+  const people = await pick(phone, 'robot-select-user', 0, 1)
+  await custom.getByRole('button', { name: '指定群' }).tap()
+  await pick(phone, 'robot-select-group', 5)
+  await expect(custom.getByText('(1/5)')).toBeVisible()
+  await phone.back()
+
+  const circle = await openFeature(phone, '一键发圈', 'robot-manual-circle')
+  await circle.getByRole('button', { name: '选择好友' }).tap()
+  const [friend] = await pick(phone, 'robot-select-buddy', 6)
+  await expect(circle.getByText(friend)).toBeVisible()
+
+  await phone.restart()
+  await phone.started()
+  await openRobot(phone)
+  const home = phone.frame('robot-index', 'robot-index-frame')
+  await expect(home.getByText('该功能已开启')).toHaveCount(2)
+  await openFeature(phone, '智能云发单', 'robot-intell-billing')
+  await expect(smart.getByText(groups[2])).toBeVisible()
+  await expect(smart.getByText(groups[1])).toBeHidden()
+
+  // A refusal is told, and the switch stays where it was.
+  office.faults.refuse('billing_robot/noticeWxGroupSetNew', { code: 0, msg: '系统维护中', data: '' })
+  await smart.getByRole('switch').tap()
+  await expect(phone.toast()).toHaveText('系统维护中')
+  await expect(smart.getByRole('switch')).toBeChecked()
+  await smart.getByRole('button', { name: '云发单首页' }).tap()
+  await openFeature(phone, '自定义群发单', 'robot-manual-billing')
+  for (const name of people) await expect(custom.getByText(name)).toBeVisible()
+  await phone.back()
+  await openFeature(phone, '一键发圈', 'robot-manual-circle')
+  await expect(circle.getByText(friend)).toBeVisible()
+
+  office.advance(3 * 24 * 60 * 60_000)
+  const posts = postsOf(office, accountOf(office, userByMobile(office, account)!)!)
+  expect(new Set(posts.map(({ group }) => group)).size).toBeGreaterThan(1)
+})

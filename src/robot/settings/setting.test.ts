@@ -1,0 +1,39 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { fakePhone } from '@/engine/testing'
+import { textStore } from '@/engine/page'
+import { useSetting } from './setting'
+
+beforeEach(() => void fakePhone())
+
+const stored = () => [textStore.get('__robotIntellBillingStatus__'), textStore.get('__robotIntellBilling__')]
+
+it('keeps what the server agrees to, one change after the other, and takes back what it refuses', async () => {
+  textStore.set('__robotIntellBilling__', 'no list')
+  const replies: ((word?: { msg: string }) => void)[] = []
+  const { setting, change, pick, switchHandle } = useSetting<string[]>({
+    key: '__robotIntellBilling__',
+    status: '__robotIntellBillingStatus__',
+    none: [],
+    save: () => new Promise((resolve) => replies.push(resolve)),
+  })
+  const answer = async (word?: { msg: string }) => {
+    await vi.waitFor(() => expect(replies).toHaveLength(1))
+    replies.pop()!(word)
+  }
+
+  // The reply to the switch comes after the user has chosen something.
+  const changes = [switchHandle(), pick(() => ['a', 'b'])]
+  await answer({ msg: '' })
+  await answer({ msg: '设置成功' })
+  await Promise.all(changes)
+  expect(stored()).toEqual(['1', '["a","b"]'])
+
+  const refused = [change(({ groups }) => ({ groups: groups.slice(1) })), switchHandle()]
+  await vi.waitFor(() => expect(setting.groups).toEqual(['b']))
+  await answer()
+  await vi.waitFor(() => expect(setting.flag).toBe(false))
+  await answer()
+  await Promise.all(refused)
+  expect(setting).toEqual({ flag: true, groups: ['a', 'b'] })
+  expect(stored()).toEqual(['1', '["a","b"]'])
+})
