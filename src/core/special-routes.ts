@@ -2,6 +2,7 @@ import { H, storage } from '@/engine/page'
 import { pelDomaster_serviesVux } from './chat'
 import { pelDoisNullVux } from './format'
 import { stored, uid } from './globals'
+import { goLive } from './going-live'
 import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
@@ -64,6 +65,7 @@ export const specialRoutes = new Map<string, (route: RouteRecord) => RouteRecord
   ['special/hotsale-win', (route) => (route.name === 'hotsale' ? openRanking('hotsale') : route)],
   ['special/hotsale2', (route) => (route.name === 'hotsale2' ? openRanking('hotsale2') : route)],
   ['mall-user/merchants-enter', () => forUser(openMerchantApplication)],
+  ['videolive/videolive-mycenter', () => void goLive()],
   ['meiQia', () => void pelDomaster_serviesVux()],
   ['openq', () => void pelDoopenqVux()],
   ['close', () => H.closeWin()],

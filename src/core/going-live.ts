@@ -1,5 +1,9 @@
 import { H } from '@/engine/page'
-import { offer, openPage, pelDoisLoginOpenVux, send, stored, uid, type Value } from '@/core'
+import { send } from './ask'
+import { offer } from './confirm'
+import { stored, uid, type Value } from './globals'
+import { openPage } from './open'
+import { pelDoisLoginOpenVux } from './session'
 
 /** What somebody is who wants to go on air. */
 interface Standing {
