@@ -1,18 +1,7 @@
-import type { Locator, Page } from '@playwright/test'
-import sharp from 'sharp'
 import { expect, test } from './support/app'
+import { addPictures } from './support/pictures'
 
 const minute = 60_000
-
-async function addPicture(page: Page, slot: Locator) {
-  const buffer = await sharp({ create: { width: 80, height: 50, channels: 3, background: '#9bd' } })
-    .jpeg()
-    .toBuffer()
-  await slot.tap()
-  await page.getByText('从相册中选择').tap()
-  await page.locator('input[type=file]').setInputFiles({ name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer })
-  await expect(slot).toBeEnabled()
-}
 
 test.describe('somebody without a shop', () => {
   test.use({ account: '13800000004' })
@@ -26,7 +15,7 @@ test.describe('somebody without a shop', () => {
     await form.getByPlaceholder('请输入手机号').fill('13800000004')
     const number = form.getByPlaceholder('请输入大陆居民身份证号')
     await number.fill('330106201903154417')
-    for (const slot of await form.getByRole('button', { name: /^[正反]面$/ }).all()) await addPicture(page, slot)
+    await addPictures(page, form.locator('.slots button'))
     await form.getByRole('button', { name: '下一步' }).tap()
 
     await phone.back()
