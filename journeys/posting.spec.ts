@@ -7,12 +7,13 @@ const account = '13800000001'
 
 test.use({ account })
 
-test('who wants goods posted to groups buys the robot first', async ({ phone, office }) => {
+test('who wants goods posted to groups buys the robot, and then chooses the groups', async ({ phone, office }) => {
   const details = await openGoods(phone)
   await details.getByRole('button', { name: '分享赚' }).tap()
   const share = phone.page('goods-share*')
   await share.getByText('左滑试试').tap()
-  await share.getByRole('button', { name: '微信群' }).tap()
+  const toGroups = share.getByRole('button', { name: '微信群' })
+  await toGroups.tap()
   const question = phone.frame('goods-share*', 'confirm')
   await expect(question.getByText('此功能需要付费才能使用')).toBeVisible()
   await question.getByText('确认').tap()
@@ -28,6 +29,20 @@ test('who wants goods posted to groups buys the robot first', async ({ phone, of
   for (const digit of payPassword) await shop.getByRole('button', { name: digit, exact: true }).tap()
   await expect.poll(() => phone.windows()).not.toContain('robot-chongzhi')
   expect(before - balance(office, user)).toBe(3900)
+
+  // An account that has just logged in has no groups to tell yet.
+  const robot = await haveRobot(phone, account)
+  office.faults.refuse('billing_robot/noticeRobotDataNew')
+  await toGroups.tap()
+  const groups = phone.frame('goods-share*', 'robot-circle-group')
+  await expect(groups.getByText('正在加载中')).toBeVisible()
+  office.faults.clear()
+  await groups.getByText('好物捡漏一群').tap()
+  await groups.getByRole('button', { name: '一键转发到微信群' }).tap()
+  await expect(groups.getByText('好物捡漏一群')).toBeHidden()
+  expect(postsOf(office, robot)).toMatchObject([
+    { link: expect.stringMatching(/￥/), text: expect.stringMatching(/./) },
+  ])
 })
 
 test('posts for two groups go out one after another; one is called off, and one that failed gets there in the end', async ({
