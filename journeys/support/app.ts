@@ -1,4 +1,4 @@
-import { test as base, expect } from '@playwright/test'
+import { test as base, expect, type Page } from '@playwright/test'
 import { createServer, Office } from '../../backoffice/index.ts'
 import type { Settings } from '../../src/engine/device/settings'
 import { Phone, session } from './phone'
@@ -18,7 +18,26 @@ interface Fixtures {
   /** The back office of this journey, and of no other. */
   office: Office
   phone: Phone
+  /** Somebody else's phone, on which the account of this phone number is logged in. */
+  lend: (account: string) => Promise<Phone>
 }
+
+/** Switches a phone on. What its pages leave uncaught is added to the failures. */
+async function start(page: Page, office: Office, stored: Record<string, string>, failures: unknown[]) {
+  // Only before the first start: what the app stores later is its own.
+  await page.addInitScript((stored) => {
+    // Pages of other people have no storage at all.
+    if (window !== top || sessionStorage.isPrepared) return
+    Object.assign(localStorage, stored)
+    sessionStorage.isPrepared = 'true'
+  }, stored)
+  page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
+  await page.goto('/')
+  await page.waitForFunction(() => window.phone.open)
+  return new Phone(page, office)
+}
+
+const known = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true' }
 
 /**
  * A journey: somebody with a phone.
@@ -46,25 +65,13 @@ export const test = base.extend<Options & Fixtures>({
   },
 
   phone: async ({ page, office, firstRun, settings, account }, use) => {
-    const known = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true' }
     const stored = {
       ...(!firstRun && known),
       'panel:settings': JSON.stringify({ permission: firstRun ? 'ask' : 'granted', ...settings }),
       ...(account && session(office, account)),
     }
-    // Only before the first start: what the app stores later is its own.
-    await page.addInitScript((stored) => {
-      // Pages of other people have no storage at all.
-      if (window !== top || sessionStorage.isPrepared) return
-      Object.assign(localStorage, stored)
-      sessionStorage.isPrepared = 'true'
-    }, stored)
-
     const failures: unknown[] = []
-    page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
-    await page.goto('/')
-    await page.waitForFunction(() => window.phone.open)
-    const phone = new Phone(page, office)
+    const phone = await start(page, office, stored, failures)
     await use(phone)
 
     // The next journey in this browser finds the same clipboard.
@@ -72,5 +79,22 @@ export const test = base.extend<Options & Fixtures>({
     failures.push(...(await phone.failures()), ...office.failures)
     expect(failures, 'nothing failed unnoticed').toEqual([])
     expect(office.missing, 'the back office knows every endpoint').toEqual([])
+  },
+
+  lend: async ({ browser, office }, use) => {
+    const failures: unknown[] = []
+    const phones: Phone[] = []
+    await use(async (account) => {
+      const context = await browser.newContext()
+      const granted = { 'panel:settings': JSON.stringify({ permission: 'granted' }) }
+      const stored = { ...known, ...granted, ...session(office, account) }
+      phones.push(await start(await context.newPage(), office, stored, failures))
+      return phones.at(-1)!
+    })
+    for (const phone of phones) {
+      failures.push(...(await phone.failures()))
+      await phone.document.context().close()
+    }
+    expect(failures, 'nothing failed unnoticed').toEqual([])
   },
 })

@@ -60,14 +60,19 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
     move: (x, y) => moveTo(place.x + x, place.y + y),
     zoom: (factor) => zoomTo(place.zoom * factor),
   })
-  picture.onload = reset
+  const isShown = new Promise((resolve) => {
+    picture.onload = resolve
+    picture.onerror = resolve
+  })
+  void isShown.then(reset)
   Object.assign(picture, { alt: '', draggable: false, src: address })
 
   return {
     reset,
-    /** What lies in the box; nothing while there is no picture. */
-    cut(quality: number) {
-      if (!picture.naturalWidth) return Promise.resolve(null)
+    /** What lies in the box; nothing when the picture can't be shown. */
+    async cut(quality: number) {
+      await isShown
+      if (!picture.naturalWidth) return null
       const [width, height] = [box.width / scale(), box.height / scale()]
       const shrink = Math.min(1, largestSide / Math.max(width, height))
       const canvas = document.createElement('canvas')

@@ -1,0 +1,80 @@
+import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
+
+const anchor = '13800000003'
+const viewer = '13800000004'
+
+test.use({ account: anchor })
+
+/** Whether the picture moves. */
+async function isPlaying(phone: Phone) {
+  const video = phone.page('live-details-win').locator('video')
+  const at = () => video.evaluate((video: HTMLVideoElement) => video.currentTime)
+  const before = await at()
+  await expect.poll(at).toBeGreaterThan(before)
+}
+
+test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, office, lend }) => {
+  const { anchor: own } = (await import('../backoffice/index.ts')).userByMobile(office, anchor)!
+  const { pushAddress } = await import('../backoffice/partners/streams.ts')
+  const tuiurl = pushAddress(office, new URL('/', page.url()).href, own!.id)
+  await phone.open('videolive-liveroom', 'pelDovideoliveVux/pelDovideolive-liveroom-winVux', {
+    ...{ aid: own!.id, roomid: own!.roomId, groupid: `live-${own!.id}`, tuiurl },
+  })
+  const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
+  await room.getByText('开始直播').tap()
+  await expect(phone.toast()).toHaveText('请选择封面图')
+  await room.getByText('更换封面').tap()
+  await page.getByText('从相册中选择').tap()
+  await page.locator('input[type=file]').setInputFiles('assets/image/icon/app.png')
+  await phone.page('image-tailor').getByText('保存').tap()
+
+  await room.getByText('标签').tap()
+  await phone.page('videolive-cate').getByText('美食').tap()
+  await phone.page('videolive-cate').getByText('确定').tap()
+
+  await room.getByText('添加').tap()
+  const shelf = phone.frame('add-goods', 'videolive-addgoods-frame0').locator('article')
+  await shelf.nth(0).tap()
+  await shelf.nth(1).tap()
+  await phone.page('add-goods').getByText('下一步').tap()
+  await phone.page('verify-goods-frame').getByText('确定').tap()
+  await room.getByText('开始直播').tap()
+  await expect(room.getByText('讲解中')).toBeVisible()
+
+  const other = await lend(viewer)
+  await other.open('live-details-win', 'pelDovideoliveVux/pelDolive-details-winVux', { aid: own!.id })
+  const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
+  await expect(room.getByText('1观看')).toBeVisible()
+  await isPlaying(other)
+
+  await seat.getByText('跟主播说点什么吧').tap()
+  await seat.getByPlaceholder('跟主播说点什么吧').fill('这个好吃吗？')
+  await seat.getByText('发送').tap()
+  await expect(room.getByText('这个好吃吗？')).toBeVisible()
+  await room.getByText('跟观众说点什么吧').tap()
+  await room.getByPlaceholder('跟观众说点什么吧').fill('特别香')
+  await room.getByText('发送').tap()
+  await expect(seat.getByText('特别香')).toBeVisible()
+  if (process.env.SHOTS) {
+    await page.waitForTimeout(1500)
+    await page.screenshot({ path: '/tmp/studio/j-1.png' })
+    await other.document.screenshot({ path: '/tmp/studio/j-2.png' })
+  }
+
+  await room.getByRole('button', { name: '直播商品' }).tap()
+  const goods = phone.frame('videolive-liveroom', 'videolive-explaingoods')
+  const title = await goods.locator('li h3').nth(1).textContent()
+  await goods.getByText('开始讲解').tap()
+  await expect(seat.getByText(title!).first()).toBeVisible()
+  await goods.getByRole('button', { name: '关闭' }).tap()
+
+  await phone.back()
+  await room.getByRole('button', { name: '关闭直播' }).tap()
+  await expect(room.getByText('成交总结')).toBeVisible()
+  await expect(seat.getByText('当前直播已结束')).toBeVisible()
+  if (process.env.SHOTS) {
+    await page.screenshot({ path: '/tmp/studio/j-3.png' })
+    await other.document.screenshot({ path: '/tmp/studio/j-4.png' })
+  }
+})
