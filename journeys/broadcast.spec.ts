@@ -14,13 +14,11 @@ async function isPlaying(phone: Phone) {
   await expect.poll(at).toBeGreaterThan(before)
 }
 
-test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, office, lend }) => {
-  const { anchor: own } = (await import('../backoffice/index.ts')).userByMobile(office, anchor)!
-  const { pushAddress } = await import('../backoffice/partners/streams.ts')
-  const tuiurl = pushAddress(office, new URL('/', page.url()).href, own!.id)
-  await phone.open('videolive-liveroom', 'pelDovideoliveVux/pelDovideolive-liveroom-winVux', {
-    ...{ aid: own!.id, roomid: own!.roomId, groupid: `live-${own!.id}`, tuiurl },
-  })
+test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, lend }) => {
+  await phone.started()
+  await phone.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await phone.page('videolive-index').getByRole('button', { name: '我要直播' }).tap()
+  await phone.page('videolive-mycenter').getByText('开始直播').tap()
   const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
   await room.getByText('开始直播').tap()
   await expect(phone.toast()).toHaveText('请选择封面图')
@@ -43,7 +41,9 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await expect(room.getByText('讲解中')).toBeVisible()
 
   const other = await lend(viewer)
-  await other.open('live-details-win', 'pelDovideoliveVux/pelDolive-details-winVux', { aid: own!.id })
+  await other.started()
+  await other.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
   const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
   await expect(room.getByText('1观看')).toBeVisible()
   await isPlaying(other)
@@ -56,11 +56,6 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await room.getByPlaceholder('跟观众说点什么吧').fill('特别香')
   await room.getByText('发送').tap()
   await expect(seat.getByText('特别香')).toBeVisible()
-  if (process.env.SHOTS) {
-    await page.waitForTimeout(1500)
-    await page.screenshot({ path: '/tmp/studio/j-1.png' })
-    await other.document.screenshot({ path: '/tmp/studio/j-2.png' })
-  }
 
   await room.getByRole('button', { name: '直播商品' }).tap()
   const goods = phone.frame('videolive-liveroom', 'videolive-explaingoods')
@@ -68,13 +63,10 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await goods.getByText('开始讲解').tap()
   await expect(seat.getByText(title!).first()).toBeVisible()
   await goods.getByRole('button', { name: '关闭' }).tap()
+  await expect(page.locator('[data-frame=videolive-explaingoods]')).toBeHidden()
 
   await phone.back()
   await room.getByRole('button', { name: '关闭直播' }).tap()
   await expect(room.getByText('成交总结')).toBeVisible()
   await expect(seat.getByText('当前直播已结束')).toBeVisible()
-  if (process.env.SHOTS) {
-    await page.screenshot({ path: '/tmp/studio/j-3.png' })
-    await other.document.screenshot({ path: '/tmp/studio/j-4.png' })
-  }
 })

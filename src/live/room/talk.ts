@@ -52,8 +52,11 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
 
   return {
     async join(group: string) {
-      const isIn = group !== '' && (await isLoggedIn()) && (await messenger.join(group))
-      joined = isIn ? group : ''
+      if (!group || !(await isLoggedIn())) return false
+      // The room greets who comes before it answers them.
+      joined = group
+      const isIn = await messenger.join(group)
+      if (!isIn) joined = ''
       return isIn
     },
     send: async (message: Omit<LiveImMessage, 'name'> & { name?: string }) =>

@@ -9,7 +9,7 @@ export interface StudioParam {
   tuiurl: string
   groupid: string
   checkedGoods?: LiveGoods | ''
-  goodsids?: LiveGoods[]
+  goodsids?: Value[]
 }
 
 /** What a broadcast or a short video is about. Nothing is chosen while the id is empty. */
