@@ -1,7 +1,7 @@
 import { nextTick, onMounted, reactive, watch, type Ref } from 'vue'
 import { engine, expose, H, type Rect } from '@/engine/page'
 import { pagePath } from '@/core'
-import { isReady } from '../gate'
+import { isReady, useSubscription } from '../gate'
 import { openSearch, platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
@@ -41,6 +41,8 @@ export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: R
     platforms: robotTabs.map(() => 0),
   })
   const opened = new Set<RobotTab>()
+  // Known before it is needed, so that tabs turn at once.
+  useSubscription()
 
   function area({ platforms }: RobotTab): Rect {
     const y = heights.header.value - (platforms ? overlap : 0)
