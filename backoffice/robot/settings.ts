@@ -2,6 +2,7 @@ import { bannerAddress } from '../core/addresses.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { standing } from '../office.ts'
 import { robotKey } from './accounts.ts'
+import { agreement } from './agreement.ts'
 
 export const robotSettings = standing('robot', () => ({
   img: bannerAddress({
@@ -14,7 +15,7 @@ export const robotSettings = standing('robot', () => ({
   circle_tips: '选好商品，机器人会按顺序发送到您的微信群。',
   price: '39.00',
   old_price: '69.00',
-  content: '机器人使用您的微信账号发送商品，请勿频繁发送。',
+  content: agreement,
   type: { yue: 1, wx: 1, zfb: 1 },
   power_status: 2,
   power_name: '代理商',

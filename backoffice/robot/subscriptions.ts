@@ -38,6 +38,8 @@ export function prolong(office: Office, { uid }: User, until: (left: number) => 
 export const robotUsers = endpoints({
   'billing_robot/uesr': ({ office, user }) => {
     const subscription = user && subscriptionOf(office, user)
-    return subscription ? ok(subscription) : refuse('尚未开通')
+    if (!user || !subscription) return refuse('尚未开通')
+    // By these the robot's service knows for whom it promotes goods.
+    return ok({ ...subscription, relation_id: user.relationId, invtecode: user.inviteCode })
   },
 })
