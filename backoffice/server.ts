@@ -20,6 +20,7 @@ import { keeping, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { answerLines } from './partners/lines.ts'
 import { robotService } from './partners/robot-service.ts'
+import { part } from './parts.ts'
 import { codes, pictures } from './picture-routes.ts'
 
 interface ServerOptions {
@@ -112,7 +113,7 @@ export function application(office: Office, options: ServerOptions = {}) {
     const type = types[name.split('.').at(-1) ?? '']
     const bytes = type && isFileName(name) && (await office.files.read(name))
     if (!bytes) return c.notFound()
-    return c.body(new Uint8Array(bytes), 200, {
+    return part(c, bytes, {
       'content-type': type,
       'cache-control': forEver,
       'x-content-type-options': 'nosniff',

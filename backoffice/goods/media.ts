@@ -1,5 +1,4 @@
 import { Hono } from 'hono'
-import type { Context } from 'hono'
 import { readUpload } from '../core/uploads.ts'
 import { lessonFilm } from '../content/school.ts'
 import { findMallGoods } from '../mall/shelves.ts'
@@ -7,6 +6,7 @@ import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { findPointsGoods } from '../orders/points-goods.ts'
+import { part } from '../parts.ts'
 import { aDay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
@@ -16,18 +16,7 @@ import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { sheet, type Described } from './sheets.ts'
 
-/** Players ask for a part at a time, and don't let one move about in a video that comes only as a whole. */
-function part(c: Context, bytes: Buffer, type: string) {
-  const headers = { 'content-type': type, 'accept-ranges': 'bytes', ...aDay }
-  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
-  if (!from) return c.body(new Uint8Array(bytes), 200, headers)
-
-  const start = Number(from)
-  const end = Math.min(to ? Number(to) : Infinity, bytes.length - 1)
-  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${bytes.length}` })
-  const range = { 'content-range': `bytes ${start}-${end}/${bytes.length}` }
-  return c.body(new Uint8Array(bytes.subarray(start, end + 1)), 206, { ...headers, ...range })
-}
+const webm = { 'content-type': 'video/webm', ...aDay }
 
 /** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
 function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
@@ -86,15 +75,15 @@ export const goodsMedia = (office: Office) =>
       return show(c, goods && (await sheet(goods, name)))
     })
     .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
-    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), 'video/webm'))
+    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), webm))
     .get('/video/school/:file', async (c) => {
       const lesson = lessonFilm(c.req.param('file').split('.')[0])
-      return lesson ? part(c, await film(lesson), 'video/webm') : c.notFound()
+      return lesson ? part(c, await film(lesson), webm) : c.notFound()
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
       const goods = filmed(office, c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
-      return video ? part(c, video, 'video/webm') : c.notFound()
+      return video ? part(c, video, webm) : c.notFound()
     })
