@@ -13,14 +13,19 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   const isOnAir = computed(() => state.value === liveStates.onAir)
 
   /** The window has the player. */
-  const play = () => isOnAir.value && H.execScript('', '', 'pelDoplayVideoVux', live.value?.bourl ?? '')
+  const play = () =>
+    isOnAir.value && live.value && H.execScript('', '', 'pelDoplayVideoVux', live.value.bourl ?? '', live.value.img)
 
   async function load() {
     const before = state.value
     if (before === liveStates.failed) return
     const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid }, 'POST')
     // What happened meanwhile is newer.
-    if (!record || state.value !== before) return
+    if (state.value !== before) return
+    if (!record) {
+      state.value ??= liveStates.away
+      return
+    }
     live.value = record
     state.value = Number(record.status)
     isCleared.value = false
@@ -43,7 +48,7 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   }
 
   on('videoUrlError', () => end(liveStates.failed))
-  for (const news of ['focusOnOperation', 'loginSuccessEvent']) on(news, load)
+  for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online']) on(news, load)
   play()
   void load()
 

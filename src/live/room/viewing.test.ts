@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest'
+import { fakeServer } from '@/core/testing'
+import { fakePhone } from '@/engine/testing'
+import { liveStates, type LiveRecord } from '../record'
+import { talkTypes } from './talk'
+import { useViewing } from './viewing'
+
+const live = {
+  ...{ id: 5, aid: 8001, status: liveStates.onAir, bourl: 'one.webm', img: 'cover.webp', views_number: 40 },
+  now_goods: { goods_id: 1, title: '茶' },
+} as LiveRecord
+
+/** A room that somebody comes into, with what the server says of it a moment later. */
+function visit(known: LiveRecord | '', current?: LiveRecord) {
+  const phone = fakePhone()
+  fakeServer({ 'anchor_user/LiveDetails': { code: current ? 1 : 0, msg: '', data: current ?? '' } })
+  return { phone, room: useViewing(known, 8001), answered: () => new Promise((resolve) => setTimeout(resolve)) }
+}
+
+it('stays as its viewers saw it end, whatever the server said before', async () => {
+  const { phone, room, answered } = visit(live, live)
+  phone.tell('videoUrlError')
+  await answered()
+  expect(room.state.value).toBe(liveStates.failed)
+  expect(phone.events).toContainEqual({ name: 'stopVideo', payload: undefined })
+})
+
+it('plays once it is known what, and says something when nothing is', async () => {
+  const { phone, answered } = visit('', live)
+  await answered()
+  expect(phone.scripts.at(-1)).toMatchObject({ name: 'pelDoplayVideoVux', args: ['one.webm', 'cover.webp'] })
+
+  const unknown = visit('')
+  await unknown.answered()
+  expect(unknown.room.state.value).toBe(liveStates.away)
+})
+
+it('follows what is said in it', () => {
+  const { phone, room } = visit(live)
+  room.hear({ type: talkTypes.came, text: '', num: 0 })
+  expect(room.live.value?.views_number).toBe(40)
+  room.hear({ type: talkTypes.came, text: '', num: 41 })
+  room.hear({ type: talkTypes.explains, text: '', now_goods: '', bourl: 'two.webm' })
+  expect(room.live.value).toMatchObject({ views_number: 41, now_goods: '' })
+  expect(phone.scripts.at(-1)?.args[0]).toBe('two.webm')
+  room.hear({ type: talkTypes.end, text: '结束直播' })
+  expect([room.state.value, room.isOnAir.value]).toEqual([liveStates.over, false])
+})
