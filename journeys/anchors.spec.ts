@@ -1,3 +1,4 @@
+import { openingGoods } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { addPictures } from './support/pictures'
 
@@ -40,5 +41,68 @@ test.describe('a member', () => {
 
     await icon.tap()
     await expect(phone.page('videolive-mycenter').getByText('已认证')).toBeVisible()
+  })
+})
+
+test.describe('an anchor', () => {
+  test.use({ account: '13800000003' })
+
+  test('puts goods together for a video, some of them collected before', async ({ phone }) => {
+    const [{ id, title }] = openingGoods.Z
+    await phone.started()
+    await phone.open('goods-details', 'pelDomallVux/pelDogoods-detailsVux', { id })
+    await phone.page('goods-details').getByRole('button', { name: '采集直播商品' }).tap()
+    await expect(phone.page('goods-details').getByRole('button', { name: '取消采集商品' })).toBeVisible()
+
+    await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await phone.page('videolive-mycenter').getByRole('button', { name: '发布视频' }).tap()
+    const films = phone.page('videolive-selectvideo')
+    await films.locator('.films button').first().tap()
+    await films.getByRole('button', { name: '下一步' }).tap()
+    const button = phone.page('videolive-release-video').getByRole('button', { name: '宝贝' })
+    await button.tap()
+
+    const picker = phone.page('add-goods')
+    const list = (place: number) => phone.frame('add-goods', `videolive-addgoods-frame${place}`).locator('article')
+    await list(0).nth(2).tap()
+    await list(0).nth(4).tap()
+    await picker.getByRole('button', { name: '待播商品' }).tap()
+    await list(1).filter({ hasText: title }).tap()
+    await expect(list(1).locator('figure b')).toHaveText('3')
+    await expect(picker.getByText('已选3件')).toBeVisible()
+    await picker.getByRole('button', { name: '下一步' }).tap()
+
+    const chosen = phone.page('verify-goods-frame')
+    const rows = chosen.locator('article')
+    await rows.nth(0).tap()
+    await chosen.getByRole('button', { name: '删除' }).tap()
+    await rows.filter({ hasText: title }).tap()
+    await chosen.getByRole('button', { name: '移至最上' }).tap()
+    await expect(rows.first()).toContainText(title)
+    await chosen.getByRole('button', { name: '继续添加' }).tap()
+    await expect(list(1).locator('figure b')).toHaveText('1')
+    await picker.getByRole('button', { name: '下一步' }).tap()
+    await chosen.getByRole('button', { name: '确定' }).tap()
+    await expect(button).toContainText('2')
+
+    await button.tap()
+    await list(0).nth(4).tap()
+    await phone.back()
+    await expect(button).toContainText('2')
+  })
+
+  test('withdraws a video, which then waits in the list of their own', async ({ phone, page }) => {
+    await phone.started()
+    await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await phone
+      .page('videolive-mycenter')
+      .getByRole('button', { name: /我的视频$/ })
+      .tap()
+    const first = phone.page('videolive-mylive').locator('article').first()
+    await expect(first).toContainText('发布成功')
+    await first.tap()
+    await phone.page('videolive-mylive-details').getByRole('button', { name: '更多操作' }).tap()
+    await page.getByText('撤销视频').tap()
+    await expect(first).toContainText('已撤销')
   })
 })
