@@ -32,5 +32,5 @@ reviewed(applications, '主播', (office, user, { uid, type, reason }) => {
   if (reason) return tell('主播入驻未通过', reason)
   const id = `80${uid}`
   user.anchor = { id, roomId: `${id}0`, ...user.anchor, type }
-  tell('主播入驻审核通过', '您的直播间已开通，在首页进入直播，点右上角的开播按钮就能开始。')
+  tell('主播入驻审核通过', '您的直播间已开通，在“我的”里点“主播中心”就能开始直播。')
 })
