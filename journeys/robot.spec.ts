@@ -44,6 +44,15 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await prompt.getByRole('button', { name: '确认' }).tap()
   await lend(phone, office, 'wx-suwanqing')
   await expect(home.getByText('晚晴')).toBeVisible()
+  for (const [name, frame, text] of [
+    ['选品库', 'robot-circle-index-frame0', '佣金比例'],
+    ['云监控', 'robot-circle-monit-frame0', '待发送'],
+    ['设置', 'robot-circle-site', '发送间隔时间'],
+  ]) {
+    await tab(name)
+    await expect(phone.frame('robot-index', frame).getByText(text)).toBeVisible()
+  }
+  await tab('首页')
 
   await home.getByRole('button', { name: '退出登录' }).tap()
   await expect(home.getByText('离线')).toBeVisible()
