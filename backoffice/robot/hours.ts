@@ -13,6 +13,7 @@ function hourOf(text: string): number {
 
 /** The first moment from this one on at which the robot may post, within the hours that its user has set. */
 export function nextOpening({ startsend_time, endsend_time }: Partial<Subscription>, moment: number): number {
+  if (!startsend_time && !endsend_time) return moment
   const opens = startsend_time ? hourOf(startsend_time) % 24 : 0
   const closes = endsend_time ? Math.min(hourOf(endsend_time), 24) : 24
   const today = dayAt(moment)
