@@ -1,10 +1,11 @@
 import { userByUid } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
+import { factsIn } from '../fields.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
-import { hearGroups } from '../partners/groups.ts'
+import { guardGroups, hearGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
 import type { Live as Source } from '../trade/state.ts'
-import { groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
+import { anchorById, groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
 import { filmOf } from './programme.ts'
 import { liveGoods } from './records.ts'
 
@@ -38,6 +39,16 @@ export function tellSale(
   const goods = `${live!.goods.indexOf(goodsId) + 1}号商品`
   say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
+
+/** What phones say in a live room: comments of viewers, and those of the anchor, who also tells that it is over. */
+const sayings = { viewer: '6', anchor: ['7', '8'] }
+
+guardGroups((office, { group, user, text }) => {
+  const anchor = anchorById(office, group.replace(groupOf(''), ''))
+  const { type } = factsIn(text)
+  if (!anchor || type === sayings.viewer) return true
+  return String(anchor.uid) === user && sayings.anchor.includes(type)
+})
 
 hearGroups((office, { group, user, what }) => {
   const live = liveOnAir(office, group.replace(groupOf(''), ''))

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { uploadAddress } from '../core/addresses.ts'
+import { maySay } from '../partners/groups.ts'
+import { groupOf } from './lives.ts'
 
 const mobile = '13800000003'
 const img = uploadAddress('cover.png')
@@ -34,6 +36,19 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(data.length_time).toBeGreaterThanOrEqual(90)
   expect(data).toMatchObject({ newfans_num: 1, order_num: 0 })
   expect(await look()).toMatchObject({ status: 2 })
+})
+
+it.each([
+  ['13800000004', 6, true],
+  ['13800000004', 7, false],
+  ['13800000004', 8, false],
+  ['13800000004', 9, false],
+  [mobile, 8, true],
+  [mobile, 9, false],
+])('lets nobody speak for the anchor or for the server: %s as %i', (who, type, isAllowed) => {
+  const { office, user } = phoneAt(undefined, who)
+  const saying = { group: groupOf('8010'), user: String(user.uid), text: JSON.stringify({ type, text: '再见' }) }
+  expect(maySay(office, saying)).toBe(isAllowed)
 })
 
 it('has somebody on air at any hour', async () => {

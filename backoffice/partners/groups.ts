@@ -38,6 +38,15 @@ interface Happening {
   text?: string
 }
 
+type Saying = Required<Omit<Happening, 'what'>>
+
+const guards: ((office: Office, saying: Saying) => boolean)[] = []
+
+/** Has the operator's server decide what phones may say in groups: their provider asks it beforehand. */
+export const guardGroups = (allows: (typeof guards)[number]) => void guards.push(allows)
+
+export const maySay = (office: Office, saying: Saying) => guards.every((allows) => allows(office, saying))
+
 const ears: ((office: Office, happening: Happening) => void)[] = []
 
 /** Has the operator's server hear what happens in groups, as their provider tells it. */

@@ -2,7 +2,7 @@ import type { WebSocket } from 'ws'
 import { ticketsFor } from '../core/tickets.ts'
 import { keeping, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { tellOffice, type GroupMessage } from './groups.ts'
+import { maySay, tellOffice, type GroupMessage } from './groups.ts'
 
 const day = 24 * 60
 
@@ -57,6 +57,7 @@ export function talk(office: Office, line: WebSocket) {
     },
     say({ group, text }) {
       if (!groups.has(group) || !text || text.length > longest) return false
+      if (!maySay(office, { group, user: member.user, text })) return false
       office.groups.say({ group, text }, member)
       tellOffice(office, { group, user: member.user, what: 'said', text })
       return true
