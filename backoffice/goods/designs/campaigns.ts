@@ -1,8 +1,17 @@
 import { bannerAddress, iconAddress } from '../../core/addresses.ts'
 import { design, type PageModule } from '../../core/designs.ts'
-import { programme, type Show } from '../../live/programme.ts'
 import { catalogue, isBargain } from '../catalogue.ts'
-import { banner, card, goodsList, heading, icon, special, superChannels, tile } from '../../shell/designs/parts.ts'
+import {
+  banner,
+  card,
+  goodsList,
+  heading,
+  icon,
+  liveRooms,
+  special,
+  superChannels,
+  tile,
+} from '../../shell/designs/parts.ts'
 import { category, material, page, routes } from '../../shell/designs/routes.ts'
 
 const red = '#ff454d'
@@ -13,12 +22,6 @@ const tab = (name: string, parts: [number, string, string, string?][]) => ({
   list: parts.map(([cid, text, picture, mod]) =>
     icon(text, picture, category(text, cid), mod ? { mod, modcolor: '#ffffff', modbgcolor: red } : {}),
   ),
-})
-
-/** A live room, by the id of its anchor. */
-const room = ({ anchor, titles: [title], crowd, emoji, hue }: Show) => ({
-  ...{ id: anchor, title, num: crowd },
-  imgurl: bannerAddress({ title: '', emoji, hue, width: 360, height: 480 }),
 })
 
 /** Everything from Taobao and Tmall. */
@@ -73,15 +76,7 @@ design('taobao', () => [
       ...special('tb', 'largeCoupon'),
     },
   },
-  {
-    moduleName: 'AnchorDaily',
-    public: card(),
-    private: {
-      ...{ title: '正在直播', remark: '全部直播', titlecolor: '#ffffff', lookbgcolor: red },
-      ...special('tb', 'live'),
-    },
-    dataset: programme.slice(0, 4).map(room),
-  },
+  liveRooms(),
   {
     moduleName: 'GoodGoods',
     public: card(),

@@ -9,6 +9,7 @@ import {
   header,
   headerIcon,
   heading,
+  liveRooms,
   special,
   tab,
   tile,
@@ -128,6 +129,8 @@ design('home', () => [
       ...special('tb', 'hotGoods', { material_id: '1' }),
     },
   },
+
+  liveRooms(),
 
   {
     moduleName: 'Goodsgroom',

@@ -24,18 +24,23 @@ export interface Stage {
   isPaired: boolean
 }
 
-/** The stage of a channel, once its design has come. */
+const roomFor = (isInset: boolean, ratio: number) => (isInset ? 10.2 : 10.8) / ratio
+
+/** What keeps the room of the banner free until the design has come. */
+const empty: Stage = { slides: [], settings: {}, isInset: true, height: roomFor(true, 2), isPaired: false }
+
+/** The stage of a channel; nothing when its design has no banner or is not to be had. */
 export function useStage(channel: Channel, isQuiet = false) {
-  const stage = shallowRef<Stage>()
+  const stage = shallowRef<Stage | undefined>(empty)
   void pelDodivCacheVux(channels[channel].design, undefined, '', 3, isQuiet).then((design) => {
     const [banner, cards] = design ?? []
-    if (!banner?.dataset.length) return
-    const settings: BannerSettings = { ...banner.private, imgh: Number(banner.private?.imgh) || 2 }
+    if (!banner?.dataset.length) return void (stage.value = undefined)
+    const imgh = Number(banner.private?.imgh) || 2
     const isInset = isOn(banner.public?.cardType)
     stage.value = {
-      ...{ slides: banner.dataset as Slide[], settings, isInset },
-      height: (isInset ? 10.2 : 10.8) / Number(settings.imgh),
-      isPaired: cards?.private?.liststyle === 'two',
+      slides: banner.dataset as Slide[],
+      settings: { ...banner.private, imgh },
+      ...{ isInset, height: roomFor(isInset, imgh), isPaired: cards?.private?.liststyle === 'two' },
     }
   })
   return stage
