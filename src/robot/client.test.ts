@@ -64,6 +64,13 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(phone.toasts).toEqual(['每隔5分钟发一次'])
   expect(phone.events).toEqual([{ name: 'robotSendCircleSuccess' }])
 
+  // Somebody has logged the account out with another phone.
+  robot({ ends: hour, online: 0 })
+  await post()
+  expect(phone.toasts.at(-1)).toBe('请先登录')
+  expect(await postAndAgree()).toMatchObject({ says: '当前微信为离线状态，请先上线微信' })
+
+  textStore.set('__robotLoginStatus__', '1')
   robot({ ends: hour, online: 3 })
   await post()
   expect(storage.get('robotwxuser')).toBeUndefined()

@@ -13,7 +13,7 @@ import {
   uid,
   type Value,
 } from '@/core'
-import { account, isSwitchedOn, type RobotSubscription } from './records'
+import { account, isSwitchedOn, switchTo, type RobotSubscription } from './records'
 
 const now = () => Math.floor(Date.now() / 1000)
 
@@ -94,6 +94,9 @@ export async function onlineCode(): Promise<number | undefined> {
   return reply && Number(reply.data?.isOnline)
 }
 
+/** Logged out, cut off from WeChat, or away for so long that it needs a new code. */
+export const isOffline = (code?: number) => code === 0 || code === 2 || code === 8
+
 /**
  * Asks the service itself whether the user's WeChat account is still there, and tells them when it isn't. `quietly` is
  * for looks that nobody waits for: a lost call says nothing then.
@@ -101,12 +104,15 @@ export async function onlineCode(): Promise<number | undefined> {
 export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
   const code = await onlineCode()
   if (code === undefined && account() && !quietly) H.toast(noReply)
-  if (code === 2) H.toast('请先登录')
+  if (isOffline(code)) {
+    H.toast('请先登录')
+    switchTo('__robotLoginStatus__', false)
+  }
   if (code === 3) {
     H.toast('机器人已掉线，请重新登录')
     pelDorobotNotarizeVux()
   }
-  return code !== undefined && code !== 2 && code !== 3
+  return code !== undefined && !isOffline(code) && code !== 3
 }
 
 /** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */

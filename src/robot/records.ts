@@ -1,5 +1,6 @@
 import { storage, textStore } from '@/engine/page'
 import type { Value } from '@/core'
+import { formatDateTime } from '@/kit'
 
 /** What the operator sets for the robot. */
 export interface RobotSetting {
@@ -55,6 +56,10 @@ export const account = () => storage.get<RobotWxAccount>('robotwxuser')
 const never = 2147483647
 
 export const isPermanent = ({ end_time }: Pick<RobotSubscription, 'end_time'>) => Number(end_time) === never
+
+/** The end of a subscription, as people read it. */
+export const expiry = (subscription: RobotSubscription) =>
+  isPermanent(subscription) ? '永久' : formatDateTime(subscription.end_time)
 
 /** What the phone remembers to be switched on, until the account leaves it. */
 export type Switch =

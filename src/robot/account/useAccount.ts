@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
 import { askQuietly, noReply, openPage, pelDohasAccreditVux, wait } from '@/core'
 import { toast, useOnce } from '@/kit'
-import { isReady, onlineCode, useSubscription } from '../gate'
+import { isOffline, isReady, onlineCode, useSubscription } from '../gate'
 import { account, isSwitchedOn, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
 import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount, markOffline } from './service'
@@ -54,15 +54,16 @@ export function useAccount() {
   async function check(quietly?: 'quietly'): Promise<boolean> {
     const code = await onlineCode()
     if (code === undefined && !quietly) H.toast(noReply)
-    if (code === 2) {
-      H.toast(state.isOnline ? hasDropped : '请先登录')
+    if (isOffline(code)) {
+      if (state.isOnline) H.toast(hasDropped)
+      else if (!quietly) H.toast('请先登录')
       show(false)
     }
     if (code === 3) {
       H.toast(hasDropped)
       notarize()
     }
-    return code !== undefined && code !== 2 && code !== 3
+    return code !== undefined && !isOffline(code) && code !== 3
   }
 
   async function showLoginWrap() {
