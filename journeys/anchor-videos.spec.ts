@@ -2,8 +2,17 @@ import type { Locator } from '@playwright/test'
 import { ordersOf, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant } from './support/buying'
+import type { Phone } from './support/phone'
 
 const viewer = '13800000004'
+const anchor = '13800000003'
+
+/** The way that leads to all short videos. */
+async function openHome(phone: Phone) {
+  await phone.started()
+  await phone.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux')
+  return phone.page('videolive-index')
+}
 
 const isPlaying = (video: Locator) =>
   expect.poll(() => video.evaluate((video: HTMLVideoElement) => !video.paused && video.currentTime)).toBeGreaterThan(0)
@@ -16,8 +25,8 @@ test.describe('viewers', () => {
     office,
     page,
   }) => {
-    await phone.started()
-    await phone.open('video-details', 'pelDovideoliveVux/pelDovideo-detailsVux')
+    await openHome(phone)
+    await phone.frame('videolive-index', 'videocategory0').getByRole('article').first().tap()
     const player = phone.page('video-details')
     const screen = player.locator('section[aria-hidden=false]')
     await isPlaying(player.locator('video'))
@@ -50,5 +59,56 @@ test.describe('viewers', () => {
     const watched = office.calls.findLast(({ endpoint }) => endpoint === 'short_video/videoWatch')!
     const [order] = ordersOf(office, userByMobile(office, viewer)!)
     expect(order).toMatchObject({ state: 'paid', live: { video: watched.fields.id } })
+  })
+})
+
+test.describe('anchors', () => {
+  test.use({ account: anchor })
+
+  test('a film from the phone becomes a video that others see once it was reviewed', async ({
+    phone,
+    office,
+    page,
+  }) => {
+    const home = await openHome(phone)
+    await home.getByRole('button', { name: '我要直播' }).tap()
+    await phone.page('videolive-mycenter').getByRole('button', { name: '发布视频' }).tap()
+    const chooser = phone.page('videolive-selectvideo')
+    await chooser.getByRole('button', { name: '下一步' }).tap()
+    await expect(phone.toast()).toHaveText('请选择视频')
+    await chooser.getByRole('button', { name: '上传视频' }).tap()
+    await page.getByRole('button', { name: '视频', exact: true }).first().tap()
+
+    const form = phone.page('videolive-release-video')
+    await form.getByPlaceholder('视频标题').fill('明前龙井到货了')
+    await form.getByPlaceholder('视频简介').fill('头采的龙井，豆香很足。')
+    await form.getByRole('button', { name: '封面' }).tap()
+    await page.getByText('从相册中选择').tap()
+    await page.getByRole('button', { name: '照片' }).first().tap()
+    await expect(page.getByText('选择照片')).toHaveCount(0)
+    await phone.page('image-tailor').getByRole('button', { name: '保存' }).tap()
+    await expect(form.getByRole('button', { name: '封面' }).locator('img')).toBeVisible()
+
+    await form.getByRole('button', { name: '宝贝' }).tap()
+    const picker = phone.frame('add-goods', 'videolive-addgoods-frame0')
+    await picker.getByRole('checkbox').nth(1).tap()
+    await phone.page('add-goods').getByRole('button', { name: '下一步' }).tap()
+    await phone.page('verify-goods-frame').getByRole('button', { name: '确定' }).tap()
+    await form.getByRole('button', { name: '标签' }).tap()
+    await phone.page('videolive-cate').getByRole('button', { name: '美食' }).tap()
+    await phone.page('videolive-cate').getByRole('button', { name: '确定' }).tap()
+    await form.getByRole('button', { name: '发布' }).tap()
+
+    const mine = phone.page('videolive-mylive').getByRole('article').first()
+    await expect(mine).toContainText('明前龙井到货了')
+    await expect(mine).toContainText('等待审核')
+    office.advance(3 * 60_000)
+    await phone.restart()
+
+    await openHome(phone)
+    const first = phone.frame('videolive-index', 'videocategory0').getByRole('article').first()
+    await expect(first).toContainText('明前龙井到货了')
+    await first.tap()
+    await isPlaying(phone.page('video-details').locator('video'))
   })
 })
