@@ -8,9 +8,12 @@ export async function addPictures(page: Page, slots: Locator) {
     .toBuffer()
   for (const slot of await slots.all()) {
     await slot.tap()
-    await page.getByText('从相册中选择').tap()
+    const album = page.getByText('从相册中选择')
+    await album.tap()
     await page.locator('input[type=file]').setInputFiles({ name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer })
     // A picture on its way keeps its place from being tapped.
     await expect(slot).toBeEnabled()
+    // What has been chosen from slides out.
+    await expect(album.or(page.locator('input[type=file]'))).toHaveCount(0)
   }
 }
