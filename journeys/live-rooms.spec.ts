@@ -1,4 +1,4 @@
-import { banAnchor, liveOnAir, ordersOf, userByMobile } from '../backoffice/index.ts'
+import { banAnchor, complaints, liveOnAir, ordersOf, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant } from './support/buying'
 import type { Phone } from './support/phone'
@@ -51,9 +51,17 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
 })
 
-test('a banned room closes before everybody in it', async ({ phone, office }) => {
+test('a viewer reports an anchor, whose room the operator then closes', async ({ phone, office }) => {
   const room = await enterRoom(phone)
-  await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toHaveLength(1)
+  await room.getByRole('button', { name: '更多' }).tap()
+  await room.getByRole('button', { name: '举报' }).tap()
+  const report = phone.page('report-live')
+  await report.getByRole('button', { name: '未授权盗播' }).tap()
+  await report.getByRole('textbox').fill('放的是别人去年的直播录像')
+  await report.getByRole('button', { name: '提交' }).tap()
+  await expect.poll(() => phone.windows()).not.toContain('report-live')
+  expect(complaints(office).all).toMatchObject([{ anchor, about: [1, 4] }])
+
   banAnchor(office, anchor)
   await expect(room.getByText('当前直播间已被封禁')).toBeVisible()
   await room.getByRole('button', { name: '返回直播列表' }).tap()
