@@ -6,18 +6,31 @@ export type Side = 'user' | 'environment'
 export const size = { width: 540, height: 960 }
 export const framesPerSecond = 15
 
+/** Where somebody is to be seen, in pixels of the picture. */
+export interface Face {
+  x: number
+  y: number
+  radius: number
+}
+
 export interface Camera {
+  face: Face
   draw(canvas: CanvasRenderingContext2D): void
   sound?: MediaStreamTrack
   setLight(on: boolean): void
   close(): void
 }
 
+const drawnFace = { x: 270, y: 384, radius: 86 }
+/** Where people hold their face when they film themselves. */
+const usualFace = { x: 270, y: 400, radius: 130 }
+
 /** While no camera is open, what was seen last stays. */
-export const blind: Camera = { draw() {}, setLight() {}, close() {} }
+export const blind: Camera = { face: usualFace, draw() {}, setLight() {}, close() {} }
 
 /** Where there is no camera, or none that the user lends, one sees somebody drawn. */
 export const drawnCamera = (side: Side, isSilent: () => boolean): Camera => ({
+  face: drawnFace,
   draw: (canvas) => drawScene(canvas, side, performance.now() / 1000, isSilent()),
   setLight() {},
   close() {},
@@ -49,6 +62,7 @@ export async function realCamera(side: Side): Promise<Camera | undefined> {
     await film.play()
     const [picture] = media.getVideoTracks()
     return {
+      face: usualFace,
       draw: (canvas) => drawFilm(canvas, film),
       sound: media.getAudioTracks()[0],
       setLight: (on) => void picture.applyConstraints({ advanced: [{ torch: on } as object] }).catch(() => undefined),

@@ -3,6 +3,7 @@ import type { Beauty, LivePusher } from '../types'
 import { blind, drawnCamera, framesPerSecond, realCamera, size, type Camera, type Side } from './camera'
 import { retouch } from './retouching'
 import { sendStream } from './sender'
+import { tick } from './ticker'
 
 const patience = 1500
 
@@ -48,7 +49,7 @@ interface Picture {
   canvas: HTMLCanvasElement
   film: MediaStreamTrack
   camera: Camera
-  timer: number
+  stop(): void
 }
 
 /** Everything that the camera sees goes through one canvas, which is shown to the anchor and sent to the viewers. */
@@ -66,7 +67,7 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
     const [film, context] = [raw, canvas].map((sheet) => sheet.getContext('2d')!)
     film.setTransform(mirrored.stream ? -1 : 1, 0, 0, 1, mirrored.stream ? size.width : 0, 0)
     camera.draw(film)
-    retouch(context, raw, beauty)
+    retouch(context, raw, beauty, camera.face)
     if (isLit) lighten(context)
     if (isMute) drawSilence(context)
   }
@@ -114,7 +115,7 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
     address = ''
     send()
     if (!picture) return
-    clearInterval(picture.timer)
+    picture.stop()
     picture.camera.close()
     picture = undefined
   }
@@ -127,9 +128,9 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
       const canvas = sheet(into.ownerDocument)
       canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
       into.replaceChildren(canvas)
-      const timer = window.setInterval(() => picture && draw(picture), 1000 / framesPerSecond)
+      const stop = tick(framesPerSecond, () => picture && draw(picture))
       const [film] = canvas.captureStream(framesPerSecond).getVideoTracks()
-      picture = { canvas, film, timer, camera: blind }
+      picture = { canvas, film, stop, camera: blind }
       into.ownerDocument.defaultView!.addEventListener('pagehide', () => picture?.canvas === canvas && close())
       void look(picture)
     },

@@ -23,6 +23,8 @@ export function receiveStream(
   let buffer: SourceBuffer | undefined
   /** Types begin a film anew, all else are its pieces. */
   let pieces: (string | ArrayBuffer)[] = []
+  /** How many parts the film has, with gaps between them. */
+  let ranges = 0
   let timer = 0
 
   function stop() {
@@ -43,6 +45,7 @@ export function receiveStream(
   function show() {
     buffer = undefined
     pieces = []
+    ranges = 0
     film = new MediaSource()
     film.onsourceopen = append
     const url = URL.createObjectURL(film)
@@ -60,11 +63,11 @@ export function receiveStream(
     if (buffer) {
       buffer.abort()
       buffer.changeType(type)
+      // Each beginning counts its time from zero; here it follows what came before.
+      if (buffer.buffered.length) buffer.timestampOffset = buffer.buffered.end(buffer.buffered.length - 1)
       return
     }
     buffer = film.addSourceBuffer(type)
-    // Each beginning counts its time from zero; here it follows what came before.
-    buffer.mode = 'sequence'
     buffer.onupdateend = () => {
       keepUp()
       append()
@@ -87,9 +90,11 @@ export function receiveStream(
   function keepUp() {
     const { buffered } = video
     if (!buffer || !buffered.length) return
-    const end = buffered.end(buffered.length - 1)
+    const [start, end] = [buffered.start(buffered.length - 1), buffered.end(buffered.length - 1)]
     const behind = end - video.currentTime
-    if (behind > lag.most || video.currentTime < buffered.start(0)) video.currentTime = end - lag.ideal
+    // Browsers play up to a gap, and go on behind it only when they are told to.
+    if (buffered.length > ranges || behind > lag.most) video.currentTime = Math.max(start, end - lag.ideal)
+    ranges = buffered.length
     video.playbackRate = behind > lag.hurried ? hurry : 1
     const past = video.currentTime - kept
     if (past > buffered.start(0) + kept) buffer.remove(0, past)

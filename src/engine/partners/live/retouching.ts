@@ -1,13 +1,8 @@
 import type { Beauty } from '../types'
-import { size } from './camera'
-
-/** Where people hold their face when they film themselves, in parts of the picture. */
-const face = { x: 0.5, y: 0.4, radius: 0.16 }
-
-const [x, y, radius] = [face.x * size.width, face.y * size.height, face.radius * size.width]
+import { size, type Face } from './camera'
 
 /** How much the widest setting changes. */
-const most = { slimmer: 0.14, shorter: 0.2, eyes: 0.3, soft: 0.55, white: 0.5, ruddy: 0.45, blush: 0.4 }
+const most = { slimmer: 0.14, shorter: 0.2, eyes: 0.3, soft: 0.55, white: 0.5, ruddy: 0.45, blush: 1 }
 
 /** Points along a side of the picture, and where each of them goes. What lies between two is stretched evenly. */
 type Line = [from: number, to: number][]
@@ -23,7 +18,7 @@ const sections = (line: Line) =>
     }
   })
 
-function across({ faceSlimming }: Beauty): Line {
+function across({ faceSlimming }: Beauty, { x, radius }: Face): Line {
   const narrower = radius * (1 - (most.slimmer * faceSlimming) / 100)
   return [
     [0, 0],
@@ -35,7 +30,7 @@ function across({ faceSlimming }: Beauty): Line {
   ]
 }
 
-function down({ eyeEnlarging, faceShortening }: Beauty): Line {
+function down({ eyeEnlarging, faceShortening }: Beauty, { y, radius }: Face): Line {
   const [eyes, chin] = [radius * 0.5, radius * 0.7]
   const larger = (eyes * most.eyes * eyeEnlarging) / 100 / 2
   const shorter = (chin * most.shorter * faceShortening) / 100
@@ -68,11 +63,11 @@ function tint(canvas: CanvasRenderingContext2D, colour: string, strength: number
   canvas.fillRect(0, 0, size.width, size.height)
 }
 
-function blush(canvas: CanvasRenderingContext2D, strength: number) {
+function blush(canvas: CanvasRenderingContext2D, { x, y, radius }: Face, strength: number) {
   canvas.globalAlpha = strength
   for (const side of [-1, 1]) {
     const [cheek, height] = [x + side * radius * 0.55, y + radius * 0.3]
-    const colour = canvas.createRadialGradient(cheek, height, 0, cheek, height, radius * 0.35)
+    const colour = canvas.createRadialGradient(cheek, height, 0, cheek, height, radius * 0.45)
     colour.addColorStop(0, '#ff5c6c')
     colour.addColorStop(1, '#ff5c6c00')
     canvas.fillStyle = colour
@@ -81,9 +76,9 @@ function blush(canvas: CanvasRenderingContext2D, strength: number) {
 }
 
 /** Draws a picture more beautiful than it is. */
-export function retouch(canvas: CanvasRenderingContext2D, picture: HTMLCanvasElement, beauty: Beauty) {
-  for (const row of sections(down(beauty)))
-    for (const column of sections(across(beauty)))
+export function retouch(canvas: CanvasRenderingContext2D, picture: HTMLCanvasElement, beauty: Beauty, face: Face) {
+  for (const row of sections(down(beauty, face)))
+    for (const column of sections(across(beauty, face)))
       canvas.drawImage(
         picture,
         ...([column.start, row.start, column.length, row.length] as const),
@@ -95,7 +90,6 @@ export function retouch(canvas: CanvasRenderingContext2D, picture: HTMLCanvasEle
   canvas.globalCompositeOperation = 'soft-light'
   tint(canvas, '#fff', (most.white * beauty.whitening) / 100)
   tint(canvas, '#ff5a5a', (most.ruddy * beauty.ruddiness) / 100)
-  canvas.globalCompositeOperation = 'source-over'
-  blush(canvas, (most.blush * beauty.cheekBlush) / 100)
+  blush(canvas, face, (most.blush * beauty.cheekBlush) / 100)
   canvas.restore()
 }

@@ -8,7 +8,9 @@ const types = (withSound: boolean) =>
     : ['video/webm;codecs="vp8"', 'video/mp4;codecs="avc1.42E01F"']
 
 const pieceLength = 200
-const bitsPerSecond = 900_000
+
+/** After a gap in the sound, players have no picture until the next whole one; so there is one every second. */
+const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 1000 }
 
 /**
  * Sends a film in pieces while it is made. Nobody can read a film from its middle, so it begins anew whenever somebody
@@ -22,7 +24,7 @@ export function sendStream(ground: Pick<Ground, 'online'>, address: string, medi
     if (next) return
     const type = types(media.getAudioTracks().length > 0).find((type) => MediaRecorder.isTypeSupported(type))
     if (!type) return
-    const beginning = new MediaRecorder(media, { mimeType: type, videoBitsPerSecond: bitsPerSecond })
+    const beginning = new MediaRecorder(media, { mimeType: type, ...quality })
     next = beginning
     beginning.ondataavailable = ({ data }) => {
       if (beginning === next) {
