@@ -1,3 +1,4 @@
+import { banAnchor, goOnAir, liveOnAir, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -69,4 +70,26 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await room.getByRole('button', { name: '关闭直播' }).tap()
   await expect(room.getByText('成交总结')).toBeVisible()
   await expect(seat.getByText('当前直播已结束')).toBeVisible()
+})
+
+test('an anchor goes on with a broadcast until the operator forbids it', async ({ phone, office }) => {
+  const { id } = userByMobile(office, anchor)!.anchor!
+  goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
+  await phone.started()
+  await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+  const resume = phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' })
+  const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
+
+  await resume.tap()
+  await room.getByRole('button', { name: '关闭' }).tap()
+  await room.getByText('暂时退出').tap()
+  await expect.poll(() => phone.windows()).not.toContain('videolive-liveroom')
+  expect(liveOnAir(office, id)).toBeTruthy()
+
+  await resume.tap()
+  await expect.poll(() => office.groups.usersIn(`live-${id}`)).toHaveLength(1)
+  banAnchor(office, id)
+  await expect(room.getByText('当前直播已被封禁')).toBeVisible()
+  await room.getByText('返回直播首页').tap()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-index'])
 })

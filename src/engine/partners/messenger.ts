@@ -13,10 +13,18 @@ const beforeNextTry = 1000
 export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: PartnerServer): Messenger {
   const messages = new PageListeners<{ group: string; text: string }>()
   const waiting = new Map<number, (ok: boolean) => void>()
-  const groups = new Set<string>()
+  /** The groups that the phone is in, and how many pages want it there: one may open before another is gone. */
+  const groups = new Map<string, number>()
   let account = { user: '', signature: '' }
   let line: WebSocket | undefined
   let lastId = 0
+
+  function count(group: string, change: number): number {
+    const pages = (groups.get(group) ?? 0) + change
+    if (pages > 0) groups.set(group, pages)
+    else groups.delete(group)
+    return pages
+  }
 
   const isCutOff = () => settings.connection === 'none'
 
@@ -64,7 +72,7 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
   async function returnToGroups() {
     if (!groups.size || line || isCutOff()) return
     if (!(await ask({ act: 'login', ...account }))) return void setTimeout(returnToGroups, beforeNextTry)
-    for (const group of groups) void ask({ act: 'join', group })
+    for (const group of groups.keys()) void ask({ act: 'join', group })
   }
 
   watch(isCutOff, (isCutOff) => (isCutOff ? line?.close() : void returnToGroups()))
@@ -78,14 +86,12 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
       return isDone
     },
     async join(group) {
+      count(group, 1)
       const isDone = await ask({ act: 'join', group })
-      if (isDone) groups.add(group)
+      if (!isDone) count(group, -1)
       return isDone
     },
-    leave(group) {
-      groups.delete(group)
-      return ask({ act: 'leave', group })
-    },
+    leave: async (group) => count(group, -1) > 0 || ask({ act: 'leave', group }),
     send: (group, text) => ask({ act: 'say', group, text }),
     onMessage: (listener) => messages.add(listener),
   }

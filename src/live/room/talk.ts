@@ -53,6 +53,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
   return {
     async join(group: string) {
       if (!group || !(await isLoggedIn())) return false
+      if (joined === group) return true
       // The room greets who comes before it answers them.
       joined = group
       const isIn = await messenger.join(group)
