@@ -1,13 +1,17 @@
-import { balance, payPassword, postsOf, turn, userByMobile } from '../backoffice/index.ts'
+import { accountOf, balance, payPassword, postsOf, turn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
-import { haveRobot } from './support/robot'
+import { haveRobot, lendAccount } from './support/robot'
 
 const account = '13800000001'
 
 test.use({ account })
 
-test('who wants goods posted to groups buys the robot, and then chooses the groups', async ({ phone, office }) => {
+test('who wants goods posted to groups buys the robot, lends it their account, and chooses the group', async ({
+  phone,
+  office,
+  page,
+}) => {
   const details = await openGoods(phone)
   await details.getByRole('button', { name: '分享赚' }).tap()
   const share = phone.page('goods-share*')
@@ -26,12 +30,21 @@ test('who wants goods posted to groups buys the robot, and then chooses the grou
   await expect(phone.toast()).toHaveText('请选择支付方式')
   await shop.getByText('余额支付').tap()
   await buy.tap()
+  // The money goes, but the answer gets lost: whoever tries again doesn't pay twice.
+  await page.route(/successOnLine/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   for (const digit of payPassword) await shop.getByRole('button', { name: digit, exact: true }).tap()
+  await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+  await buy.tap()
   await expect.poll(() => phone.windows()).not.toContain('robot-chongzhi')
   expect(before - balance(office, user)).toBe(3900)
 
+  await toGroups.tap()
+  await expect(question.getByText('当前未登录微信')).toBeVisible()
+  await question.getByText('确认').tap()
+  await lendAccount(phone, 'wx-suwanqing')
+  await phone.back()
+
   // An account that has just logged in has no groups to tell yet.
-  const robot = await haveRobot(phone, account)
   office.faults.refuse('billing_robot/noticeRobotDataNew')
   await toGroups.tap()
   const groups = phone.frame('goods-share*', 'robot-circle-group')
@@ -40,8 +53,8 @@ test('who wants goods posted to groups buys the robot, and then chooses the grou
   await groups.getByText('好物捡漏一群').tap()
   await groups.getByRole('button', { name: '一键转发到微信群' }).tap()
   await expect(groups.getByText('好物捡漏一群')).toBeHidden()
-  expect(postsOf(office, robot)).toMatchObject([
-    { link: expect.stringMatching(/￥/), text: expect.stringMatching(/./) },
+  expect(postsOf(office, accountOf(office, user)!)).toMatchObject([
+    { link: expect.stringMatching(/￥$/), text: expect.stringMatching(/./) },
   ])
 })
 
@@ -62,7 +75,8 @@ test('posts for two groups go out one after another; one is called off, and one 
   await phone.frame(library, 'robot-circle-index-frame0').getByRole('button', { name: '已选取商品' }).tap()
   await phone.frame(library, 'robot-circle-shopcar').getByRole('button', { name: '去添加微信号' }).tap()
   const groups = phone.frame(library, 'robot-circle-group')
-  for (const name of ['好物捡漏一群', '好物捡漏二群']) await groups.getByText(name).tap()
+  // The second one comes with another page.
+  for (const name of ['办公室下午茶', '摄影爱好者']) await groups.getByText(name).tap()
   await expect(groups.getByText('(2/24)')).toBeVisible()
   await groups.getByRole('button', { name: '添加到云监控' }).tap()
   await expect(posts.first().getByRole('button', { name: '选取', exact: true })).toBeVisible()

@@ -6,6 +6,7 @@ import { accountOf } from '../backoffice/robot/accounts.ts'
 import { expect, test } from './support/app'
 import { cards } from './support/goods'
 import type { Phone } from './support/phone'
+import { lendAccount } from './support/robot'
 
 const account = '13800000004'
 test.use({ account })
@@ -14,15 +15,6 @@ const homeOf = (phone: Phone) => phone.frame('robot-index', 'robot-index-frame')
 
 const subscribe = (office: Office, uid: number) =>
   (subscriptions(office)[uid] = { end_time: office.seconds() + 24 * 60 * 60 })
-
-/** Has the robot show its code, which the owner of a WeChat account scans with another phone. */
-async function lend(phone: Phone, office: Office, owner: string) {
-  const home = homeOf(phone)
-  await home.getByRole('button', { name: '添加微信号' }).tap()
-  const code = await home.getByAltText('登录二维码').getAttribute('src')
-  ownerDoes(office, 'agree', owner, new URL(code!).searchParams.get('text')!)
-  await expect(home.getByText('在线')).toBeVisible()
-}
 
 test('somebody lends their WeChat account to the robot, and takes it back', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
@@ -42,7 +34,7 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await tab('云监控')
   await expect(prompt.getByText('当前未登录微信')).toBeVisible()
   await prompt.getByRole('button', { name: '确认' }).tap()
-  await lend(phone, office, 'wx-suwanqing')
+  await lendAccount(phone, 'wx-suwanqing')
   await expect(home.getByText('晚晴')).toBeVisible()
   for (const [name, frame, text] of [
     ['选品库', 'robot-circle-index-frame0', '佣金比例'],
@@ -88,7 +80,7 @@ test("the robot posts to somebody's Moments what they find in the circle, and no
   const send = phone.frame('root', 'circle-new-frame0').getByRole('button', { name: '一键群发' }).first()
   await send.tap()
   await phone.frame('root', 'confirm').getByRole('button', { name: '确认' }).tap()
-  await lend(phone, office, 'wx-afei')
+  await lendAccount(phone, 'wx-afei')
   await phone.back()
 
   await send.tap()

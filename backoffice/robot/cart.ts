@@ -2,7 +2,7 @@ import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from 
 import { pageWithin } from '../goods/paging.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
-import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, type CloudEntry } from './queue.ts'
+import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'
 import { groupsOf } from './wechat.ts'
 
 /** An endpoint for the WeChat account that a call names. */
@@ -22,6 +22,19 @@ function asked({ office, fields }: UserCall, account: RobotAccount, platform: st
       const post = findSelected(office, entry.post)
       return post && (!platform || platformOf(post) === platform) ? { entry, post } : []
     })
+}
+
+/**
+ * The latest entries stand first; of those that wait, the ones that are sent next. As they come and go while somebody
+ * reads, a page begins after the last entry that the reader has, `list_id`.
+ */
+function pageAfter<T extends { entry: CloudEntry }>(all: T[], { fields }: UserCall, record: (one: T) => object) {
+  const isAhead = fields.status === String(waiting)
+  const list = isAhead ? all : all.toReversed()
+  if (!fields.list_id) return pageWithin(list, fields, 5, record)
+  const last = Number(fields.list_id)
+  const rest = list.filter(({ entry }) => (isAhead ? entry.id > last : entry.id < last))
+  return rest.length ? pageWithin(rest, { ...fields, page: '1' }, 5, record) : refuse('没有更多了')
 }
 
 export const cloudList = endpoints({
@@ -44,11 +57,10 @@ export const cloudList = endpoints({
 
   'selection/getCloudlList': forAccount((call, account) => {
     const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
-    // The cart gets shorter while somebody looks at it: then pages would hide what moves up.
-    const length = call.fields.status === String(inCart) ? 50 : 5
-    return pageWithin(asked(call, account, call.fields.type).reverse(), call.fields, length, ({ entry, post }) => ({
+    return pageAfter(asked(call, account, call.fields.type), call, ({ entry, post }) => ({
       ...selectionRecord(call, post),
       id: entry.id,
+      list_id: entry.id,
       fid: post.id,
       status: entry.state,
       sending_time: entry.time,

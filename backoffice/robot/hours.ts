@@ -14,9 +14,11 @@ function hourOf(text: string): number {
 /** The first moment from this one on at which the robot may post, within the hours that its user has set. */
 export function nextOpening({ startsend_time, endsend_time }: Partial<Subscription>, moment: number): number {
   if (!startsend_time && !endsend_time) return moment
-  const opens = startsend_time ? hourOf(startsend_time) % 24 : 0
-  const closes = endsend_time ? Math.min(hourOf(endsend_time), 24) : 24
+  const opens = startsend_time ? hourOf(startsend_time) : 0
+  // Without an end it goes on until midnight.
+  const closes = endsend_time ? hourOf(endsend_time) : opens < 24 ? 24 : 48
   const today = dayAt(moment)
-  if (moment < today.at(opens)) return today.at(opens)
-  return moment < today.at(closes) ? moment : dayAfter(today).at(opens)
+  // What began yesterday may go on after midnight.
+  const day = [dayAfter(today, -1), today].find((day) => moment < day.at(closes)) ?? dayAfter(today)
+  return Math.max(moment, day.at(opens))
 }

@@ -50,6 +50,21 @@ it('posts one entry after another to its groups, as far apart as the user wants'
   expect(await get('selection/cart', { status: 0, wx_id })).toMatchObject({ data: 0 })
 })
 
+it('goes on after what somebody has read, whatever they call off meanwhile', async () => {
+  const { get, groups, wx_id, queue, list } = await start(5)
+  await queue(groups.slice(0, 1))
+  const [last, fourth, third, second, first] = (await list()).map(({ id }: { id: number }) => id)
+  expect(await get('selection/cancelSend', { id: fourth })).toMatchObject({ code: 1 })
+  const after = async (list_id: number, status: number | 'all' = 'all') =>
+    (await get('selection/getCloudlList', { wx_id, status, page: 2, list_id })).data.data?.map(
+      ({ id }: { id: number }) => id,
+    )
+  expect(await after(fourth)).toEqual([third, second, first])
+  expect(await after(first)).toBeUndefined()
+  // Of those that wait, the next to be sent comes first.
+  expect(await after(second, 1)).toEqual([third, last])
+})
+
 it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
   const { office, get, account, groups, wx_id, queue, states, sentTo, list } = await start(2)
   turn(office, account, 'offline')
@@ -95,6 +110,9 @@ it.each([
   [{ startsend_time: '08:30', endsend_time: '22:00' }, at(3, 12), at(3, 12)],
   [{ startsend_time: '08:30', endsend_time: '22:00' }, at(3, 22), at(4, 8, 30)],
   [{ startsend_time: '23:59', endsend_time: '24:00' }, at(3, 23, 59), at(3, 23, 59)],
+  [{ startsend_time: '23:00', endsend_time: '24:30' }, at(4, 0, 20), at(4, 0, 20)],
+  [{ startsend_time: '24:10', endsend_time: '24:30' }, at(3, 0, 30), at(4, 0, 10)],
+  [{ startsend_time: '24:00' }, at(3, 12), at(3, 12)],
   [{ endsend_time: '06:00' }, at(3, 7), at(4, 0)],
 ])('with the hours %j it posts no sooner than it may', (hours, moment, next) => {
   expect(nextOpening(hours, moment)).toBe(next)

@@ -19,8 +19,11 @@ export function plan(office: Office, account: RobotAccount, from = office.second
   if (!subscription) return
   const interval = subscription.limit_time * 60
   const entries = entriesOf(office, account)
-  const last = entries.filter(({ state }) => state === sent || state === failed).map(({ time }) => time)
-  let next = Math.max(from, ...last.map((time) => time + interval))
+  const last = entries.reduce(
+    (last, { state, time }) => (state === sent || state === failed ? Math.max(last, time) : last),
+    0,
+  )
+  let next = Math.max(from, last + interval)
   for (const entry of entries.filter(({ state }) => state === waiting)) {
     entry.time = nextOpening(subscription, next)
     next = entry.time + interval

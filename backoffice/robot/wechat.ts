@@ -68,7 +68,9 @@ const mostKept = 2000
 
 export function post(office: Office, { wxId }: RobotAccount, what: Omit<RobotPost, 'wxId' | 'time'>) {
   const known = posts(office)
-  known.all = [...known.all, { ...what, wxId, time: office.seconds() }].slice(-mostKept)
+  // Codes and links come as the share pages have them, with markup at the ends of their lines.
+  const link = what.link.replaceAll('<br>', '\n').trim()
+  known.all = [...known.all, { ...what, link, wxId, time: office.seconds() }].slice(-mostKept)
 }
 
 export const postsOf = (office: Office, { wxId }: RobotAccount) => posts(office).all.filter((one) => one.wxId === wxId)

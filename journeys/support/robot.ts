@@ -1,4 +1,6 @@
 import { accountOf, lend, robotKey, subscriptions, userByMobile } from '../../backoffice/index.ts'
+import { ownerDoes } from '../../backoffice/partners/wechat.ts'
+import { expect } from './app'
 import type { Phone } from './phone'
 
 /** The user of this phone has paid for the posting robot, and it holds their WeChat account online. */
@@ -15,4 +17,13 @@ export async function haveRobot({ document, office }: Phone, mobile: string) {
   }
   await document.evaluate((kept) => void Object.assign(localStorage, kept), kept)
   return accountOf(office, user)!
+}
+
+/** On the robot's home its code is shown, which the owner of a WeChat account scans with another phone. */
+export async function lendAccount(phone: Phone, owner: string) {
+  const home = phone.frame('robot-index', 'robot-index-frame')
+  await home.getByRole('button', { name: '添加微信号' }).tap()
+  const code = await home.getByAltText('登录二维码').getAttribute('src')
+  ownerDoes(phone.office, 'agree', owner, new URL(code!).searchParams.get('text')!)
+  await expect(home.getByText('在线')).toBeVisible()
 }
