@@ -114,7 +114,12 @@ const anchors: Partial<Record<string, Anchor>> = {
   唐果: { type: 1, id: '8006', roomId: '80060' },
   罗小七: { type: 1, id: '8007', roomId: '80070' },
   何田田: { type: 1, id: '8008', roomId: '80080' },
+  韩梅: { type: 1, id: '8009', roomId: '80090' },
 }
+
+/** The room with which somebody comes, who may have been known before there were any. */
+export const firstRoom = ({ username, mobile }: Pick<User, 'username' | 'mobile'>) =>
+  mobile ? members.find((member) => member.mobile === mobile)?.anchor : anchors[username]
 
 /** The accounts with which an office opens. */
 export function people(office: Office): User[] {

@@ -28,13 +28,15 @@ const rings = [
 export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
   kept({ backdrop: emoji, hue }, async () => {
     const { width, height } = size
+    // White letters stand on it, and yellow and green are bright by themselves.
+    const [top, bottom] = hue > 40 && hue < 195 ? [36, 56] : [50, 68]
     const light = rings.map(
       ([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity=".07"/>
         <circle cx="${x}" cy="${y}" r="${radius * 0.72}" fill="#fff" opacity=".06"/>`,
     )
     const ground = `
       <linearGradient id="ground" x2=".4" y2="1">
-        <stop stop-color="hsl(${hue}, 72%, 50%)"/><stop offset="1" stop-color="hsl(${hue + 28}, 88%, 68%)"/>
+        <stop stop-color="hsl(${hue}, 72%, ${top}%)"/><stop offset="1" stop-color="hsl(${hue + 28}, 80%, ${bottom}%)"/>
       </linearGradient>
       <rect width="${width}" height="${height}" fill="url(#ground)"/>${light.join('')}`
     const end = `

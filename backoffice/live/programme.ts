@@ -35,6 +35,7 @@ export const programme = [
   '8006 4 605 woman-raising-hand-light teddy-bear 190 31800 960 新手妈妈不慌张 玩具测评日 辅食这样做',
   '8007 8 609 man-raising-hand-light basketball 140 27600 1240 跟我一起动起来 装备不求贵 周末去野餐',
   '8008 5 601 woman-teacher-light teacup-without-handle 95 15300 640 一杯好茶慢慢讲 今年的新茶到了 老茶客专场',
+  '8009 2 603 woman-detective-light handbag 275 73900 2380 断码捡漏专场 包包怎么搭 好鞋走不累',
 ].map(show)
 
 export const showOf = (anchor: string) => programme.find((one) => one.anchor === anchor)

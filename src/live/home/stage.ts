@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isOn, pelDodivCacheVux, type RouteRecord } from '@/core'
+import { isOn, keptDesign, pelDodivCacheVux, type PageModule, type RouteRecord } from '@/core'
 import type { BannerSettings } from '@/kit'
 import { channels, type Channel } from './channels'
 
@@ -26,22 +26,27 @@ export interface Stage {
 
 const roomFor = (isInset: boolean, ratio: number) => (isInset ? 10.2 : 10.8) / ratio
 
-/** What keeps the room of the banner free until the design has come. */
+/** Keeps the room of the banner free until the design has come. */
 const empty: Stage = { slides: [], settings: {}, isInset: true, height: roomFor(true, 2), isPaired: false }
+
+function stageFrom([banner, cards]: PageModule[]): Stage | undefined {
+  if (!banner?.dataset.length) return
+  const imgh = Number(banner.private?.imgh) || 2
+  const isInset = isOn(banner.public?.cardType)
+  return {
+    slides: banner.dataset as Slide[],
+    settings: { ...banner.private, imgh },
+    ...{ isInset, height: roomFor(isInset, imgh), isPaired: cards?.private?.liststyle === 'two' },
+  }
+}
 
 /** The stage of a channel; nothing when its design has no banner or is not to be had. */
 export function useStage(channel: Channel, isQuiet = false) {
-  const stage = shallowRef<Stage | undefined>(empty)
-  void pelDodivCacheVux(channels[channel].design, undefined, '', 3, isQuiet).then((design) => {
-    const [banner, cards] = design ?? []
-    if (!banner?.dataset.length) return void (stage.value = undefined)
-    const imgh = Number(banner.private?.imgh) || 2
-    const isInset = isOn(banner.public?.cardType)
-    stage.value = {
-      slides: banner.dataset as Slide[],
-      settings: { ...banner.private, imgh },
-      ...{ isInset, height: roomFor(isInset, imgh), isPaired: cards?.private?.liststyle === 'two' },
-    }
+  const { design: name } = channels[channel]
+  const kept = keptDesign(name)
+  const stage = shallowRef(kept ? stageFrom(kept) : empty)
+  void pelDodivCacheVux(name, undefined, '', 3, isQuiet).then((design) => {
+    if (JSON.stringify(design) !== JSON.stringify(kept)) stage.value = stageFrom(design ?? [])
   })
   return stage
 }
