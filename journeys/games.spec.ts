@@ -1,4 +1,5 @@
 import { balance, userByMobile } from '../backoffice/index.ts'
+import { dayAfter, dayAt } from '../backoffice/core/calendar.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -66,6 +67,9 @@ test('what falls off the money tree is in the wallet', async ({ phone, office })
 })
 
 test('a red packet is opened once, and its record leads back to the others', async ({ phone, office }) => {
+  // Others are quick: only for a while after a packet has come there is something left for sure.
+  const morning = dayAfter(dayAt(office.seconds())).at(8.02)
+  office.advance((morning - office.seconds()) * 1000)
   await openGame(phone, '抢红包')
   const chat = phone.page('rodRedPacket')
   await expect(chat.getByText('还可抢2次红包')).toBeVisible()
