@@ -56,6 +56,25 @@ it('publishes a film once it was reviewed, and lets its anchor withdraw it', asy
   expect(await spare()).toContainEqual(film)
 })
 
+it('refuses what nobody may say in an advert, tells the anchor why, and gives the film back', async () => {
+  const { office, aid, upload, get, post } = anchorPhone()
+  const { data: film } = await upload()
+  const draft = {
+    id: film.id,
+    aid,
+    title: '全网最低价龙井',
+    intro: '头采',
+    img: cover,
+    cid: 5,
+    goods_info: '["903031"]',
+  }
+  await post('short_video/postVideo', draft)
+  office.advance(3 * 60_000)
+  expect((await get('short_video/videoList', { aid })).data[0]).toMatchObject({ status: 0 })
+  expect((await get('push_log/getPushLog', { type: 4 })).data.data[0].content).toContain('全网最低')
+  expect(await post('short_video/postVideo', { ...draft, title: '明前龙井' })).toMatchObject({ code: 1 })
+})
+
 it('takes films only from the storage of the anchor who sends them', async () => {
   const { upload } = anchorPhone()
   expect(await upload(webm, 10001)).toMatchObject({ code: 0 })

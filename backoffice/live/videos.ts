@@ -73,8 +73,9 @@ export const postsOf = (office: Office, anchor?: string) =>
 
 export const isPublished = ({ stage }: Video) => stage === stages.published
 
-/** Whether a film of a library has become a video. */
-export const isUsed = (office: Office, { id }: LibraryFilm) => videos(office).posts.some(({ source }) => source === id)
+/** Whether a film of a library has become a video. One that was refused can be made again. */
+export const isUsed = (office: Office, { id }: LibraryFilm) =>
+  videos(office).posts.some(({ source, stage }) => source === id && stage !== stages.refused)
 
 export function keepFilm(office: Office, film: Omit<LibraryFilm, 'id' | 'time'>): LibraryFilm {
   const known = videos(office)
