@@ -77,9 +77,9 @@ it('passes on what chosen people say in a group, until another group is heard', 
 })
 
 it('keeps what the robot posts to Moments from the friends who are blocked', async () => {
-  const { get, posts } = await start()
+  const { get, post, posts } = await start()
   const friends = (await get('billing_robot/getWxUsersList', { wx_id: 'wx1' })).data
-  const block = (some: object[]) => get('billing_robot/setSaveVisible', { wx_id: 'wx1', groups: JSON.stringify(some) })
+  const block = (some: object[]) => post('billing_robot/setSaveVisible', { wx_id: 'wx1', groups: JSON.stringify(some) })
   const send = () =>
     get('billing_robot/sendMuchImgCircleFriends', { wx_id: 'wx1', content: '好物', image: '[]', keysLink: '' })
   expect(await block([friends[1], friends[4]])).toMatchObject({ code: 1 })

@@ -22,7 +22,6 @@ export function usePicker<T extends RobotWxContact>({
   ...source
 }: PickerOptions) {
   const most = Number(pageParam.maxLength) || Infinity
-  const count = ref(0)
   const words = ref('')
   const rows = createList<T>({
     ...source,
@@ -30,33 +29,29 @@ export function usePicker<T extends RobotWxContact>({
     // The server says when there are no more, however few come at a time.
     pageSize: 1,
     start: 'call',
-    onFirstReply: ({ data }) => (count.value = Number((data as T[])[0]?.total ?? 0)),
+    datastate: { nodataTitle: '暂无数据' },
   })
+  const count = computed(() => Number(rows.list[0]?.total ?? 0))
   const chosen = computed(() => rows.list.filter(({ is_select }) => isOn(is_select)))
 
-  const isWaiting = ref(false)
+  let isWaiting = false
 
   async function refreshdata() {
-    if (isWaiting.value) return
-    isWaiting.value = true
+    if (isWaiting) return
+    isWaiting = true
     words.value = ''
-    for (let tries = 0; tries < patience; tries++) {
+    for (let left = patience; ; left--) {
       const reply = await rows.restart({ search: '' })
-      if (!reply || rows.list.length) break
+      if (!reply || rows.list.length || !left) break
+      Object.assign(rows.datastate, { nodata: false, hasmore: true })
       await wait(1000)
     }
-    isWaiting.value = false
+    isWaiting = false
   }
   void refreshdata()
 
-  const footer = computed(() => ({
-    ...rows.datastate,
-    ...(isWaiting.value && rows.datastate.nodata && { hasmore: true, nodata: false }),
-    nodataTitle: rows.parameter.search ? '没有找到相关结果' : '暂无数据',
-  }))
-
   function subsearch() {
-    if (!isWaiting.value && words.value.trim()) void rows.restart({ search: words.value.trim() })
+    if (!isWaiting && words.value.trim()) void rows.restart({ search: words.value.trim() })
   }
 
   // Everybody is there again once the field is empty, unless what is ticked would go by that.
@@ -74,5 +69,5 @@ export function usePicker<T extends RobotWxContact>({
     H.closeWin()
   }
 
-  return { rows, chosen, count, words, footer, refreshdata, subsearch, checkChange, saveSubmit }
+  return { rows, chosen, count, words, refreshdata, subsearch, checkChange, saveSubmit }
 }
