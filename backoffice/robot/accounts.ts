@@ -70,8 +70,10 @@ export const isForgotten = (office: Office, { state, left = office.seconds() }: 
 export function turn(office: Office, account: RobotAccount, state: RobotAccount['state']) {
   account.left = state === 'online' ? undefined : (account.left ?? office.seconds())
   account.state = state
-  // The app shows it as switched off from then on.
-  if (state === 'offline') delete account.forwards
+  if (state !== 'offline') return
+  // The app shows all that the robot did by itself as switched off from then on.
+  delete account.forwards
+  delete account.greeting
 }
 
 /** The key by which the robot's service knows for whom the app calls: it gets neither a session nor a signature. */

@@ -1,32 +1,38 @@
 import type { Value } from '@/core'
-import type { RobotWxGroup } from './groups'
 
-declare module './groups' {
-  interface RobotWxGroup {
-    id: Value
-  }
+/** What the groups, friends and members have in common that the robot finds in a WeChat account. */
+interface Contact {
+  id: Value
+  /** How many there are, told by the first one of a list. */
+  total?: Value
+  /** 1: the user has chosen it. Within the queue: 0 waiting, 1 sent, 2 failed. */
+  is_select?: Value
 }
 
-/** In lists to choose from: how many there are, told by the first one, and whether it is chosen. */
-type Choosable = Pick<RobotWxGroup, 'id' | 'total' | 'is_select'>
+export interface RobotWxGroup extends Contact {
+  wx_group_id: string
+  group_name: string
+  group_avatar: string
+  /** 1: the account owns it. */
+  is_leader: Value
+}
 
-/** A friend of the robot's account. */
-export interface RobotWxFriend extends Choosable {
+export interface RobotWxFriend extends Contact {
   /** The account that has this friend. */
   wx_id: string
   wx_nickname: string
   wx_avatar: string
 }
 
-/** Somebody in one of its groups. */
-export interface RobotWxGroupMember extends Choosable {
+/** Somebody in one of the groups. */
+export interface RobotWxGroupMember extends Contact {
   nickname: string
   avatar: string
 }
 
 export type RobotWxContact = RobotWxGroup | RobotWxFriend | RobotWxGroupMember
 
-/** How a group, a friend or a member is shown; the server has other names for that in each. */
+/** How any of them is shown; the server has other names for that in each. */
 export function faceOf(contact: RobotWxContact) {
   if ('group_name' in contact) return { name: contact.group_name, avatar: contact.group_avatar }
   if ('wx_nickname' in contact) return { name: contact.wx_nickname, avatar: contact.wx_avatar }

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 import type { PreviewedPost } from '../preview/param'
-import type { RobotWxGroup } from '../groups'
+import type { RobotWxGroup } from '../contacts'
 
 /** A post on its way to some WeChat groups. */
 export interface CloudSendItem extends PreviewedPost {
