@@ -45,9 +45,17 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   const [order] = ordersOf(office, userByMobile(office, viewer)!)
   expect(order).toMatchObject({ state: 'paid', goodsId: live.explained, live: { anchor, record: String(live.id) } })
 
-  while ((await phone.windows()).at(-1) !== 'live-details-win') await phone.back()
-  await room.getByRole('button', { name: '关闭' }).tap()
+  // The bubble on the goods leads to the room anew, and there the talk goes on.
+  while (!(await phone.windows()).at(-1)!.startsWith('goods-details')) await phone.back()
+  await phone.page('goods-details*').getByText('直播讲解').tap()
+  await expect
+    .poll(() => phone.windows())
+    .toEqual(['root', 'taobao', expect.stringContaining('goods'), 'live-details-win'])
   await expect.poll(() => live.likes).toBe(likes + 3)
+  await expect(room.getByText('跟主播说点什么吧?')).toBeVisible()
+  office.groups.say({ group: `live-${anchor}`, text: JSON.stringify({ type: 7, text: '谢谢支持', name: '温妮' }) })
+  await expect(room.getByText('谢谢支持')).toBeVisible()
+  await room.getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
 })
 

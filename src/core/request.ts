@@ -76,11 +76,15 @@ function formFields(values: Plain | unknown[], form = new URLSearchParams(), pat
   return form
 }
 
+/** What a page still says while it closes reaches the server without it. */
+let isClosing = false
+addEventListener('pagehide', () => (isClosing = true))
+
 /** A reply, or nothing when none came: no connection, a time-out, an error status or something that is no reply. */
 async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T> | undefined> {
   if (engine.device.facts.connectionType === 'none') return undefined
   try {
-    const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
+    const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout), keepalive: isClosing })
     const reply = response.ok ? await response.json() : undefined
     // Some endpoints send their code as a text. What has none comes from something else than the server.
     const code = parseInt(reply?.code)
