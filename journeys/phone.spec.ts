@@ -179,5 +179,13 @@ test.describe('pages', () => {
     await inside(phone, 'root').evaluate(() => window.host.setFrameGroupIndex('tabs', 0))
     await phone.back()
     expect(await heard(phone, 'root', 'a')).toEqual([['keyback']])
+
+    // Whoever starts anew lets go of the group.
+    await inside(phone, 'root', 'a').evaluate(() => {
+      window.host.setSwipe(false)
+      setTimeout(() => window.host.reload())
+    })
+    const canTurn = () => inside(phone, 'root', 'a').evaluate(() => window.host.dragStart({ x: 300, toRight: false }))
+    await expect(async () => expect(await canTurn()).toBe(true)).toPass()
   })
 })

@@ -1,5 +1,5 @@
 import { allUsers } from '../accounts/users.ts'
-import { bannerAddress } from '../core/addresses.ts'
+import { studioAddress } from '../core/addresses.ts'
 import { dayAfter, dayAt } from '../core/calendar.ts'
 import { dice } from '../goods/random.ts'
 import { findMallGoods, openingGoods } from '../mall/shelves.ts'
@@ -44,7 +44,8 @@ const evenings = [
   '1 143 5 606 shopping-bags 350 可可的百元零食箱',
 ].map(evening)
 
-const size = { width: 540, height: 720 }
+/** How she is drawn. */
+const host = 'woman-tipping-hand-medium-light'
 
 /** What a member has broadcast before an office opened, the oldest first. */
 export const formerLives = (office: Office): Live[] =>
@@ -57,7 +58,7 @@ export const formerLives = (office: Office): Live[] =>
     const others = 260 + number * roll.between(120, 190)
     return {
       ...{ id: 19_001 + number, anchor, title, tag, goods, explained: goods[0], since, until: since + minutes * 60 },
-      img: bannerAddress({ title: '', emoji, hue, ...size }),
+      img: studioAddress({ host, emoji, hue }),
       ...{ others, visitors: [], most: Math.round(others * 0.3), likes: Math.round(others * 1.7) },
       followed: Math.round(others * 0.06),
     }
