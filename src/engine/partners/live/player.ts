@@ -29,7 +29,8 @@ export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => 
       })
 
     let isOpen = true
-    const play = isStream(address) ? receiveStream : playFilm
+    // Some phones can't play what is still being made; to them it is a film that fails.
+    const play = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
     const end = play(ground, video, address, () => {
       if (isOpen) onError()
       isOpen = false

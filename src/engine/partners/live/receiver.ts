@@ -30,6 +30,8 @@ export function receiveStream(
   function stop() {
     line.close()
     clearTimeout(timer)
+    if (buffer) buffer.onupdateend = null
+    video.onerror = null
     video.removeAttribute('src')
     video.load()
   }
@@ -69,6 +71,7 @@ export function receiveStream(
     }
     buffer = film.addSourceBuffer(type)
     buffer.onupdateend = () => {
+      waitForMore()
       keepUp()
       append()
     }
@@ -103,7 +106,6 @@ export function receiveStream(
   video.onerror = recover
   const line = layLine(ground, address, {
     hear(data) {
-      waitForMore()
       pieces.push(data)
       if (pieces.length > mostPieces) recover()
       else append()

@@ -22,9 +22,11 @@ export function sendStream(ground: Pick<Ground, 'online'>, address: string, medi
 
   function begin() {
     if (next) return
-    const type = types(media.getAudioTracks().length > 0).find((type) => MediaRecorder.isTypeSupported(type))
+    // A microphone may have been pulled out.
+    const tracks = media.getTracks().filter(({ readyState }) => readyState === 'live')
+    const type = types(tracks.length > 1).find((type) => MediaRecorder.isTypeSupported(type))
     if (!type) return
-    const beginning = new MediaRecorder(media, { mimeType: type, ...quality })
+    const beginning = new MediaRecorder(new MediaStream(tracks), { mimeType: type, ...quality })
     next = beginning
     beginning.ondataavailable = ({ data }) => {
       if (beginning === next) {
