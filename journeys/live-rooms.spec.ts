@@ -1,4 +1,4 @@
-import { banAnchor, complaints, liveOnAir, ordersOf, userByMobile } from '../backoffice/index.ts'
+import { banAnchor, complaints, liveOnAir, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant } from './support/buying'
 import type { Phone } from './support/phone'
@@ -8,6 +8,15 @@ const viewer = '13800000004'
 test.use({ account: viewer })
 
 const anchor = '8001'
+
+const broadcast = 6 * 60 * 60
+
+/** The anchor's next broadcast begins, with goods that everybody may buy. */
+function beginShow(office: Office) {
+  const { since } = liveOnAir(office, anchor)!
+  office.advance((since + broadcast + 60 - office.seconds()) * 1000)
+  return Object.assign(liveOnAir(office, anchor)!, { goods: ['901011', '901012'], explained: '901011' })
+}
 
 /** From the home page into the first of the live rooms that are shown among Taobao's goods. */
 async function enterRoom(phone: Phone) {
@@ -22,12 +31,12 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   office,
   page,
 }) => {
+  const live = beginShow(office)
+  const { likes } = live
   const room = await enterRoom(phone)
   await room.getByRole('button', { name: '关注' }).tap()
   await expect(room.getByRole('button', { name: '已关注' })).toBeVisible()
 
-  const live = liveOnAir(office, anchor)!
-  const { likes } = live
   for (let taps = 0; taps < 3; taps++) await room.getByRole('button', { name: '点赞' }).tap()
 
   await room.getByRole('button', { name: '跟主播说点什么吧?' }).tap()

@@ -36,7 +36,8 @@ export function tellSale(
   if (!record || !office.groups.usersIn(groupOf(anchor)).length) return
   const live = liveOnAir(office, anchor)
   if (String(live?.id) !== record) return
-  const goods = `${live!.goods.indexOf(goodsId) + 1}号商品`
+  const number = live!.goods.indexOf(goodsId) + 1
+  const goods = number ? `${number}号商品` : '直播商品'
   say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
 
