@@ -22,8 +22,8 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
+    // No time zone: phone and office both go by the clock of this machine, so that a day is the same one for them.
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
     permissions: ['clipboard-read', 'clipboard-write'],
     trace: 'on-first-retry',
     launchOptions: { executablePath: findChromium() },

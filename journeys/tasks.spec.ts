@@ -64,9 +64,6 @@ test('the time for a look at goods goes on while one opens them, and its row is 
 })
 
 test.describe('at lunchtime', () => {
-  // The office has the clock of this machine.
-  test.use({ timezoneId: Intl.DateTimeFormat().resolvedOptions().timeZone })
-
   test('a video pays for the meal, which the record of the day then shows', async ({ phone, office, page }) => {
     const lunch = new Date(office.now()).setHours(24 + 12, 30, 0, 0)
     office.advance(lunch - office.now())
