@@ -5,7 +5,7 @@ import { page, pageWithin } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, ordersOf } from '../trade/orders.ts'
+import { caseOf, isValid, ordersOf } from '../trade/orders.ts'
 import { trade, type Income, type Order, type State } from '../trade/state.ts'
 import { awaitsReview } from './order-access.ts'
 import { buyerRecord, expectedBy, orderRecord, statusOf } from './order-records.ts'
@@ -69,6 +69,8 @@ function promoted(call: UserCall): Order[] {
   return trade(office)
     .orders.filter(
       (order) =>
+        // As long as nobody has paid, there is nothing to earn.
+        order.state !== 'open' &&
         (fields.type === 'live' || order.source === sourceOf(fields.type)) &&
         order.incomes.some((income) => income.uid === user.uid && earns(income)) &&
         isWanted(order, call) &&
@@ -82,13 +84,16 @@ const promotionStatus = (order: Order) => (order.state === 'done' || order.state
 
 function promotionRecord(call: UserCall, order: Order) {
   const buyer = userByUid(call.office, order.uid)
+  // Who leads a team and goes on air may earn twice by an order: each list tells its part.
+  const belongs = ({ kind }: Income) => (kind === 'live') === (call.fields.type === 'live')
+  const incomes = isValid(order) ? order.incomes.filter(belongs) : []
   // Those who are to stay anonymous aren't named to begin with.
   const isNamed = buyer && Number(naming(call.office).site_privacy) !== 1
   return {
     ...orderRecord(call, order),
     status: promotionStatus(order),
     refunds_status: caseSummary(call.office, order),
-    expected: yuan(expectedBy(order, call.user.uid)),
+    expected: yuan(expectedBy({ incomes }, call.user.uid)),
     // Where the buyer lives is between the buyer and the shop.
     ...{ address: '', address_name: '', address_mobile: '', mark: '', verify_password: '' },
     ...(isNamed && {

@@ -44,7 +44,7 @@ export function orderedGoods(call: Call, order: Order) {
 }
 
 /** What the reader earns by an order, in cents. */
-export const expectedBy = ({ incomes }: Order, uid: number | undefined) =>
+export const expectedBy = ({ incomes }: Pick<Order, 'incomes'>, uid: number | undefined) =>
   incomes.reduce((all, income) => all + (income.uid === uid ? income.amount : 0), 0)
 
 const money = ({ sum, couponType }: Order) => ({
