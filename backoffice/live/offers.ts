@@ -3,7 +3,8 @@ import { page } from '../goods/paging.ts'
 import { goodsOfAnchor } from '../mall/anchor-goods.ts'
 import type { MallGoods } from '../mall/goods.ts'
 import { goodsList } from '../mall/lists.ts'
-import { findMallGoods, findStore, goodsIn } from '../mall/shelves.ts'
+import { findMallGoods, goodsIn } from '../mall/shelves.ts'
+import { ownShop } from '../merchant/own-shop.ts'
 import { anchorShare } from '../trade/place.ts'
 import { liveGoods } from './records.ts'
 
@@ -21,8 +22,8 @@ function offered(call: UserCall): MallGoods[] {
       .flatMap((id) => findMallGoods(office, 'Z', id) ?? [])
       .reverse()
   if (fields.type === '1') {
-    const store = findStore(office, user.merchant?.mallStoreId)
-    return store ? goodsIn(office, store) : []
+    const shop = ownShop(call, 'mall')
+    return shop ? goodsIn(office, shop.store) : []
   }
   const paying = goodsList(call, 'Z').filter((goods) => anchorShare(goods, goods.price) > 0)
   if (!fields.sort?.startsWith('commission')) return paying

@@ -46,6 +46,24 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(await look()).toMatchObject({ status: 2 })
 })
 
+it('names goods to the anchor that were taken off the shelf after they had been chosen', async () => {
+  const anchor = phoneAt(undefined, mobile)
+  const merchant = phoneAt(anchor.office, '13800000006')
+  const { id: aid } = anchor.user.anchor!
+  const [first, second] = (await merchant.get('anchor_user/getgoodsInfo', { type: '1', page: 1 })).data
+  const plan = { aid, title: '春茶', img, cid: 5, goods_info: JSON.stringify([first.goods_id, second.goods_id]) }
+  const shelve = (status: number) => merchant.get('mall_merchant_goods/status', { goods_id: second.goods_id, status })
+
+  await shelve(0)
+  const msg = expect.stringContaining(second.title)
+  expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 0, msg })
+  await shelve(1)
+  expect(await anchor.post('anchor_user/addAnchorLog', plan)).toMatchObject({ code: 1 })
+  await shelve(0)
+  const explain = { aid, 'value[now_goods]': JSON.stringify(second) }
+  expect(await anchor.post('anchor_user/anchorEdit', explain)).toMatchObject({ code: 0, msg: '商品已下架' })
+})
+
 it.each([
   ['13800000004', 6, true],
   ['13800000004', 7, false],

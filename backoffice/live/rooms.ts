@@ -3,7 +3,7 @@ import { factsIn, listIn, recordIn } from '../fields.ts'
 import { isUpload } from '../core/uploads.ts'
 import { page } from '../goods/paging.ts'
 import { own } from '../own.ts'
-import { findMallGoods } from '../mall/shelves.ts'
+import { findAnyGoods, findMallGoods } from '../mall/shelves.ts'
 import { pullAddress } from '../partners/streams.ts'
 import { talkSignatures } from '../partners/talk.ts'
 import { follow, unfollow } from './followers.ts'
@@ -32,9 +32,16 @@ function room(call: Call, anchor: string) {
   }
 }
 
-/** The ids of goods that a phone sends as the JSON text of a list: each once, and only what the mall sells. */
-export const goodsIn = ({ office }: Call, text: string | undefined) =>
-  [...new Set(listIn(text))].filter((id) => findMallGoods(office, 'Z', id))
+/**
+ * What an anchor wants to sell, from the JSON text of a list of ids: each once. Or why that can't be: some of it may have
+ * been taken off the shelf since it was chosen.
+ */
+export function goodsIn({ office }: Call, text: string | undefined): string[] | string {
+  const chosen = [...new Set(listIn(text))].flatMap((id) => findAnyGoods(office, 'Z', id) ?? [])
+  const gone = chosen.find(({ id }) => !findMallGoods(office, 'Z', id))
+  if (gone) return `“${gone.title}”已下架，请重新选择商品`
+  return chosen.length ? chosen.map(({ id }) => id) : '请选择商品'
+}
 
 /** The anchor that a call names, when it is the caller. */
 export const mine = ({ user, fields }: UserCall) =>
@@ -70,10 +77,15 @@ function changeBroadcast(call: UserCall) {
   const live = mine(call) && liveOnAir(call.office, call.fields.aid)
   if (!live) return refuse('当前没有直播')
   const { now_goods, goods_info } = recordIn(call.fields, 'value')
-  if (goods_info !== undefined) live.goods = goodsIn(call, goods_info)
+  if (goods_info !== undefined) {
+    const goods = goodsIn(call, goods_info)
+    if (typeof goods === 'string') return refuse(goods)
+    live.goods = goods
+  }
   if (now_goods !== undefined) {
     const { goods_id: id = '' } = factsIn(now_goods)
     if (!live.goods.includes(id)) return refuse('商品不在本场直播中')
+    if (!findMallGoods(call.office, 'Z', id)) return refuse('商品已下架')
     live.explained = id
     announceGoods(call, live)
   }
@@ -116,7 +128,7 @@ export const rooms = endpoints({
     if (!isUpload(img)) return refuse('请选择封面图')
     if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')
     if (!title.trim()) return refuse('请填写直播标题')
-    if (!goods.length) return refuse('请选择直播商品')
+    if (typeof goods === 'string') return refuse(goods)
     const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
     return ok(goOnAir(office, plan).id)
   }),
@@ -126,11 +138,12 @@ export const rooms = endpoints({
     return live ? ok(liveRecord(call, live)) : refuse('当前没有直播')
   }),
 
-  'anchor_user/getRecords': forUser((call) =>
-    mine(call)
-      ? page(livesOf(call.office, call.fields.aid), call.fields, 20, (live) => liveRecord(call, live))
-      : refuse('主播状态异常'),
-  ),
+  /** What an anchor has broadcast; what is still on air stands in their centre. */
+  'anchor_user/getRecords': forUser((call) => {
+    if (!mine(call)) return refuse('主播状态异常')
+    const past = livesOf(call.office, call.fields.aid).filter((live) => !isOnAir(live))
+    return page(past, call.fields, 20, (live) => liveRecord(call, live))
+  }),
 
   'anchor_user/anchorEdit': forUser((call) => (own(edits, call.fields.type) ?? changeBroadcast)(call)),
 })

@@ -199,7 +199,7 @@ export const shorts = endpoints({
     if (!isUpload(fields.img)) return refuse('请选择封面')
     if (!film) return refuse('请选择视频')
     if (isUsed(office, film)) return refuse('该视频已发布')
-    if (!goods.length) return refuse('请选择商品')
+    if (typeof goods === 'string') return refuse(goods)
     if (!tags.some(({ id }) => id === Number(fields.cid))) return refuse('请选择标签')
     const { id: source, path, img, length } = film
     const draft = { title, intro, img: fields.img, film: { path, img, length }, source, tag: Number(fields.cid), goods }
