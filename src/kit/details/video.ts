@@ -11,8 +11,16 @@ function tellMobileData() {
   storage.set('connectionType', 'wifi')
 }
 
+/** Why nobody sees the page. Known from its start, as videos may come into a page that is covered already. */
+const unseen = new Set<'covered' | 'away'>()
+on('viewdisappear', () => unseen.add('covered'))
+on('viewappear', () => unseen.delete('covered'))
+on('pause', () => unseen.add('away'))
+on('resume', () => unseen.delete('away'))
+
 /**
- * How a video stands, for controls of the page's own. It rests while its window is covered and while the app is away.
+ * How a video stands, for controls of the page's own. It rests while its window is covered and while the app
+ * is away, and then goes on if it was playing.
  *
  *     const { isPlaying, toggle, news } = useVideo(useTemplateRef('video'))
  *
@@ -26,6 +34,7 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const rest = () => (isPlaying.value = false)
   const news = {
     play() {
+      if (unseen.size) return halt()
       isPlaying.value = hasBegun.value = true
       tellMobileData()
     },
@@ -38,7 +47,22 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const pause = () => video.value?.pause()
   const toggle = () => (isPlaying.value ? pause() : play())
 
-  for (const reason of ['pause', 'viewdisappear']) on(reason, pause)
+  let goesOn = false
+
+  function halt() {
+    const { paused = true, autoplay, played } = video.value ?? {}
+    goesOn ||= !paused || Boolean(autoplay && !played?.length)
+    pause()
+  }
+
+  function goOn() {
+    if (unseen.size || !goesOn) return
+    goesOn = false
+    play()
+  }
+
+  for (const reason of ['pause', 'viewdisappear']) on(reason, halt)
+  for (const reason of ['resume', 'viewappear']) on(reason, goOn)
 
   return { isPlaying, hasBegun, news, play, pause, toggle }
 }
