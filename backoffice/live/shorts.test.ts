@@ -75,8 +75,9 @@ it('refuses what nobody may say in an advert, tells the anchor why, and gives th
   expect(await post('short_video/postVideo', { ...draft, title: '明前龙井' })).toMatchObject({ code: 1 })
 })
 
-it('takes films only from the storage of the anchor who sends them', async () => {
+it('takes films only from the storage of the anchor who sends them, and each once', async () => {
   const { upload } = anchorPhone()
+  expect((await upload()).data).toEqual((await upload()).data)
   expect(await upload(webm, 10001)).toMatchObject({ code: 0 })
   expect(await upload(new TextEncoder().encode('<html>'))).toMatchObject({ code: 0 })
 })

@@ -77,8 +77,11 @@ export const isPublished = ({ stage }: Video) => stage === stages.published
 export const isUsed = (office: Office, { id }: LibraryFilm) =>
   videos(office).posts.some(({ source, stage }) => source === id && stage !== stages.refused)
 
+/** One that a phone hands in again, because it had no answer, is there once. */
 export function keepFilm(office: Office, film: Omit<LibraryFilm, 'id' | 'time'>): LibraryFilm {
   const known = videos(office)
+  const former = known.library.find(({ path }) => path === film.path)
+  if (former) return former
   const kept = { ...film, id: ++known.lastId, time: office.seconds() }
   known.library.push(kept)
   return kept

@@ -2,25 +2,28 @@ import type { Files } from '../device/types'
 import type { PartnerServer } from './server'
 import type { ObjectStorage } from './types'
 
+type Watch = Pick<Parameters<ObjectStorage['upload']>[0], 'onProgress' | 'signal'>
+
 /** Sends a form; of the browser's two ways, only this one tells how far an upload is. */
-const send = (address: URL, form: FormData, onProgress?: (current: number, total: number) => void) =>
+const send = (address: URL, form: FormData, { onProgress, signal }: Watch) =>
   new Promise<{ url?: string }>((resolve) => {
     const request = new XMLHttpRequest()
     request.responseType = 'json'
     request.upload.onprogress = ({ loaded, total }) => onProgress?.(loaded, total)
     request.onloadend = () => resolve(request.status === 200 ? request.response : {})
+    signal?.addEventListener('abort', () => request.abort())
     request.open('POST', address)
     request.send(form)
   })
 
 export const createObjectStorage = (server: PartnerServer, files: Files, online: () => boolean): ObjectStorage => ({
-  async upload({ credentials, bucket, key, path, onProgress }) {
+  async upload({ credentials, bucket, key, path, ...watch }) {
     const file = files.blob(path)
     if (!file || !online()) return { ok: false, url: '' }
     const form = new FormData()
     for (const [name, value] of Object.entries({ credentials, bucket, key })) form.set(name, value)
     form.set('file', file, path.split('/').at(-1))
-    const { url = '' } = await send(server.address('storage'), form, onProgress)
+    const { url = '' } = await send(server.address('storage'), form, watch)
     return { ok: url !== '', url }
   },
 })

@@ -198,6 +198,8 @@ export interface ObjectStorage {
     key: string
     path: string
     onProgress?: (current: number, total: number) => void
+    /** Ends it early. */
+    signal?: AbortSignal
   }): Promise<{ ok: boolean; url: string }>
 }
 

@@ -30,8 +30,8 @@ interface Upload {
   size: string
 }
 
-/** Lets the anchor choose a film in the phone's album and puts it where the server finds it. */
-async function upload(): Promise<Upload | undefined> {
+/** Lets the anchor choose a film in the phone's album: what its upload needs. */
+async function pickFilm() {
   const setting = await ask<VideoUploadSetting>('short_video/setting')
   if (!setting) return
   const { CustomDomainName: domain, bucket, credentials, size: largest, time: longest } = setting
@@ -53,8 +53,7 @@ async function upload(): Promise<Upload | undefined> {
     if (!imgpath) return
     const objectKey = `addvideo/${uid()}${Date.now()}.mp4`
     const root = domain.includes('http') ? domain : `http://${domain}`
-    const file = { credentials, bucket, objectKey, path, videopath: `${root}/${objectKey}` }
-    return await choose<Upload>('layer/upload-video', { ...file, imgpath, duration, size }, { name: 'upload-video' })
+    return { credentials, bucket, objectKey, path, videopath: `${root}/${objectKey}`, imgpath, duration, size }
   } finally {
     busy.close()
   }
@@ -63,9 +62,10 @@ async function upload(): Promise<Upload | undefined> {
 /** The button that adds a film to the library. `added` gets it as it stands there. */
 export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
   useSubmit(async () => {
-    const film = await upload()
-    if (!film) return
-    const { videopath: path, imgpath: img, duration: length, size } = film
+    const film = await pickFilm()
+    const upload = film && (await choose<Upload>('layer/upload-video', film, { name: 'upload-video' }))
+    if (!upload) return
+    const { videopath: path, imgpath: img, duration: length, size } = upload
     const kept = await send<LibraryVideo>(
       'short_video/index',
       { aid: stored('anchor_id'), path, img, length, size },
