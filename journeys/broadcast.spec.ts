@@ -79,15 +79,17 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
   const resume = phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' })
   const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
+  const present = () => office.groups.usersIn(`live-${id}`).length
 
   await resume.tap()
+  await expect.poll(present).toBe(1)
   await room.getByRole('button', { name: '关闭' }).tap()
   await room.getByText('暂时退出').tap()
-  await expect.poll(() => phone.windows()).not.toContain('videolive-liveroom')
+  await expect.poll(present).toBe(0)
   expect(liveOnAir(office, id)).toBeTruthy()
 
   await resume.tap()
-  await expect.poll(() => office.groups.usersIn(`live-${id}`)).toHaveLength(1)
+  await expect.poll(present).toBe(1)
   banAnchor(office, id)
   await expect(room.getByText('当前直播已被封禁')).toBeVisible()
   await room.getByText('返回直播首页').tap()

@@ -1,0 +1,36 @@
+import { computed, reactive, ref } from 'vue'
+import { on, storage } from '@/engine/page'
+import { choose, stored, type Value } from '@/core'
+import { usePicture } from '@/kit'
+import { chooseGoods, type LiveGoodsSelection } from '../anchor/chosen-goods'
+import type { Tag } from './param'
+
+/** What a broadcast is to be, from the first idea until it is complete. One that is on air already has goods. */
+export function usePlan(former: Value[]) {
+  const title = ref('欢迎大家来我的直播间')
+  const img = ref('')
+  const cover = usePicture('img', (address) => Boolean((img.value = address)), { ratio: 1, inWindow: true })
+
+  const tag = ref<Tag>({ id: '', name: '' })
+  async function chooseTag() {
+    const { id: checkcid, name: checkname } = tag.value
+    tag.value = (await choose<Tag>('videolive/videolive-cate', { checkcid, checkname })) ?? tag.value
+  }
+
+  const goods = ref<LiveGoodsSelection>({ goodsids: former, checkList: [] })
+  const addGoods = async () => void (goods.value = (await chooseGoods(goods.value)) ?? goods.value)
+
+  if (!stored('cityName')) storage.set('cityName', '北京')
+  const city = ref(stored('cityName'))
+  on<string>('city', (chosen) => (city.value = chosen))
+
+  /** What the anchor has to be told before it can begin. */
+  const missing = computed(() => {
+    if (!img.value) return '请选择封面图'
+    if (tag.value.id === '') return '请选择直播标签'
+    if (!title.value.trim()) return '请填写直播标题'
+    return goods.value.goodsids.length ? '' : '请选择直播商品'
+  })
+
+  return reactive({ title, img, cover, tag, chooseTag, goods, addGoods, city, missing })
+}
