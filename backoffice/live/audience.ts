@@ -22,7 +22,7 @@ type Deed = 'greet' | 'ask' | 'thank' | 'choose' | 'buy'
 /** What somebody does between coming and leaving. */
 const visits: Deed[][] = [
   ['greet'],
-  ['ask', 'thank'],
+  ['ask'],
   ['greet', 'ask', 'choose'],
   ['ask', 'choose', 'buy'],
   ['greet', 'choose', 'buy'],
@@ -87,7 +87,7 @@ export class Audience {
   hear(comment: string) {
     const { type, text = '' } = factsIn(comment)
     if (this.#isShow && Number(type) === kinds.viewer) this.#answers.push(answerTo(text, this.live.tag))
-    if (!this.#isShow && Number(type) === kinds.anchor) this.#guests.at(-1)?.plans.unshift('thank')
+    if (!this.#isShow && Number(type) === kinds.anchor) this.#heed()
   }
 
   #isWatched() {
@@ -114,7 +114,15 @@ export class Audience {
     tellOffice(office, { ...told, what: 'joined' })
   }
 
-  #host = (line: string) => this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, line)
+  #host(line: string) {
+    this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, line)
+    this.#heed()
+  }
+
+  /** What an anchor says doesn't always go without a reply. */
+  #heed() {
+    if (this.roll.chance(0.5)) this.#guests.at(-1)?.plans.unshift('thank')
+  }
 
   #explainNext() {
     const { office, siteUrl, live } = this

@@ -12,7 +12,7 @@ export const greetings = [
 
 export const thanks = ['明白了，谢谢主播', '好的好的', '懂了', '讲得真清楚']
 
-export const praise = ['拍好啦，坐等收货', '已下单，希望快点到', '买了，上次那单就不错', '#号拍了']
+export const praise = ['拍好啦，坐等收货', '已下单，希望快点到', '买了，上次那单就不错', '拍到了！']
 
 export const introductions = ['接下来看#号，现在￥元', '好，我们来讲#号', '#号来了，今天￥元，喜欢的可以直接拍']
 
