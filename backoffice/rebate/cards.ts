@@ -112,7 +112,7 @@ export const privilegeCards = endpoints({
       const guess = `privilege-card:${user.uid}`
       if (user.hasCard) return refuse('您的特权卡已激活')
       if (isLocked(office, guess)) return lockedOut('卡密')
-      const secret = digest(password)
+      const secret = digest(password.trim())
       const card = cards(office).all.find((each) => each.secret === secret)
       if (!tried(office, guess, card !== undefined)) return refuse('卡密错误')
       activate(office, user, card!)
