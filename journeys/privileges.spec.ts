@@ -1,9 +1,21 @@
+import type { Page } from '@playwright/test'
 import { userByMobile } from '../backoffice/index.ts'
+import { cardOffer } from '../backoffice/rebate/cards.ts'
 import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
 
 const account = '13800000004'
 
 test.use({ account })
+
+/** In a window that sells something: its button, the way to pay, and what is done there. */
+async function payIn(phone: Phone, page: Page, window: string, button: string, answer = '确认支付') {
+  await phone.page(window).getByRole('button', { name: button }).tap()
+  const chooser = phone.frame(window, 'layer-chose-pay')
+  await chooser.getByText('微信支付').tap()
+  await chooser.getByRole('button', { name: '去付款' }).tap()
+  await page.getByRole('button', { name: answer }).tap()
+}
 
 test('somebody gets a privilege card, and with it a coupon for less', async ({ phone, office, page }) => {
   const user = userByMobile(office, account)!
@@ -17,17 +29,10 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   const gate = phone.frame('vipcard-index', 'vipcard-popup')
   await gate.getByRole('button', { name: '立即办卡' }).tap()
 
-  const payIn = async (window: string, button: string, answer: string) => {
-    await phone.page(window).getByRole('button', { name: button }).tap()
-    const chooser = phone.frame(window, 'layer-chose-pay')
-    await chooser.getByText('微信支付').tap()
-    await chooser.getByRole('button', { name: '去付款' }).tap()
-    await page.getByRole('button', { name: answer }).tap()
-  }
-  await payIn('vipcard-virtual', '提交申请', '取消支付')
+  await payIn(phone, page, 'vipcard-virtual', '提交申请', '取消支付')
   await expect(phone.toast()).toHaveText('取消支付')
   expect(user.hasCard).toBe(false)
-  await payIn('vipcard-virtual', '提交申请', '确认支付')
+  await payIn(phone, page, 'vipcard-virtual', '提交申请')
   await expect.poll(() => phone.windows()).toEqual(['root', 'vipcard-index'])
 
   await home.getByText('我的特权卡').tap()
@@ -38,7 +43,7 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   const coupon = phone.page('vipcard-coupon-details')
   await coupon.getByRole('button', { name: '增加' }).tap()
   await expect(coupon.getByText('￥49.3')).toBeVisible()
-  await payIn('vipcard-coupon-details', '支付订单', '确认支付')
+  await payIn(phone, page, 'vipcard-coupon-details', '支付订单')
   await expect(coupon.getByText('支付成功')).toBeVisible()
   await phone.back()
 
@@ -50,4 +55,26 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await order.getByText('点击复制').last().tap()
   await expect(phone.toast()).toHaveText('复制成功')
   expect(await phone.clipboard()).toBe(await order.locator('.codes b').last().textContent())
+})
+
+test('a card that is sent opens the privileges once its secret has been entered', async ({ phone, office, page }) => {
+  cardOffer(office).kind = 2
+  userByMobile(office, account)!.push = ''
+  await phone.started()
+  await phone.open('vipcard-index', 'pelDovipcardVux/pelDovipcard-indexVux')
+  const recharges = phone.page('vipcard-index').getByRole('button', { name: '会员直充' })
+  await recharges.tap()
+  const gate = phone.frame('vipcard-index', 'vipcard-popup')
+  await gate.getByRole('button', { name: '立即办卡' }).tap()
+  await payIn(phone, page, 'vipcard-entity', '提交申请')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'vipcard-index'])
+  await expect(page.locator('iframe[data-frame="vipcard-popup"]')).toHaveCount(0)
+
+  await recharges.tap()
+  await gate.getByRole('button', { name: '我已办卡' }).tap()
+  await gate.getByPlaceholder('请填写特权卡卡密').fill(office.sms[0].code)
+  await gate.getByRole('button', { name: '立即激活' }).tap()
+  await expect(page.locator('iframe[data-frame="vipcard-popup"]')).toHaveCount(0)
+  await recharges.tap()
+  await expect(phone.frame('vipcard-list-1', 'vipcard-list-frame0').getByText('追剧视频')).toBeVisible()
 })

@@ -47,3 +47,14 @@ test('the shop of a platform opens the part of the app that the platform has', a
   await directory.getByText('天猫').tap()
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
+
+test('a category that is chosen without a connection shows its shops once there is one', async ({ phone }) => {
+  await phone.open('rebate-index', 'pelDorebateVux/pelDorebate-indexVux')
+  const directory = phone.page('rebate-index')
+  await directory.getByText('京东').waitFor()
+  await phone.settings({ connection: 'none' })
+  await directory.getByText('百货超市').tap()
+  await expect(directory.getByText('当前无网络')).toBeVisible()
+  await phone.settings({ connection: 'wifi' })
+  await expect(directory.getByText('一屋好物')).toBeVisible()
+})
