@@ -66,8 +66,10 @@ it('lets nobody near the account of somebody else', async () => {
 
   const other = await robotPhone(office, '13800000003')
   expect(await other.isOnline('wx-afei')).toBe(3)
-  expect(await other.ask('loginOut', { wx_id: 'wx-afei', status: '1' })).toMatchObject({ status: 0 })
-  const pretends = { app_uid: String(owns.user.uid), wx_id: 'wx-afei', status: '1' }
+  const takeBack = { wx_id: 'wx-afei', status: '1' }
+  expect(await other.ask('loginOut', takeBack)).toMatchObject({ status: 0 })
+  expect(await other.ask('loginOut', { status: '1' })).toMatchObject({ status: 0 })
+  const pretends = { ...takeBack, app_uid: String(owns.user.uid) }
   expect(await other.ask('loginOut', pretends)).toMatchObject({ status: 0 })
   expect(await owns.isOnline('wx-afei')).toBe(1)
 })

@@ -70,12 +70,14 @@ const calls: Record<string, (call: ServiceCall) => Reply> = {
   },
   isOnline({ office, account, fields }) {
     // It may be with somebody else by now.
-    if (account?.wxId !== fields.wxId) return reply(1, '', { isOnline: onlineCodes.dropped })
+    if (!account || account.wxId !== fields.wxId) return reply(1, '', { isOnline: onlineCodes.dropped })
     return reply(1, '', { isOnline: isForgotten(office, account) ? forgotten : onlineCodes[account.state] })
   },
   loginOut({ office, account, fields }) {
     const grant = Object.hasOwn(wishes, fields.status) ? wishes[fields.status] : undefined
-    return grant && account?.wxId === fields.wx_id ? grant(office, account) : reply(0, '该微信号不在您的机器人中')
+    return grant && account && account.wxId === fields.wx_id
+      ? grant(office, account)
+      : reply(0, '该微信号不在您的机器人中')
   },
 }
 

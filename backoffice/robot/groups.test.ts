@@ -84,6 +84,8 @@ it('keeps what the robot posts to Moments from the friends who are blocked', asy
     get('billing_robot/sendMuchImgCircleFriends', { wx_id: 'wx1', content: '好物', image: '[]', keysLink: '' })
   expect(await block([friends[1], friends[4]])).toMatchObject({ code: 1 })
   await send()
+  const ids = (await get('billing_robot/getWxUsersList', { wx_id: 'wx1' })).data.map(({ id }: { id: string }) => id)
+  expect(ids.slice(0, 3)).toEqual([friends[1].id, friends[4].id, friends[0].id])
   await block([])
   await send()
   expect(posts().map(({ hiddenFrom }) => hiddenFrom)).toEqual([[friends[1].id, friends[4].id], []])

@@ -4,7 +4,7 @@ import { accountFor, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
 import { found, known } from './finds.ts'
 import { subscriptions } from './subscriptions.ts'
-import { friendsOf, post } from './wechat.ts'
+import { friendsOf, post, type Person } from './wechat.ts'
 
 /** The account with which the robot posts for whoever calls, or why it can't. */
 export function sender(call: UserCall): RobotAccount | string {
@@ -50,12 +50,16 @@ export const moments = endpoints({
     return ok('', '发布成功')
   }),
 
-  'billing_robot/getWxUsersList': forAccount(({ fields }, account) =>
-    found(friendsOf(account), fields, ({ id, name, avatar }) => ({
-      ...{ id, wx_id: account.wxId },
-      ...{ wx_nickname: name, wx_avatar: avatar },
-    })),
-  ),
+  /** Those who are blocked stand first, so that nobody has to read the whole list for them. */
+  'billing_robot/getWxUsersList': forAccount(({ office, fields }, account) => {
+    const blocked = hidden(office)[keyOf(account)] ?? []
+    const isBlocked = ({ id }: Person) => blocked.includes(id)
+    const friends = friendsOf(account).toSorted((one, other) => Number(isBlocked(other)) - Number(isBlocked(one)))
+    return found(friends, fields, (friend) => ({
+      ...{ id: friend.id, wx_id: account.wxId, is_blocked: isBlocked(friend) ? 1 : 0 },
+      ...{ wx_nickname: friend.name, wx_avatar: friend.avatar },
+    }))
+  }),
 
   'billing_robot/setSaveVisible': forAccount(({ office, fields }, account) => {
     hidden(office)[keyOf(account)] = known(friendsOf(account), fields.groups)

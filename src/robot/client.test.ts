@@ -64,9 +64,15 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(phone.toasts).toEqual(['每隔5分钟发一次'])
   expect(phone.events).toEqual([{ name: 'robotSendCircleSuccess' }])
 
-  // Somebody has logged the account out with another phone.
+  // The line to WeChat is lost for a while; later somebody logs the account out with another phone.
+  textStore.set('__robotGreetStatus__', '1')
+  robot({ ends: hour, online: 2 })
+  await post()
+  expect(textStore.get('__robotGreetStatus__')).toBe('1')
+  textStore.set('__robotLoginStatus__', '1')
   robot({ ends: hour, online: 0 })
   await post()
+  expect(textStore.get('__robotGreetStatus__')).toBe('0')
   expect(phone.toasts.at(-1)).toBe('请先登录')
   expect(await postAndAgree()).toMatchObject({ says: '当前微信为离线状态，请先上线微信' })
 

@@ -22,6 +22,8 @@ export interface RobotWxFriend extends Contact {
   wx_id: string
   wx_nickname: string
   wx_avatar: string
+  /** 1: doesn't see what the robot posts to Moments. Friends of whom that is so come first. */
+  is_blocked?: Value
 }
 
 /** Somebody in one of the groups. */

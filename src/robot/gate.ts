@@ -13,7 +13,7 @@ import {
   uid,
   type Value,
 } from '@/core'
-import { account, isSwitchedOn, switchTo, type RobotSubscription } from './records'
+import { account, isSwitchedOn, markOffline, switchTo, type RobotSubscription } from './records'
 
 const now = () => Math.floor(Date.now() / 1000)
 
@@ -37,11 +37,12 @@ const known = { by: '', subscription: ref<RobotSubscription>() }
 /** Looks up what the user has paid for; false when no answer came. */
 export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
   const by = uid()
+  if (by !== known.by) known.subscription.value = undefined
+  known.by = by
   const reply = await (quietly
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: by })
     : callServer<RobotSubscription>('billing_robot/uesr', { uid: by }, 'GET'))
-  if (!reply) return false
-  known.by = by
+  if (!reply || by !== known.by) return false
   known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
   return true
 }
@@ -85,17 +86,29 @@ export async function isReady(need: keyof typeof needs = 'online'): Promise<bool
   return true
 }
 
-/** What the service says of the stored account; nothing when there is none, or no answer. */
+/**
+ * What the service says of the stored account; nothing when there is none, or no answer. The phone remembers it: another
+ * one may have logged the account in or out.
+ */
 export async function onlineCode(): Promise<number | undefined> {
   const wxId = account()?.wx_id
   if (!wxId) return
   const fields = { appKey: stored('robotappKeys'), app_uid: uid(), wxId }
   const reply = await callRobot<{ isOnline?: Value }>('isOnline', fields)
-  return reply && Number(reply.data?.isOnline)
+  // Nobody asks any more about an account that has left meanwhile.
+  if (!reply || account()?.wx_id !== wxId) return
+  const code = Number(reply.data?.isOnline)
+  // What has only lost its line to WeChat goes on once it is back.
+  if (code === 1 || code === 2) switchTo('__robotLoginStatus__', code === 1)
+  else if (isOffline(code) || isGone(code)) markOffline()
+  return code
 }
 
 /** Logged out, cut off from WeChat, or away for so long that it needs a new code. */
 export const isOffline = (code?: number) => code === 0 || code === 2 || code === 8
+
+/** Thrown out by its owner or lent to somebody else, or away for too long: only a new code brings it back. */
+export const isGone = (code?: number) => code === 3 || code === 8
 
 /**
  * Asks the service itself whether the user's WeChat account is still there, and tells them when it isn't. `quietly` is
@@ -104,10 +117,7 @@ export const isOffline = (code?: number) => code === 0 || code === 2 || code ===
 export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
   const code = await onlineCode()
   if (code === undefined && account() && !quietly) H.toast(noReply)
-  if (isOffline(code)) {
-    H.toast('请先登录')
-    switchTo('__robotLoginStatus__', false)
-  }
+  if (isOffline(code)) H.toast('请先登录')
   if (code === 3) {
     H.toast('机器人已掉线，请重新登录')
     pelDorobotNotarizeVux()

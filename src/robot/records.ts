@@ -61,9 +61,17 @@ export const isPermanent = ({ end_time }: Pick<RobotSubscription, 'end_time'>) =
 export const expiry = (subscription: RobotSubscription) =>
   isPermanent(subscription) ? '永久' : formatDateTime(subscription.end_time)
 
-/** What the phone remembers to be switched on, until the account leaves it. */
-export type Switch =
-  '__robotLoginStatus__' | '__robotIntellBillingStatus__' | '__robotManualBillingStatus__' | '__robotGreetStatus__'
+/** What the phone remembers to be switched on, until the account leaves it: the account itself, and what it does. */
+export const switches = [
+  '__robotLoginStatus__',
+  '__robotIntellBillingStatus__',
+  '__robotManualBillingStatus__',
+  '__robotGreetStatus__',
+] as const
+export type Switch = (typeof switches)[number]
 
 export const isSwitchedOn = (name: Switch) => textStore.get(name) === '1'
 export const switchTo = (name: Switch, on: boolean) => textStore.set(name, on ? '1' : '0')
+
+/** An account that is logged out does nothing any more, nor does it begin again by itself. */
+export const markOffline = () => switches.forEach((name) => switchTo(name, false))

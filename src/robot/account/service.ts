@@ -1,6 +1,6 @@
 import { storage, textStore } from '@/engine/page'
 import { askQuietly, callRobot, stored, uid, type RobotReply, type Value } from '@/core'
-import { account, switchTo, type RobotSubscription, type RobotWxAccount } from '../records'
+import { account, switches, type RobotSubscription, type RobotWxAccount } from '../records'
 
 /** A WeChat account as the robot's service tells of it. */
 export interface ServiceAccount {
@@ -38,6 +38,8 @@ export const accountIn = (reply?: RobotReply<LoginAnswer>): ServiceAccount | und
   reply?.data?.wx_id && Number(reply.data.weapp_robot_status) !== 3 ? (reply.data as ServiceAccount) : undefined
 
 export function keepAccount(record: ServiceAccount): RobotWxAccount {
+  // The groups that were chosen for another one are none of its own.
+  if (account()?.wx_id !== record.wx_id) forgetAccount()
   const kept = { ...record, avatar: record.wxAvatar, nickname: record.wxNIckName }
   storage.set('robotwxuser', kept)
   // What has waited for the account to come back is sent from now on.
@@ -45,16 +47,9 @@ export function keepAccount(record: ServiceAccount): RobotWxAccount {
   return kept
 }
 
-const features = ['__robotIntellBillingStatus__', '__robotManualBillingStatus__', '__robotGreetStatus__'] as const
-
-/** Nothing is sent while the account is offline. */
-export function markOffline() {
-  for (const name of ['__robotLoginStatus__', ...features] as const) switchTo(name, false)
-}
-
 /** The account is gone. Which friends don't see what is posted to Moments stays known. */
 export function forgetAccount() {
   storage.remove('robotwxuser')
-  const choices = ['__robotIntellBilling__', '__robotManualBilling__', '__robotGreet__']
-  for (const key of ['__robotLoginStatus__', ...features, ...choices]) textStore.remove(key)
+  for (const key of [...switches, '__robotIntellBilling__', '__robotManualBilling__', '__robotGreet__'])
+    textStore.remove(key)
 }

@@ -2,10 +2,10 @@ import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
 import { askQuietly, noReply, openPage, pelDohasAccreditVux, wait } from '@/core'
 import { toast, useOnce } from '@/kit'
-import { isOffline, isReady, onlineCode, useSubscription } from '../gate'
-import { account, isSwitchedOn, switchTo, type RobotSetting } from '../records'
+import { isGone, isOffline, isReady, onlineCode, useSubscription } from '../gate'
+import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
-import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount, markOffline } from './service'
+import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount } from './service'
 import { useLogin } from './useLogin'
 
 const hasDropped = '机器人已掉线，请重新登录'
@@ -57,17 +57,18 @@ export function useAccount() {
     if (isOffline(code)) {
       if (state.isOnline) H.toast(hasDropped)
       else if (!quietly) H.toast('请先登录')
-      show(false)
     }
     if (code === 3) {
       H.toast(hasDropped)
-      notarize()
+      forgetAccount()
     }
+    read()
     return code !== undefined && !isOffline(code) && code !== 3
   }
 
   async function showLoginWrap() {
     if (!(await pelDohasAccreditVux(undefined, true)) || !(await isReady('subscription'))) return
+    await learnKey()
     void window.getQrcode()
   }
 
@@ -75,7 +76,7 @@ export function useAccount() {
   async function change(status: '2' | '3', text: string) {
     const loading = toast.loading(text)
     const code = await onlineCode()
-    const isNeeded = code !== undefined && code !== 8 && !(status === '2' && code === 0)
+    const isNeeded = code !== undefined && !isGone(code) && !(status === '2' && code === 0)
     const reply = isNeeded ? await changeLogin(status) : undefined
     loading.close()
     return { code, reply }
@@ -83,7 +84,7 @@ export function useAccount() {
 
   async function logout() {
     const { code, reply } = await change('2', '退出中...')
-    if (code === 8) {
+    if (isGone(code)) {
       H.toast(hasDropped)
       return notarize()
     }
@@ -94,8 +95,9 @@ export function useAccount() {
 
   async function cxlogin() {
     const { code, reply } = await change('3', '登陆中...')
-    const status = code === 8 ? 3 : Number(reply?.status)
-    if (code === undefined || (code !== 8 && !reply)) return H.toast(noReply)
+    const status = isGone(code) ? 3 : Number(reply?.status)
+    read()
+    if (!reply && !isGone(code)) return H.toast(noReply)
     if (status === 1) return void window.enter(true)
     if (status === 2) return void window.confirm(reply?.msg)
     if (status === 3) return void window.getQrcode()

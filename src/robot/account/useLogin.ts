@@ -72,8 +72,8 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     while (mine === attempt) {
       const reply = await Promise.race([askForLogin(user()), wait(patience).then(() => undefined)])
       const account = accountIn(reply)
-      // Also once the window is closed: the service has the account by now.
-      if (account && (mine === attempt || login.step === 'closed')) return take(account)
+      // Also once the window is closed or the code too old: the service has the account by now.
+      if (account && (mine === attempt || ['closed', 'expired'].includes(login.step))) return take(account)
       if (mine !== attempt) return
       const isWaiting = !reply || (Number(reply.status) === 0 && reply.msg === '未扫码')
       if (!isWaiting) return fail(reply.msg)

@@ -68,5 +68,13 @@ export function useSetting<Choice extends object>({ key, status, none, check, sa
       if (word) H.toast(word.msg)
     },
     switchHandle: () => change(({ flag }) => ({ flag: !flag })),
+    /** Shows what the server has, unless the user has changed something before it comes. */
+    async learn(known: Promise<Choice | undefined>) {
+      const shown = setting.groups
+      const groups = await known
+      if (!groups || setting.groups !== shown) return
+      setting.groups = groups
+      keep()
+    },
   }
 }

@@ -1,0 +1,18 @@
+import { isOn, pelDoajaxRequestVux } from '@/core'
+import type { RobotWxFriend } from '../contacts'
+import { owner } from '../library/cart'
+
+/** The friends who don't see what the robot posts to Moments; nothing when the server doesn't say. */
+export async function blockedFriends(): Promise<RobotWxFriend[] | undefined> {
+  const blocked: RobotWxFriend[] = []
+  for (let page = 1; ; page++) {
+    const fields = { ...owner(), page, search: '' }
+    const reply = await pelDoajaxRequestVux<RobotWxFriend[]>('billing_robot/getWxUsersList', 'GET', fields)
+    // After the last page there is only a refusal.
+    if (reply?.code !== 1) return reply && page > 1 ? blocked : undefined
+    if (reply.data[0]?.is_blocked === undefined) return undefined
+    const more = reply.data.filter(({ is_blocked }) => isOn(is_blocked))
+    blocked.push(...more)
+    if (!more.length || more.length < reply.data.length) return blocked
+  }
+}
