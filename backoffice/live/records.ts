@@ -1,14 +1,16 @@
+import { userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import type { Call } from '../endpoints.ts'
 import { earningFields, pictureAddress } from '../goods/records.ts'
 import type { MallGoods } from '../mall/goods.ts'
-import { findAnyGoods, findMallGoods } from '../mall/shelves.ts'
+import { findAnyGoods, findMallGoods, findStore } from '../mall/shelves.ts'
 import { soldOf } from '../mall/stock.ts'
 import { yuan } from '../money.ts'
 import { anchorShare } from '../trade/place.ts'
 import { countFollowers, followersFrom, isFollowing } from './followers.ts'
 import { anchorById, groupOf, isOnAir, salesOf, viewersOf, type Live } from './lives.ts'
 import { tagName } from './tags.ts'
+import type { Video } from './videos.ts'
 
 /** Goods of the mall as they are shown in live rooms and short videos. */
 export const liveGoods = (call: Pick<Call, 'office' | 'siteUrl' | 'user'>, goods: MallGoods) => ({
@@ -73,5 +75,38 @@ export function liveRecord(call: Call, live: Live) {
     watch_num: watched,
     max_num: live.most,
     newfans_num: followersFrom(office, { live: live.id }) + (live.followed ?? 0),
+  }
+}
+
+function comment({ office, siteUrl }: Call, { uid, text }: Video['comments'][number]) {
+  const user = userByUid(office, uid)
+  return { avatar: absolute(siteUrl, user?.avatar ?? ''), username: user?.username ?? '已注销用户', count: text }
+}
+
+/** A video as everybody sees it. */
+export function videoRecord(call: Call, video: Video) {
+  const { office, siteUrl } = call
+  const { anchor, merchant } = anchorById(office, video.anchor) ?? {}
+  const store = anchor?.type === 2 ? findStore(office, merchant?.mallStoreId) : undefined
+  return {
+    id: video.id,
+    ...anchorFacts(call, video.anchor),
+    type: store ? 1 : 0,
+    shop_logo: store ? pictureAddress(call, store.logo) : '',
+    shop_name: store?.name ?? '',
+    title: video.title,
+    intro: video.intro,
+    img: absolute(siteUrl, video.img),
+    video: absolute(siteUrl, video.film.path),
+    video_img: absolute(siteUrl, video.film.img),
+    cid: video.tag,
+    cid_name: tagName(video.tag),
+    length_time: video.film.length,
+    likes_num: video.others + video.likes.length,
+    watch_num: video.views,
+    comment: video.comments.map((one) => comment(call, one)),
+    goods_info: goodsNamed(call, video.goods),
+    status: video.stage,
+    create_time: video.time,
   }
 }

@@ -14,9 +14,6 @@ const grants = ticketsFor<Grant>('storage', 30)
 /** Lets a phone put files into a bucket for a while, under names that begin with `prefix`. */
 export const storageCredentials = (office: Office, grant: Grant) => grants.issue(office, grant)
 
-/** Where the files of a bucket can be seen; their names follow after a "/". */
-export const bucketAddress = (bucket: string) => uploadAddress(bucket)
-
 /** Keeps a file and says where, or nothing when the credentials don't allow it. */
 export async function store(office: Office, credentials: string, bucket: string, key: string, file: File) {
   const grant = grants.read(office, credentials)

@@ -1,0 +1,141 @@
+import { absolute, uploadAddress } from '../core/addresses.ts'
+import { isUpload, readUpload } from '../core/uploads.ts'
+import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../endpoints.ts'
+import { listIn } from '../fields.ts'
+import { page } from '../goods/paging.ts'
+import { yuan } from '../money.ts'
+import { own } from '../own.ts'
+import { storageCredentials } from '../partners/storage.ts'
+import { followersFrom } from './followers.ts'
+import { salesOf } from './lives.ts'
+import { videoRecord } from './records.ts'
+import { goodsIn, mine } from './rooms.ts'
+import { tags } from './tags.ts'
+import { isUsed, keepFilm, post, postsOf, stages, videos, type LibraryFilm, type Video } from './videos.ts'
+
+const noAnchor = '主播状态异常'
+
+/** A video with what it has brought its anchor, whom alone that concerns. */
+function ownRecord(call: Call, video: Video) {
+  const sales = salesOf(call.office, (live) => live.video === String(video.id))
+  return {
+    ...videoRecord(call, video),
+    pay_price: yuan(sales.paid),
+    order_num: sales.orders,
+    commission: yuan(sales.commission),
+    newfans_num: followersFrom(call.office, { video: video.id }),
+  }
+}
+
+const filmRecord = ({ office, siteUrl }: Call, film: LibraryFilm) => ({
+  id: film.id,
+  path: absolute(siteUrl, film.path),
+  img: absolute(siteUrl, film.img),
+  length_time: film.length,
+  status: isUsed(office, film) ? 1 : 0,
+})
+
+const bucket = 'shorts'
+/** The largest film in megabytes, and the longest in seconds. */
+const [largest, longest] = [100, 300]
+
+/** What the names of a user's films begin with. */
+const prefixFor = ({ user }: UserCall) => `addvideo/${user.uid}`
+
+/** How the files begin that phones make of films: MP4 and QuickTime, and WebM. */
+const isFilm = (bytes: Uint8Array) =>
+  /^([^]{4}ftyp|\x1aE\xdf\xa3)/.test(Buffer.from(bytes.subarray(0, 8)).toString('latin1'))
+
+const filters: Record<string, (call: Call, film: LibraryFilm) => boolean> = {
+  audit: ({ office }, film) => !isUsed(office, film),
+  inaudit: ({ office }, film) => isUsed(office, film),
+}
+
+const [longestTitle, longestIntro] = [16, 500]
+
+/** What an anchor does with a video, by the number that the app has for it: where it has to stand, and what follows. */
+const operations: Record<string, { from?: number; act: (call: Call, video: Video) => void }> = {
+  1: {
+    act({ office }, video) {
+      const known = videos(office)
+      known.posts = known.posts.filter((one) => one !== video)
+    },
+  },
+  2: { from: stages.published, act: (_, video) => (video.stage = stages.withdrawn) },
+  3: { from: stages.withdrawn, act: (_, video) => (video.stage = stages.published) },
+}
+
+/** How anchors put films into their library and make short videos of them. */
+export const publishing = endpoints({
+  'short_video/setting': forUser((call) => {
+    if (!call.user.anchor) return refuse(noAnchor)
+    const credentials = storageCredentials(call.office, { bucket, prefix: prefixFor(call) })
+    const domain = absolute(call.siteUrl, uploadAddress(bucket))
+    return ok({ CustomDomainName: domain, bucket, credentials, size: largest, time: longest })
+  }),
+
+  'short_video/getVideo': forUser((call) => {
+    if (!mine(call)) return refuse(noAnchor)
+    const { aid, type } = call.fields
+    const isWanted = own(filters, type) ?? (() => true)
+    const found = videos(call.office).library.filter((film) => film.anchor === aid && isWanted(call, film))
+    return page(found.reverse(), call.fields, 20, (film) => filmRecord(call, film))
+  }),
+
+  /** Takes a film that has been put into the storage into the library. */
+  'short_video/index': forUser(async (call) => {
+    const { office, siteUrl, fields } = call
+    if (!mine(call)) return refuse(noAnchor)
+    const path = (fields.path ?? '').replace(siteUrl, '')
+    const isOwn = path.startsWith(`${uploadAddress(bucket)}/${prefixFor(call)}`)
+    const bytes = isOwn ? await readUpload(office, path) : undefined
+    if (!bytes || !isFilm(bytes)) return refuse('视频上传失败，请重新上传')
+    if (bytes.length > largest * 1_000_000) return refuse(`视频最大上传${largest}M`)
+    if (!isUpload(fields.img)) return refuse('视频封面上传失败，请重新上传')
+    const length = Math.min(Math.max(Math.round(Number(fields.length)) || 0, 0), longest)
+    return ok(filmRecord(call, keepFilm(office, { anchor: fields.aid, path, img: fields.img, length })))
+  }),
+
+  'short_video/deleVideo': forUser((call) => {
+    const { office, user, fields } = call
+    if (!user.anchor) return refuse(noAnchor)
+    const ids = listIn(fields.id)
+    const known = videos(office)
+    known.library = known.library.filter(({ id, anchor }) => anchor !== user.anchor!.id || !ids.includes(String(id)))
+    return ok('')
+  }),
+
+  'short_video/postVideo': forUser((call) => {
+    const { office, fields } = call
+    if (!mine(call)) return refuse(noAnchor)
+    const film = videos(office).library.find(({ id, anchor }) => id === Number(fields.id) && anchor === fields.aid)
+    const [title, intro] = [fields.title?.trim().slice(0, longestTitle), fields.intro?.trim().slice(0, longestIntro)]
+    const goods = goodsIn(call, fields.goods_info)
+    if (!title) return refuse('请输入标题')
+    if (!intro) return refuse('请输入简介')
+    if (!isUpload(fields.img)) return refuse('请选择封面')
+    if (!film) return refuse('请选择视频')
+    if (isUsed(office, film)) return refuse('该视频已发布')
+    if (typeof goods === 'string') return refuse(goods)
+    if (!tags.some(({ id }) => id === Number(fields.cid))) return refuse('请选择标签')
+    const { id: source, path, img, length } = film
+    const draft = { title, intro, img: fields.img, film: { path, img, length }, source, tag: Number(fields.cid), goods }
+    return ok(post(office, { ...draft, anchor: fields.aid }).id)
+  }),
+
+  'short_video/videoList': forUser((call) =>
+    mine(call)
+      ? page(postsOf(call.office, call.fields.aid), call.fields, 20, (video) => ownRecord(call, video))
+      : refuse(noAnchor),
+  ),
+
+  'short_video/videoOperation': forUser((call) => {
+    const { office, user, fields } = call
+    const video = postsOf(office, user.anchor?.id).find(({ id }) => id === Number(fields.id))
+    const operation = own(operations, fields.type)
+    if (!user.anchor || !video) return refuse('视频已下架')
+    if (!operation || (operation.from ?? video.stage) !== video.stage) return refuse('操作失败')
+    operation.act(call, video)
+    return ok('')
+  }),
+})
