@@ -4,6 +4,7 @@ import { findMallGoods } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
 import { anchorById } from './lives.ts'
 import { showOf } from './programme.ts'
+import { tagName } from './tags.ts'
 import { isPublished, postsOf } from './videos.ts'
 
 interface Slide {
@@ -16,7 +17,7 @@ interface Slide {
   type?: 'anchor' | 'video'
 }
 
-const imgh = 1.9
+const imgh = 2.4
 const width = 1030
 
 /** The banner of a channel: each slide with a second picture, which lies behind the header and the banner. */
@@ -39,13 +40,17 @@ const hosted = (line: string): Slide => {
   return { id, title, subtitle, emoji, hue }
 }
 
-/** What an anchor has published last. The play mark in the middle leaves room for a few letters. */
+/** The play mark in the middle of a slide leaves room for so many letters. */
+const mostLetters = 4
+
+/** What an anchor has published last. */
 function newest(office: Office, anchor: string): Slide[] {
   const video = postsOf(office, anchor).find(isPublished)
   const goods = findMallGoods(office, 'Z', video?.goods[0])
   if (!video || !goods) return []
   const [{ icon, hue }] = goods.pictures
-  const title = goods.sort?.kind.name ?? goods.store.name
+  const name = goods.sort?.kind.name ?? goods.store.name
+  const title = name.length > mostLetters ? `${tagName(video.tag)}好物` : name
   const subtitle = `${anchorById(office, anchor)?.username}推荐`
   return [{ type: 'video', id: String(video.id), title, subtitle, emoji: icon, hue }]
 }

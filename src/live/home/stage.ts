@@ -27,7 +27,7 @@ export interface Stage {
 const roomFor = (isInset: boolean, ratio: number) => (isInset ? 10.2 : 10.8) / ratio
 
 /** Keeps the room of the banner free until the design has come. */
-const empty: Stage = { slides: [], settings: {}, isInset: true, height: roomFor(true, 2), isPaired: false }
+const empty: Stage = { slides: [], settings: {}, isInset: true, height: roomFor(true, 2.4), isPaired: false }
 
 function stageFrom([banner, cards]: PageModule[]): Stage | undefined {
   if (!banner?.dataset.length) return
