@@ -43,6 +43,7 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   const { data } = await anchor.get('anchor_user/endAnchor', { aid })
   expect(data.length_time).toBeGreaterThanOrEqual(90)
   expect(data).toMatchObject({ newfans_num: 1, order_num: 0 })
+  expect(await anchor.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 1, data: { id: data.id } })
   expect(await look()).toMatchObject({ status: 2 })
 })
 

@@ -134,7 +134,9 @@ export const rooms = endpoints({
   }),
 
   'anchor_user/endAnchor': forUser((call) => {
-    const live = mine(call) && endLive(call.office, call.fields.aid)
+    const { office, fields } = call
+    // Who got no answer the first time ends it again.
+    const live = mine(call) && (endLive(office, fields.aid) ?? livesOf(office, fields.aid)[0])
     return live ? ok(liveRecord(call, live)) : refuse('当前没有直播')
   }),
 
