@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue'
 import { keptDesign, pelDodivCacheVux, type PageModule } from '@/core'
-import { H, winName } from '@/engine/page'
+import { engine, H, winName } from '@/engine/page'
 
 /** The design that a home window shows: its own name's, and `home` in window `root`. */
 export const designName = () => (winName === 'root' ? 'home' : winName)
@@ -20,7 +20,8 @@ export function usePageDesign(name = designName(), fields?: Parameters<typeof pe
       return
     }
     state.network = false
-    H.toast('暂无数据')
+    // That there is no connection is told by the footer.
+    if (engine.device.facts.connectionType !== 'none') H.toast('暂无数据')
   }
 
   return { design, state, loaded: load() }
