@@ -75,6 +75,7 @@ it('has people in a room as long as somebody looks, who talk and buy', () => {
 it.each([
   ['这个多少钱', /￥元/],
   ['大概什么时候能发货啊', /仓库/],
+  ['这个箱子能上飞机吗？', /详情页/],
   ['哈哈哈', /谢谢支持/],
 ])('answers what a viewer says: %s', (comment, answer) => expect(answerTo(comment, 5)).toMatch(answer))
 

@@ -51,11 +51,18 @@ const special: Partial<Record<number, Question[]>> = {
 
 export const questionsAbout = (tag: number) => [...questions, ...(special[tag] ?? [])]
 
-const pairsIn = (text: string) => [...text].map((_, place) => text.slice(place, place + 2)).slice(0, -1)
+/** The pairs of characters that tell what a question is about. Its end is like that of any other. */
+function pairsIn(question: string) {
+  const text = question.replace(/[呀吗]?？$/, '')
+  return [...text].slice(1).map((character, place) => text[place] + character)
+}
 
 /** What an anchor says to a comment: the answer to the question that it is most like, or a few friendly words. */
 export function answerTo(comment: string, tag: number): string {
   const likeness = ([question]: Question) => pairsIn(question).filter((pair) => comment.includes(pair)).length
   const [nearest] = questionsAbout(tag).toSorted((one, other) => likeness(other) - likeness(one))
-  return likeness(nearest) ? nearest[1] : '谢谢支持，有什么想问的随时打在公屏上'
+  if (likeness(nearest)) return nearest[1]
+  return /[吗？?]/.test(comment)
+    ? '这个详情页里写得很清楚，点右下角的卡片就能看'
+    : '谢谢支持，有什么想问的随时打在公屏上'
 }
