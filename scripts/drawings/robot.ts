@@ -39,11 +39,11 @@ const pictures = async (y: number) =>
   ).join('')
 
 async function tutorial(): Promise<Drawings> {
-  const tabs = ['首页', '发圈', '购物车', '我的']
-  const tabIcons = ['home-5-line', 'compass-3-fill', 'shopping-cart-2-line', 'user-3-line']
+  const tabs = ['首页', '分类', '发圈', '视频', '我的']
+  const tabIcons = ['home-5-line', 'apps-2-line', 'camera-lens-fill', 'movie-2-line', 'user-3-line']
   const first = tabs.map((tab, index) => {
-    const x = 125 + index * 130
-    const color = index === 1 ? colors.accent : colors.inkMid
+    const x = 112 + index * 104
+    const color = index === 2 ? colors.accent : colors.inkMid
     return glyph(tabIcons[index], x, 286, 50, color) + text(x, 340, tab, { ...small, color })
   })
   const channels: [string, string, string][] = [
@@ -58,8 +58,8 @@ async function tutorial(): Promise<Drawings> {
   })
   return {
     'bg/yjfq-jc-1.png': await step(
-      `${post(90)}${bar(166, 158, 260)}<path d="M60 226H580" stroke="${colors.bone}" stroke-width="3"/>${ring(198, 242, 114, 116)}${first.join('')}`,
-      278,
+      `${post(90)}${bar(166, 158, 260)}<path d="M60 226H580" stroke="${colors.bone}" stroke-width="3"/>${ring(266, 242, 108, 116)}${first.join('')}`,
+      343,
       398,
     ),
     'bg/yjfq-jc-2.png': await step(
