@@ -46,15 +46,11 @@ async function tutorial(): Promise<Drawings> {
     const color = index === 2 ? colors.accent : colors.inkMid
     return glyph(tabIcons[index], x, 286, 50, color) + text(x, 340, tab, { ...small, color })
   })
-  const channels: [string, string, string][] = [
-    ['wechat-fill', '微信好友', '#2aae67'],
-    ['camera-lens-fill', '朋友圈', '#2aae67'],
-    ['qq-fill', 'QQ好友', '#3d8bff'],
-    ['weibo-fill', '微博', '#e6502f'],
-  ]
-  const third = channels.map(([icon, name, color], index) => {
-    const x = 125 + index * 130
-    return `<circle cx="${x}" cy="210" r="40" fill="${color}" fill-opacity=".12"/>${glyph(icon, x, 210, 46, color)}${text(x, 284, name, small)}`
+  const channels = ['微信群', '朋友圈']
+  const channelIcons = ['group-fill', 'camera-lens-fill']
+  const third = channels.map((channel, index) => {
+    const x = 215 + index * 210
+    return `<circle cx="${x}" cy="170" r="44" fill="#2aae67"/>${glyph(channelIcons[index], x, 170, 50, '#fff')}${text(x, 252, channel, small)}`
   })
   return {
     'bg/yjfq-jc-1.png': await step(
@@ -67,11 +63,7 @@ async function tutorial(): Promise<Drawings> {
       556,
       366,
     ),
-    'bg/yjfq-jc-3.png': await step(
-      `${text(320, 110, '分享到', { ...small, size: 28, color: colors.ink })}${ring(198, 154, 114, 150)}${third.join('')}`,
-      278,
-      348,
-    ),
+    'bg/yjfq-jc-3.png': await step(`${ring(360, 108, 130, 164)}${third.join('')}`, 452, 318),
     'bg/yjfq-jc-4.png': screen(
       `${post(80)}${await pictures(152)}<rect x="166" y="286" width="354" height="76" rx="10" fill="${colors.bone}"/>
        ${glyph('chat-4-line', 196, 324, 32, colors.inkPale)}${bar(224, 302, 260)}${bar(224, 332, 180)}`,
