@@ -9,7 +9,9 @@ export const chunks = [
   },
   { name: 'core', test: /src.(core|engine.page|kit.(scaling|styles))|js-md5/ },
   { name: 'markup', test: /rich-text.(Rich|sanitize)|dompurify/ },
-  { name: 'kit', test: /src.kit(?!.popup.Confirm)/, minShareCount: 2 },
+  // Its index would bring everything along that few pages need.
+  { name: 'kit', test: /src.kit(?!.popup.Confirm|.shorts|.index)/, minShareCount: 2 },
+  { name: 'shorts', test: /src.kit.shorts/ },
   // What the pages of a folder share, and what it shows to others.
   {
     name: (file: string) => /src.(\w+)/.exec(file)![1],

@@ -1,4 +1,6 @@
 import { build } from '@config'
+import { storage } from '@/engine/page'
+import { askQuietly } from './ask'
 
 /** What the posting robot's own service answers: what `status` and `data` mean depends on the call. */
 export interface RobotReply<T = unknown> {
@@ -28,4 +30,10 @@ export async function callRobot<T = unknown>(
   } catch {
     return undefined
   }
+}
+
+/** Keeps what the operator sets for the robot: screens that have to do with it ask the phone alone. */
+export async function getRobotAppkey() {
+  const setting = await askQuietly('billing_robot/index')
+  if (setting) storage.set('robotsetting', setting)
 }

@@ -1,7 +1,3 @@
-import { storage } from '@/engine/page'
-import { askQuietly } from '@/core'
-import type { RobotSetting } from './records'
-
 /**
  * The posting robot writes into a user's WeChat groups and Moments. This is what screens need that have to do with it:
  *
@@ -13,10 +9,3 @@ export * from './click-limit'
 export * from './gate'
 export * from './records'
 export * from './sending'
-
-export async function getRobotAppkey(callback?: () => void) {
-  const setting = await askQuietly<RobotSetting>('billing_robot/index')
-  if (!setting) return
-  storage.set('robotsetting', setting)
-  callback?.()
-}

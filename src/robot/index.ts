@@ -1,1 +1,1 @@
-export { getRobotAppkey, pelDorobotshowshareVux } from './client'
+export { pelDorobotshowshareVux } from './sending'

@@ -14,33 +14,34 @@ function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, a
   }
 }
 
-export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => ({
-  open(into, { address, onError }) {
-    const video = into.ownerDocument.createElement('video')
-    Object.assign(video, { autoplay: true, playsInline: true })
-    video.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
-    into.replaceChildren(video)
-    // Browsers let nobody be surprised by sound: who comes without a touch sees the picture alone.
-    const playSilently = () => void video.play().catch(() => undefined)
-    video.oncanplay = () =>
-      void video.play().catch(() => {
-        video.muted = true
-        playSilently()
-      })
+type Stream = Parameters<LivePlayer['open']>[1]
 
-    let isOpen = true
-    // Some phones can't play what is still being made; to them it is a film that fails.
-    const play = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
-    const end = play(ground, video, address, () => {
-      if (isOpen) onError()
-      isOpen = false
+/** Fills an element with what an address brings, and gives the way to end that. */
+export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { address, onError }: Stream): () => void {
+  const video = into.ownerDocument.createElement('video')
+  Object.assign(video, { autoplay: true, playsInline: true })
+  video.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
+  into.replaceChildren(video)
+  // Browsers let nobody be surprised by sound: who comes without a touch sees the picture alone.
+  const playSilently = () => void video.play().catch(() => undefined)
+  video.oncanplay = () =>
+    void video.play().catch(() => {
+      video.muted = true
+      playSilently()
     })
-    function stop() {
-      isOpen = false
-      video.onerror = null
-      end()
-    }
-    into.ownerDocument.defaultView!.addEventListener('pagehide', stop)
-    return { stop }
-  },
-})
+
+  let isOpen = true
+  // Some phones can't play what is still being made; to them it is a film that fails.
+  const begin = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
+  const end = begin(ground, video, address, () => {
+    if (isOpen) onError()
+    isOpen = false
+  })
+  function stop() {
+    isOpen = false
+    video.onerror = null
+    end()
+  }
+  into.ownerDocument.defaultView!.addEventListener('pagehide', stop)
+  return stop
+}

@@ -53,7 +53,7 @@ interface Picture {
 }
 
 /** Everything that the camera sees goes through one canvas, which is shown to the anchor and sent to the viewers. */
-export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
+export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   const raw = sheet(document)
   let beauty = ordinary
   let side: Side = 'user'

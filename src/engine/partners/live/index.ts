@@ -1,0 +1,49 @@
+import type { Ground } from '../../phone/world'
+import type { LivePlayer, LivePusher } from '../types'
+
+/*
+ * Live rooms need code that nobody else does, so it comes with the first of them. By then the page that asked for it may
+ * be gone.
+ */
+
+const isThere = (element: HTMLElement) => element.ownerDocument.defaultView !== null
+
+export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => ({
+  open(into, stream) {
+    let isWanted = true
+    let stop = () => {
+      isWanted = false
+    }
+    import('./player').then(
+      ({ play }) => isWanted && isThere(into) && (stop = play(ground, into, stream)),
+      () => isWanted && stream.onError(),
+    )
+    return { stop: () => stop() }
+  },
+})
+
+export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
+  let pusher: Promise<LivePusher> | undefined
+
+  /** What is asked for meanwhile follows in its order. When the code can't be had, the next room asks for it again. */
+  const later =
+    <Wish extends unknown[]>(act: (pusher: LivePusher, ...wish: Wish) => void) =>
+    (...wish: Wish) => {
+      pusher ??= import('./pusher').then(({ createPusher }) => createPusher(ground))
+      pusher.then(
+        (ready) => act(ready, ...wish),
+        () => (pusher = undefined),
+      )
+    }
+
+  return {
+    open: later((pusher, into) => isThere(into) && pusher.open(into)),
+    start: later((pusher, address) => pusher.start(address)),
+    stop: later((pusher) => pusher.stop()),
+    switchCamera: later((pusher) => pusher.switchCamera()),
+    setMirror: later((pusher, on, where) => pusher.setMirror(on, where)),
+    setFlash: later((pusher, on) => pusher.setFlash(on)),
+    setMute: later((pusher, on) => pusher.setMute(on)),
+    setBeauty: later((pusher, values) => pusher.setBeauty(values)),
+  }
+}
