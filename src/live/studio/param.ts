@@ -12,17 +12,10 @@ export interface StudioParam {
   goodsids?: Value[]
 }
 
-/** What a broadcast or a short video is about. Nothing is chosen while the id is empty. */
-export interface Tag {
-  id: Value
-  name: string
-}
-
 declare module '@/core/open' {
   interface PageParams {
     'videolive/videolive-liveroom-win': StudioParam
     'videolive/videolive-liveroom-frame': StudioParam
-    'videolive/videolive-cate': { checkcid: Value; checkname: string }
     'videolive/videolive-explaingoods': { aid: Value }
   }
 }

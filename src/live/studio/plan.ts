@@ -1,24 +1,12 @@
 import { computed, reactive, ref } from 'vue'
 import { on, storage } from '@/engine/page'
-import { choose, stored, type Value } from '@/core'
-import { usePicture } from '@/kit'
-import { chooseGoods, type LiveGoodsSelection } from '../anchor/chosen-goods'
-import type { Tag } from './param'
+import { stored, type Value } from '@/core'
+import { usePresentation } from '../anchor/presentation'
 
 /** What a broadcast is to be, from the first idea until it is complete. One that is on air already has goods. */
 export function usePlan(former: Value[]) {
   const title = ref('欢迎大家来我的直播间')
-  const img = ref('')
-  const cover = usePicture('img', (address) => Boolean((img.value = address)), { ratio: 1, inWindow: true })
-
-  const tag = ref<Tag>({ id: '', name: '' })
-  async function chooseTag() {
-    const { id: checkcid, name: checkname } = tag.value
-    tag.value = (await choose<Tag>('videolive/videolive-cate', { checkcid, checkname })) ?? tag.value
-  }
-
-  const goods = ref<LiveGoodsSelection>({ goodsids: former, checkList: [] })
-  const addGoods = async () => void (goods.value = (await chooseGoods(goods.value)) ?? goods.value)
+  const { img, tag, goods, ...choices } = usePresentation(former)
 
   if (!stored('cityName')) storage.set('cityName', '北京')
   const city = ref(stored('cityName'))
@@ -32,5 +20,5 @@ export function usePlan(former: Value[]) {
     return goods.value.goodsids.length ? '' : '请选择直播商品'
   })
 
-  return reactive({ title, img, cover, tag, chooseTag, goods, addGoods, city, missing })
+  return reactive({ title, img, tag, goods, ...choices, city, missing })
 }
