@@ -152,7 +152,8 @@ export class Audience {
     thank: (user) => this.#say(kinds.viewer, user, this.#oneOf(thanks)),
 
     ask: (user) => {
-      const [question, answer] = this.roll.pick(questionsAbout(this.live.tag))
+      // Only in a show is it certain that the goods are what its tag says.
+      const [question, answer] = this.roll.pick(questionsAbout(this.#isShow ? this.live.tag : 0))
       this.#say(kinds.viewer, user, question)
       if (this.#isShow) this.#answers.push(answer)
     },
