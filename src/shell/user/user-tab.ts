@@ -78,7 +78,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
     tab.powerobj = powers()
   }
 
-  /** Refreshes the user; with `isSuo` without the estimates, the triggers and the binding prompt. */
+  /** Refreshes the user; with `isSuo` without the triggers and the binding prompt. */
   async function pelDogetUserInfoVux(isSuo?: unknown) {
     if (pelDoisNullVux(storage.get('uid')) || pelDoisNullVux(storage.get('token'))) {
       tab.messageShow = false
@@ -93,22 +93,28 @@ export function pelDoloaduserVux(design: PageModule[]) {
     tab.ajpushSwitch = user.ajpushSwitch
     const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
     tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
-    if (!pelDoisNullVux(isSuo)) return
+    // Whoever comes back from a shop or a broadcast of theirs has earned something there.
+    if (!pelDoisNullVux(isSuo)) return void refreshEstimates()
     void pelDouserTriggerVux()
     setTimeout(() => remindOfBinding(info), 500)
   }
 
   /** Yesterday's earnings never stand as today's: an estimate of 0 replaces the old one. */
-  async function pelDouserTriggerVux() {
+  async function refreshEstimates() {
     const uid = storage.get('uid')
     const reply = await pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST', { uid })
-    if (!reply || storage.get('uid') !== uid) return
+    if (!reply || storage.get('uid') !== uid) return false
     const { today, month, lastMonth, all } = reply.data ?? {}
     const estimates = { moneyToday: today, moneyMonth: month, moneyLastMonth: lastMonth, moneyAll: all }
     for (const [field, value] of Object.entries(estimates)) {
       if (value !== null && value !== undefined && value !== '') Object.assign(tab.user, { [field]: String(value) })
     }
-    void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid })
+    return true
+  }
+
+  async function pelDouserTriggerVux() {
+    const uid = storage.get('uid')
+    if (await refreshEstimates()) void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid })
   }
 
   return Object.assign(tab, {
