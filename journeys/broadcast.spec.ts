@@ -72,7 +72,7 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await expect(seat.getByText('当前直播已结束')).toBeVisible()
 })
 
-test('an anchor goes on with a broadcast until the operator forbids it', async ({ phone, office }) => {
+test('an anchor goes on with a broadcast until the operator forbids it', async ({ phone, office, lend }) => {
   const { id } = userByMobile(office, anchor)!.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
   await phone.started()
@@ -83,14 +83,24 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
 
   await resume.tap()
   await expect.poll(present).toBe(1)
+  const other = await lend(viewer)
+  await other.started()
+  await other.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
+  const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
+  await isPlaying(other)
+
   await room.getByRole('button', { name: '关闭' }).tap()
   await room.getByText('暂时退出').tap()
-  await expect.poll(present).toBe(0)
+  await expect(seat.getByText('主播暂时离开了')).toBeVisible()
   expect(liveOnAir(office, id)).toBeTruthy()
 
   await resume.tap()
-  await expect.poll(present).toBe(1)
+  await expect(room.getByText('1观看')).toBeVisible()
+  await expect(seat.getByText('跟主播说点什么吧')).toBeVisible()
+  await isPlaying(other)
   banAnchor(office, id)
+  await expect(seat.getByText('当前直播间已被封禁')).toBeVisible()
   await expect(room.getByText('当前直播已被封禁')).toBeVisible()
   await room.getByText('返回直播首页').tap()
   await expect.poll(() => phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-index'])

@@ -43,6 +43,9 @@ it('credits what goes from a live room into the cart and is bought there, and te
   const goods = findMallGoods(office, 'Z', goodsId)!
   const attr = goods.variants[0]?.attr ?? []
   const fields = { goodsid: goodsId, attr: JSON.stringify(attr), type: '1', anchor_id: anchor, recordId: live.id }
+  // Somebody who hasn't sold it can't be named.
+  await phone.get('o2o_details/addShopCart', { ...fields, anchor_id: '8001' })
+  expect(cartOf(office, user, 'Z')).toMatchObject([{ live: undefined }])
   expect(await phone.get('o2o_details/addShopCart', fields)).toMatchObject({ code: 1 })
   expect(of(kinds.inCart)).toEqual(['许知远 把2号商品加入了购物车'])
 

@@ -2,7 +2,7 @@ import { userByUid } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
-import { guardGroups, hearGroups } from '../partners/groups.ts'
+import { hearGroups, ruleGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
 import type { Live as Source } from '../trade/state.ts'
 import { anchorById, groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
@@ -41,23 +41,35 @@ export function tellSale(
   say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
 
+const anchorOf = (office: Office, group: string) => {
+  const id = group.replace(groupOf(''), '')
+  return groupOf(id) === group ? anchorById(office, id) : undefined
+}
+
 /** What phones say in a live room: comments of viewers, and those of the anchor, who also tells that it is over. */
 const sayings = { viewer: '6', anchor: ['7', '8'] }
 
-guardGroups((office, { group, user, text }) => {
-  const anchor = anchorById(office, group.replace(groupOf(''), ''))
-  const { type } = factsIn(text)
-  if (!anchor || type === sayings.viewer) return true
-  return String(anchor.uid) === user && sayings.anchor.includes(type)
+ruleGroups({
+  isOpen: (office, group) => anchorOf(office, group) !== undefined,
+  /** Everybody speaks under their own name, whatever their phone says. */
+  pass(office, { group, user, text: said }) {
+    const { type, text = '' } = factsIn(said)
+    const isAnchor = String(anchorOf(office, group)?.uid) === user
+    const maySay = type === sayings.viewer || (isAnchor && sayings.anchor.includes(type))
+    if (!maySay || !text.trim()) return
+    return JSON.stringify({ type: Number(type), text, name: userByUid(office, user)?.username ?? '' })
+  },
 })
 
 hearGroups((office, { group, user, what }) => {
-  const live = liveOnAir(office, group.replace(groupOf(''), ''))
-  if (!live || groupOf(live.anchor) !== group || what === 'said') return
+  const live = what !== 'said' && liveOnAir(office, anchorOf(office, group)?.anchor?.id ?? '')
+  if (!live) return
   const num = viewersOf(office, live)
   live.most = Math.max(live.most, num)
   const { uid, username = '', anchor } = userByUid(office, user) ?? {}
   if (what === 'left' || !uid || anchor?.id === live.anchor) return
-  if (!live.visitors.includes(uid)) live.visitors.push(uid)
+  // Who comes back, be it that their line was broken, has been greeted.
+  if (live.visitors.includes(uid)) return
+  live.visitors.push(uid)
   say(office, live.anchor, 'came', `${username} 来了`, { num })
 })

@@ -21,6 +21,8 @@ export interface Live {
   since: number
   until?: number
   likes: number
+  /** How many of them a viewer has given, by uid. */
+  likesOf?: Record<string, number>
   /** Who has come, by uid, and how many others whom nobody plays. */
   visitors: number[]
   others: number

@@ -9,7 +9,7 @@ import { anchorById } from './lives.ts'
 import { phoneAt } from '../testing.ts'
 import { uploadAddress } from '../core/addresses.ts'
 import { programme } from './programme.ts'
-import { maySay } from '../partners/groups.ts'
+import { rulesOf } from '../partners/groups.ts'
 import { groupOf } from './lives.ts'
 
 const mobile = '13800000003'
@@ -33,10 +33,13 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   const edit = (fields: Record<string, string>) => viewer.post('anchor_user/anchorEdit', { aid, ...fields })
   for (let twice = 0; twice < 2; twice++) await edit({ type: 'Attention', fansid: '1', anchorVideo: 'live' })
   await edit({ type: 'give_up', value: '3' })
+  const fan = phoneAt(office, '13800000006')
+  for (let often = 0; often < 9; often++)
+    await fan.post('anchor_user/anchorEdit', { aid, type: 'give_up', value: 4000 })
   expect(await edit({ 'value[now_goods]': '{"goods_id":"901031"}' })).toMatchObject({ code: 0 })
   const switched = { aid, 'value[now_goods]': '{"goods_id":"901031"}' }
   expect(await anchor.post('anchor_user/anchorEdit', switched)).toMatchObject({ code: 1 })
-  expect(await look()).toMatchObject({ isatt: 1, fans_num: fans + 1, give_up: 3, now_goods: { goods_id: '901031' } })
+  expect(await look()).toMatchObject({ isatt: 1, fans_num: fans + 1, give_up: 5003, now_goods: { goods_id: '901031' } })
 
   office.advance(90_000)
   expect(await viewer.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 0 })
@@ -74,8 +77,9 @@ it.each([
   [mobile, 9, false],
 ])('lets nobody speak for the anchor or for the server: %s as %i', (who, type, isAllowed) => {
   const { office, user } = phoneAt(undefined, who)
-  const saying = { group: groupOf('8010'), user: String(user.uid), text: JSON.stringify({ type, text: '再见' }) }
-  expect(maySay(office, saying)).toBe(isAllowed)
+  const [group, text] = [groupOf('8010'), JSON.stringify({ type, text: '再见', name: '客服', num: 9 })]
+  const passed = rulesOf(office, group)!.pass(office, { group, user: String(user.uid), text })
+  expect(passed && JSON.parse(passed)).toEqual(isAllowed ? { type, text: '再见', name: user.username } : undefined)
 })
 
 it('has somebody on air at any hour', async () => {

@@ -48,6 +48,7 @@ export const mine = ({ user, fields }: UserCall) =>
   user.anchor && fields.aid === user.anchor.id ? user.anchor : undefined
 
 const mostTitle = 40
+/** Of one viewer in one broadcast: more than a finger can tap. */
 const mostLikes = 5000
 
 /** What a call to `anchor_user/anchorEdit` can be about, by its `type`; without one, an anchor changes the broadcast. */
@@ -66,9 +67,13 @@ const edits: Record<string, (call: UserCall) => ServerReply> = {
     return ok('')
   },
 
-  give_up({ office, fields: { aid, value } }) {
+  give_up({ office, user: { uid }, fields: { aid, value } }) {
     const live = liveOnAir(office, aid)
-    if (live && /^\d+$/.test(value)) live.likes += Math.min(Number(value), mostLikes)
+    if (!live || !/^[1-9]\d*$/.test(value)) return ok('')
+    const given = live.likesOf?.[uid] ?? 0
+    const likes = Math.min(Number(value), mostLikes - given)
+    live.likesOf = { ...live.likesOf, [uid]: given + likes }
+    live.likes += likes
     return ok('')
   },
 }

@@ -4,6 +4,7 @@ import { idsIn, listIn } from '../fields.ts'
 import { commissionFor } from '../goods/commission.ts'
 import { saveFavorite } from '../goods/favorites.ts'
 import { earningFields, notFound, pictureAddress } from '../goods/records.ts'
+import { soldIn } from '../live/source.ts'
 import { price, yuan } from '../money.ts'
 import { cartOf, putInCart, setAmount, setChoice, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupon-book.ts'
@@ -74,8 +75,9 @@ export const carting = endpoints({
   'o2o_details/addShopCart': forUser(({ office, user, fields }) => {
     const goods = findMallGoods(office, letterOf(fields.type), fields.goodsid)
     if (!goods) return notFound()
-    const { anchor_id: anchor, recordId: record = '', videoId: video = '' } = fields
-    const problem = putInCart(office, user, goods, listIn(fields.attr), anchor ? { anchor, record, video } : undefined)
+    const { anchor_id: anchor, recordId: record, videoId: video } = fields
+    const live = soldIn(office, { anchor, record, video }, goods.id)
+    const problem = putInCart(office, user, goods, listIn(fields.attr), live)
     return problem ? refuse(problem) : ok('', '添加成功')
   }),
 

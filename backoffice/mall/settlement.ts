@@ -4,11 +4,12 @@ import { takePayProof } from '../accounts/pay-password.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { idsIn, recordsIn, textsIn } from '../fields.ts'
 import { pictureAddress } from '../goods/records.ts'
+import { soldIn } from '../live/source.ts'
 import { cents, yuan } from '../money.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf, rest } from '../trade/orders.ts'
 import { place, priced, type Wish } from '../trade/place.ts'
-import type { Live, Order } from '../trade/state.ts'
+import type { Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
 import { cartOf, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupon-book.ts'
@@ -112,8 +113,9 @@ const settlement = (letter: ShopLetter) =>
   })
 
 /** What the buyer ordered. Postage and deductions that come along are the page's own reckoning. */
-function orderedIn(call: UserCall, letter: ShopLetter, live?: Live): Wish[] | undefined {
+function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
   const { office, fields } = call
+  const { anchorId: anchor, recordId: record, videoId: video } = fields
   const lines = chosenLines(call, letter)
   const wishes = recordsIn(fields, 'orderData').map(
     ({ good_id, goods_attr = '', good_num, goods_price, remark, holdid, isgoshop }) => {
@@ -129,7 +131,7 @@ function orderedIn(call: UserCall, letter: ShopLetter, live?: Live): Wish[] | un
           note: remark,
           holding: Number(holdid) || undefined,
           pickUp: isgoshop === '1' || isForGuests(goods),
-          live: live ?? inCart?.live,
+          live: soldIn(office, { anchor, record, video }, goods.id) ?? inCart?.live,
           // The mini program says through whose small shop its buyers came.
           resale: resaleOf(office, fields.shareuid, goods),
         }
@@ -155,8 +157,7 @@ const ordering = (letter: ShopLetter) =>
     const before = ordersOf(office, user).filter((order) => mark && order.mark === mark)
     if (before.length) return placed(before.reverse())
 
-    const { anchorId: anchor, recordId: record = '', videoId: video = '' } = fields
-    const wishes = orderedIn(call, letter, anchor ? { anchor, record, video } : undefined)
+    const wishes = orderedIn(call, letter)
     const { address_man: name = '', address_mobile: mobile = '', address_site: address = '' } = fields
     if (!wishes) return refuse('商品已下架')
     if (!name || !mobile || !address) return refuse('请设置收货地址')

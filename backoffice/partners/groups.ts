@@ -40,12 +40,19 @@ interface Happening {
 
 type Saying = Required<Omit<Happening, 'what'>>
 
-const guards: ((office: Office, saying: Saying) => boolean)[] = []
+/** What the operator's server decides about its groups: their provider asks it beforehand. */
+interface Rules {
+  isOpen(office: Office, group: string): boolean
+  /** What the others get to read of what a phone says; nothing when it mustn't say that. */
+  pass(office: Office, saying: Saying): string | undefined
+}
 
-/** Has the operator's server decide what phones may say in groups: their provider asks it beforehand. */
-export const guardGroups = (allows: (typeof guards)[number]) => void guards.push(allows)
+const all: Rules[] = []
 
-export const maySay = (office: Office, saying: Saying) => guards.every((allows) => allows(office, saying))
+export const ruleGroups = (rules: Rules) => void all.push(rules)
+
+/** Nobody can meet in a group that the operator hasn't opened. */
+export const rulesOf = (office: Office, group: string) => all.find(({ isOpen }) => isOpen(office, group))
 
 const ears: ((office: Office, happening: Happening) => void)[] = []
 

@@ -11,11 +11,13 @@ const services: Record<string, (office: Office, line: WebSocket, address: URL) =
   '/partners/talk': talk,
 }
 
+const phone = 'http://phone'
 const largest = 4 * 1024 * 1024
 
 /** Other sites can't use the lines of somebody who looks at them, and a phone without a connection has none. */
 function isWelcome({ headers: { origin, host, cookie = '' } }: IncomingMessage) {
-  const isOwn = !origin || new URL(origin).host === host
+  // Pages without an origin of their own call it "null".
+  const isOwn = !origin || (URL.canParse(origin) && new URL(origin).host === host)
   return isOwn && !/\bconnection=none\b/.test(cookie)
 }
 
@@ -23,9 +25,9 @@ function isWelcome({ headers: { origin, host, cookie = '' } }: IncomingMessage) 
 export function answerLines(server: Server, office: Office) {
   const lines = new WebSocketServer({ noServer: true, maxPayload: largest })
   server.on('upgrade', (request, socket, head) => {
-    const address = new URL(request.url ?? '/', 'http://phone')
-    const answer = own(services, address.pathname)
-    if (!answer || !isWelcome(request)) return socket.destroy()
+    const address = URL.canParse(request.url!, phone) ? new URL(request.url!, phone) : undefined
+    const answer = own(services, address?.pathname)
+    if (!address || !answer || !isWelcome(request)) return socket.destroy()
     lines.handleUpgrade(request, socket, head, (line) => {
       // What can't be read ends the line, and nothing else.
       line.on('error', () => line.terminate())

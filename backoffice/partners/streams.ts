@@ -22,12 +22,10 @@ interface Stream {
 
 const streams = new WeakMap<Office, Map<string, Stream>>()
 
-function streamOf(office: Office, room: string): Stream {
+function streamsOf(office: Office) {
   const all = streams.get(office) ?? new Map<string, Stream>()
   streams.set(office, all)
-  const stream = all.get(room) ?? { viewers: new Map() }
-  all.set(room, stream)
-  return stream
+  return all
 }
 
 /** What may wait for somebody who watches. */
@@ -40,16 +38,23 @@ const mostWaiting = 2 * 1024 * 1024
 export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const room = searchParams.get('room') ?? ''
   const key = searchParams.get('key')
-  const stream = streamOf(office, room)
+  if (key !== null && pushKeys.read(office, key)?.room !== room) return line.close()
+  const all = streamsOf(office)
+  const stream: Stream = all.get(room) ?? { viewers: new Map() }
   const { viewers } = stream
+  all.set(room, stream)
+  // Anybody can ask for any room: those without anyone in them are forgotten.
+  line.on('close', () => {
+    viewers.delete(line)
+    if (stream.source === line) stream.source = undefined
+    if (!stream.source && !viewers.size) all.delete(room)
+  })
+
   if (key === null) {
     viewers.set(line, false)
     stream.source?.send('begin')
-    line.on('close', () => viewers.delete(line))
     return
   }
-
-  if (pushKeys.read(office, key)?.room !== room) return line.close()
   stream.source?.close()
   stream.source = line
   line.on('message', (data, isBinary) => {
@@ -60,8 +65,5 @@ export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
       if (viewer.bufferedAmount > mostWaiting) viewer.close()
       else viewer.send(data, { binary: isBinary })
     }
-  })
-  line.on('close', () => {
-    if (stream.source === line) stream.source = undefined
   })
 }

@@ -1,31 +1,16 @@
 import type { WebSocket } from 'ws'
 import { ticketsFor } from '../core/tickets.ts'
+import { factsIn } from '../fields.ts'
 import { keeping, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { maySay, tellOffice, type GroupMessage } from './groups.ts'
+import { rulesOf, tellOffice, type GroupMessage } from './groups.ts'
 
 const day = 24 * 60
 
 /** With these the operator's server lets a user into the groups. */
 export const talkSignatures = ticketsFor<{ uid: number }>('talk', day)
 
-interface Wish {
-  id: number
-  act: string
-  group?: string
-  text?: string
-  user?: string
-  signature?: string
-}
-
-function read(data: unknown): Wish | undefined {
-  try {
-    const wish: unknown = JSON.parse(String(data))
-    return wish && typeof wish === 'object' ? (wish as Wish) : undefined
-  } catch {
-    return undefined
-  }
-}
+type Wish = Record<'group' | 'text' | 'user' | 'signature', string>
 
 const longest = 10_000
 
@@ -37,7 +22,7 @@ export function talk(office: Office, line: WebSocket) {
   const member = { user: '', hear: (message: GroupMessage) => line.send(JSON.stringify(message)) }
   const groups = new Map<string, () => void>()
 
-  const acts: Record<string, (wish: Required<Wish>) => boolean> = {
+  const acts: Record<string, (wish: Wish) => boolean> = {
     login({ user, signature }) {
       const holder = talkSignatures.read(office, signature)
       if (!holder || String(holder.uid) !== user) return false
@@ -45,7 +30,8 @@ export function talk(office: Office, line: WebSocket) {
       return true
     },
     join({ group }) {
-      if (!member.user || !group || groups.has(group)) return groups.has(group)
+      if (groups.has(group)) return true
+      if (!member.user || !rulesOf(office, group)) return false
       groups.set(group, office.groups.join(group, member))
       tellOffice(office, { group, user: member.user, what: 'joined' })
       return true
@@ -56,10 +42,11 @@ export function talk(office: Office, line: WebSocket) {
       return true
     },
     say({ group, text }) {
-      if (!groups.has(group) || !text || text.length > longest) return false
-      if (!maySay(office, { group, user: member.user, text })) return false
-      office.groups.say({ group, text }, member)
-      tellOffice(office, { group, user: member.user, what: 'said', text })
+      if (!groups.has(group) || text.length > longest) return false
+      const passed = rulesOf(office, group)?.pass(office, { group, user: member.user, text })
+      if (passed === undefined) return false
+      office.groups.say({ group, text: passed }, member)
+      tellOffice(office, { group, user: member.user, what: 'said', text: passed })
       return true
     },
   }
@@ -69,14 +56,14 @@ export function talk(office: Office, line: WebSocket) {
 
   line.on('message', (data) =>
     during(() => {
-      const { id = 0, act = '', group = '', text = '', user = '', signature = '' } = read(data) ?? {}
-      const isDone = own(acts, act)?.({ id, act, group, text, user: String(user), signature: String(signature) })
-      line.send(JSON.stringify({ id, ok: isDone === true }))
+      const { id, act, group = '', text = '', user = '', signature = '' } = factsIn(String(data))
+      const isDone = own(acts, act)?.({ group, text, user, signature })
+      line.send(JSON.stringify({ id: Number(id), ok: isDone === true }))
     }),
   )
   line.on('close', () =>
     during(() => {
-      for (const group of groups.keys()) acts.leave({ group } as Required<Wish>)
+      for (const group of groups.keys()) acts.leave({ group } as Wish)
     }),
   )
 }

@@ -221,7 +221,7 @@ export interface Messenger {
 export interface LivePlayer {
   /**
    * Fills an element of the page with a stream, or with a film that goes round. It stops with the page, if not before.
-   * `onError`: it has ended, or can't be played.
+   * `onError`: nothing comes any more. As soon as there is something to see again, it plays on.
    */
   open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
 }

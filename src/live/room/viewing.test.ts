@@ -17,12 +17,16 @@ function visit(known: LiveRecord | '', current?: LiveRecord) {
   return { phone, room: useViewing(known, 8001), answered: () => new Promise((resolve) => setTimeout(resolve)) }
 }
 
-it('stays as its viewers saw it end, whatever the server said before', async () => {
+it('has no picture until there is one again, whatever the server says', async () => {
   const { phone, room, answered } = visit(live, live)
   phone.tell('videoUrlError')
   await answered()
+  phone.tell('online')
+  await answered()
   expect(room.state.value).toBe(liveStates.failed)
-  expect(phone.events).toContainEqual({ name: 'stopVideo', payload: undefined })
+  phone.tell('videoIsBack')
+  await answered()
+  expect(room.isOnAir.value).toBe(true)
 })
 
 it('plays once it is known what, and says something when nothing is', async () => {

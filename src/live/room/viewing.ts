@@ -18,7 +18,6 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   async function load() {
     const before = state.value
-    if (before === liveStates.failed) return
     const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid }, 'POST')
     // What happened meanwhile is newer.
     if (state.value !== before) return
@@ -47,8 +46,11 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     if (type === talkTypes.banned) end(liveStates.banned)
   }
 
-  on('videoUrlError', () => end(liveStates.failed))
-  for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online']) on(news, load)
+  on('videoUrlError', () => (state.value = liveStates.failed))
+  on('videoIsBack', load)
+  // As long as there is no picture, the server's word doesn't count.
+  for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online'])
+    on(news, () => state.value !== liveStates.failed && load())
   play()
   void load()
 

@@ -10,6 +10,7 @@ export interface StudioParam {
   groupid: string
   checkedGoods?: LiveGoods | ''
   goodsids?: Value[]
+  viewers?: Value
 }
 
 declare module '@/core/open' {

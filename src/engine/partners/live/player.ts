@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { Ground } from '../../phone/world'
 import type { LivePlayer } from '../types'
 import { receiveStream } from './receiver'
@@ -8,7 +9,11 @@ const isStream = (address: string) => new URL(address, location.href).pathname.e
 function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, address: string, fail: () => void) {
   Object.assign(video, { src: address, loop: true, onerror: fail })
   if (!online()) queueMicrotask(fail)
+  const stopWatching = watch(online, (isOnline) => {
+    if (isOnline && video.error) video.src = address
+  })
   return () => {
+    stopWatching()
     video.removeAttribute('src')
     video.load()
   }
@@ -33,10 +38,7 @@ export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { addres
   let isOpen = true
   // Some phones can't play what is still being made; to them it is a film that fails.
   const begin = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
-  const end = begin(ground, video, address, () => {
-    if (isOpen) onError()
-    isOpen = false
-  })
+  const end = begin(ground, video, address, () => isOpen && onError())
   function stop() {
     isOpen = false
     video.onerror = null

@@ -1,7 +1,7 @@
 import type { Ground } from '../../phone/world'
 import { layLine } from './line'
 
-/** How long a stream may be silent until it counts as ended. */
+/** How long a stream may be silent until viewers are told. */
 const patience = 8000
 
 /** How far the picture may lag behind, in seconds: first it runs a little faster, then it jumps. */
@@ -12,7 +12,7 @@ const hurry = 1.08
 const kept = 10
 const mostPieces = 200
 
-/** Plays the film of a live room while it is made. `fail` is called once, when nothing comes any more. */
+/** Plays the film of a live room while it is made. `fail` is called whenever nothing comes any more. */
 export function receiveStream(
   ground: Pick<Ground, 'online'>,
   video: HTMLVideoElement,
@@ -38,10 +38,7 @@ export function receiveStream(
 
   function waitForMore() {
     clearTimeout(timer)
-    timer = window.setTimeout(() => {
-      stop()
-      fail()
-    }, patience)
+    timer = window.setTimeout(fail, patience)
   }
 
   function show() {
