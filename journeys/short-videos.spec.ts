@@ -4,8 +4,9 @@ import type { Phone } from './support/phone'
 
 test.use({ account: '13800000004' })
 
-const isPlaying = (video: Locator) =>
-  expect.poll(() => video.evaluate((video: HTMLVideoElement) => !video.paused && video.currentTime)).toBeGreaterThan(0)
+/** A short one may have ended before a slow machine looks. */
+const hasBegun = (video: Locator) =>
+  expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 
 /** A finger turns to the next video. */
 const turn = (phone: Phone) => phone.swipe({ x: 150, y: 600 }, { x: 150, y: 350 })
@@ -20,10 +21,10 @@ test('short videos play one after the other, and their goods are a tap away', as
   await cards.first().tap()
 
   const player = phone.page('dou-detail')
-  await isPlaying(player.locator('video'))
+  await hasBegun(player.locator('video'))
   await turn(phone)
   await expect(player.getByRole('heading')).toHaveText(wanted!)
-  await isPlaying(player.locator('video'))
+  await hasBegun(player.locator('video'))
 
   const like = player.getByRole('button', { name: '点赞' })
   await like.tap()
@@ -52,7 +53,7 @@ test('a video fills the turned screen, and the back key turns it upright first',
 
   const player = phone.page('video-player')
   const video = player.locator('video')
-  await isPlaying(video)
+  await hasBegun(video)
   await player.getByRole('button', { name: '横屏' }).tap()
   await expect(phone.document.locator('.screen.lying')).toBeVisible()
   await phone.back()
