@@ -37,3 +37,19 @@ it('keeps what the server agrees to, one change after the other, and takes back 
   expect(setting).toEqual({ flag: true, groups: ['a', 'b'] })
   expect(stored()).toEqual(['1', '["a","b"]'])
 })
+
+it('shows what the server has, unless the user is quicker', async () => {
+  const { setting, change, learn } = useSetting<string[]>({
+    key: '__robotManualCircle__',
+    none: [],
+    save: async () => ({ msg: '' }),
+  })
+  await learn(Promise.resolve(['a', 'b']))
+  expect(textStore.get('__robotManualCircle__')).toBe('["a","b"]')
+  let answer = (_groups: string[]) => {}
+  const learning = learn(new Promise((resolve) => (answer = resolve)))
+  await change(() => ({ groups: ['b'] }))
+  answer(['a', 'b'])
+  await learning
+  expect(setting.groups).toEqual(['b'])
+})
