@@ -1,9 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { fakePhone } from '@/engine/testing'
-import { textStore } from '@/engine/page'
+import { storage, textStore } from '@/engine/page'
 import { useSetting } from './setting'
 
-beforeEach(() => void fakePhone())
+beforeEach(() => {
+  fakePhone()
+  storage.set('robotwxuser', { wx_id: 'wx1' })
+})
 
 const stored = () => [textStore.get('__robotIntellBillingStatus__'), textStore.get('__robotIntellBilling__')]
 
@@ -36,6 +39,15 @@ it('keeps what the server agrees to, one change after the other, and takes back 
   await Promise.all(refused)
   expect(setting).toEqual({ flag: true, groups: ['a', 'b'] })
   expect(stored()).toEqual(['1', '["a","b"]'])
+
+  // The account turns out to be gone, and what was set for it with it.
+  const late = switchHandle()
+  await vi.waitFor(() => expect(replies).toHaveLength(1))
+  storage.remove('robotwxuser')
+  textStore.remove('__robotIntellBillingStatus__')
+  await answer()
+  await late
+  expect(stored()[0]).toBe('')
 })
 
 it('shows what the server has, unless the user is quicker', async () => {

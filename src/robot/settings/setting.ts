@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { ServerReply } from '@/core'
 import { H, textStore } from '@/engine/page'
-import { isSwitchedOn, switchTo, type Switch } from '../client'
+import { account, isSwitchedOn, switchTo, type Switch } from '../client'
 
 type Word = Pick<ServerReply, 'msg'>
 
@@ -40,6 +40,8 @@ export function useSetting<Choice extends object>({ key, status, none, check, sa
   const setting = reactive({ flag: !status || isSwitchedOn(status), groups: read(key, none) }) as Setting<Choice>
 
   function keep() {
+    // One that has left the robot meanwhile has taken this along.
+    if (!account()) return
     textStore.set(key, JSON.stringify(setting.groups))
     if (status) switchTo(status, setting.flag)
   }
