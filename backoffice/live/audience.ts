@@ -3,6 +3,7 @@ import { factsIn } from '../fields.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import { cartOf, putInCart, takeFromCart } from '../mall/cart.ts'
 import { findMallGoods } from '../mall/shelves.ts'
+import { stockOfAll } from '../mall/stock.ts'
 import { yuan } from '../money.ts'
 import { keeping, type Office } from '../office.ts'
 import { hearGroups, tellOffice } from '../partners/groups.ts'
@@ -126,7 +127,13 @@ export class Audience {
 
   #explainNext() {
     const { office, siteUrl, live } = this
-    live.explained = live.goods[(live.goods.indexOf(live.explained) + 1) % live.goods.length]
+    const place = live.goods.indexOf(live.explained) + 1
+    const next = [...live.goods.slice(place), ...live.goods.slice(0, place)].find((id) => {
+      const goods = findMallGoods(office, 'Z', id)
+      return goods && stockOfAll(office, goods) > 0
+    })
+    if (!next) return
+    live.explained = next
     announceGoods({ office, siteUrl, user: undefined }, live)
     this.#host(this.#oneOf(introductions))
   }

@@ -61,6 +61,17 @@ ruleGroups({
   },
 })
 
+const met = new WeakMap<Live, Map<number, number>>()
+const soon = 5 * 60
+
+/** Whose line breaks again and again, or who runs in and out, is greeted once. Times are in seconds. */
+function isNewcomer(live: Live, uid: number, now: number) {
+  const guests = met.get(live) ?? new Map<number, number>()
+  const before = guests.get(uid) ?? 0
+  met.set(live, guests.set(uid, now))
+  return now - before > soon
+}
+
 hearGroups((office, { group, user, what }) => {
   const live = what !== 'said' && liveOnAir(office, anchorOf(office, group)?.anchor?.id ?? '')
   if (!live) return
@@ -68,8 +79,6 @@ hearGroups((office, { group, user, what }) => {
   live.most = Math.max(live.most, num)
   const { uid, username = '', anchor } = userByUid(office, user) ?? {}
   if (what === 'left' || !uid || anchor?.id === live.anchor) return
-  // Who comes back, be it that their line was broken, has been greeted.
-  if (live.visitors.includes(uid)) return
-  live.visitors.push(uid)
-  say(office, live.anchor, 'came', `${username} 来了`, { num })
+  if (!live.visitors.includes(uid)) live.visitors.push(uid)
+  if (isNewcomer(live, uid, office.seconds())) say(office, live.anchor, 'came', `${username} 来了`, { num })
 })

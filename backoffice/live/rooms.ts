@@ -27,6 +27,8 @@ function room(call: Call, anchor: string) {
     ...anchorFacts(call, anchor),
     ...{ roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '', groupid: groupOf(anchor) },
     ...(live && liveRecord(call, live)),
+    // Nobody can buy what was taken off the shelf meanwhile.
+    ...(live && !findMallGoods(call.office, 'Z', live.explained) && { now_goods: '' }),
     bourl: (live && filmOf(call.siteUrl, live)) ?? pullAddress(call.siteUrl, anchor),
     status: stateOf(call, live),
   }

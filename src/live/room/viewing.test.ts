@@ -25,7 +25,6 @@ it('has no picture until there is one again, whatever the server says', async ()
   await answered()
   expect(room.state.value).toBe(liveStates.failed)
   phone.tell('videoIsBack')
-  await answered()
   expect(room.isOnAir.value).toBe(true)
 })
 

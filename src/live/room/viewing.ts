@@ -47,7 +47,10 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   }
 
   on('videoUrlError', () => (state.value = liveStates.failed))
-  on('videoIsBack', load)
+  on('videoIsBack', () => {
+    state.value = liveStates.onAir
+    void load()
+  })
   // As long as there is no picture, the server's word doesn't count.
   for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online'])
     on(news, () => state.value !== liveStates.failed && load())
