@@ -1,5 +1,5 @@
 import { storage, textStore } from '@/engine/page'
-import type { Value } from '@/core'
+import { uid, type Value } from '@/core'
 import { formatDateTime } from '@/kit'
 
 /** What the operator sets for the robot. */
@@ -51,6 +51,9 @@ export interface RobotWxAccount {
 }
 
 export const account = () => storage.get<RobotWxAccount>('robotwxuser')
+
+/** Each account has a cart, a queue and settings of its own. */
+export const owner = () => ({ uid: uid(), wx_id: account()?.wx_id ?? '' })
 
 /** The one time at which no subscription ends. */
 const never = 2147483647

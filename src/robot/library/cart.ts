@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { askQuietly, isOn, latest, pelDoajaxRequestVux, send, toast, uid, type Value } from '@/core'
+import { askQuietly, isOn, latest, pelDoajaxRequestVux, send, toast, type Value } from '@/core'
 import { expose, H, on } from '@/engine/page'
 import type { Material } from '@/sharing'
-import { account, isReady } from '../client'
+import { account, isReady, owner } from '../client'
 
 /* The user's WeChat account has a cart of posts, which go to its groups together. */
 
@@ -10,9 +10,6 @@ import { account, isReady } from '../client'
 const changed = 'robotMonitCircleShopcar'
 
 type Picked = Pick<Material, 'id' | 'isatt'>
-
-/** Whose cart it is. */
-export const owner = () => ({ uid: uid(), wx_id: account()?.wx_id ?? '' })
 
 async function tell(change: Picked, endpoint: string, fields: object): Promise<boolean> {
   const reply = await send(endpoint, { ...fields, ...owner() }, 'GET')

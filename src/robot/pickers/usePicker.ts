@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { createList, isOn, wait, type ListOptions } from '@/core'
 import { H } from '@/engine/page'
+import { owner } from '../client'
 import type { RobotWxContact } from '../contacts'
-import { owner } from '../library/cart'
 
 interface PickerOptions extends Pick<ListOptions<unknown>, 'url' | 'method' | 'parameter'> {
   /** How many can be chosen; any number when left out. */

@@ -1,6 +1,6 @@
 import { isOn, pelDoajaxRequestVux } from '@/core'
+import { owner } from '../client'
 import type { RobotWxFriend } from '../contacts'
-import { owner } from '../library/cart'
 
 /** The friends who don't see what the robot posts to Moments; nothing when the server doesn't say. */
 export async function blockedFriends(): Promise<RobotWxFriend[] | undefined> {
