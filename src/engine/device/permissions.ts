@@ -4,7 +4,7 @@ import type { PermissionName, Permissions } from './types'
 
 const questions: Record<PermissionName, [what: string, why: string]> = {
   storage: ['访问您的照片和文件', '用于保存图片、视频和上传图片'],
-  camera: ['使用您的相机', '用于扫码和拍照上传'],
+  camera: ['使用您的相机', '用于扫码、拍照和直播'],
   location: ['访问您的位置信息', '用于查找附近的商家'],
   microphone: ['使用您的麦克风', '用于直播和录制视频'],
   'phone-r': ['读取手机状态', '用于识别设备，保障账号安全'],
