@@ -6,6 +6,8 @@ import type { Messenger } from './types'
 
 type Wish = { act: string } & Record<string, string>
 
+const nobody = { user: '', signature: '' }
+
 const patience = 10_000
 const beforeNextTry = 1000
 
@@ -15,7 +17,7 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
   const waiting = new Map<number, (ok: boolean) => void>()
   /** The groups that the phone is in, and how many pages want it there: one may open before another is gone. */
   const groups = new Map<string, number>()
-  let account = { user: '', signature: '' }
+  let account = nobody
   let line: WebSocket | undefined
   let lastId = 0
 
@@ -35,10 +37,28 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
     waiting.delete(id)
   }
 
+  function request(line: WebSocket, wish: Wish, answer: (ok: boolean) => void) {
+    const id = ++lastId
+    waiting.set(id, answer)
+    line.send(JSON.stringify({ id, ...wish }))
+    return id
+  }
+
+  /** At the other end of a new line nobody knows who the user is, and in which groups. */
+  function introduce(current: WebSocket) {
+    if (!account.user) return
+    request(current, { act: 'login', ...account }, (isKnown) => {
+      // Where the line breaks instead of an answer, the next one tries again.
+      if (!isKnown && line) account = nobody
+    })
+    for (const group of groups.keys()) request(current, { act: 'join', group }, () => undefined)
+  }
+
   function connect() {
     const address = server.address('talk')
     address.protocol = address.protocol.replace('http', 'ws')
     const opened = new WebSocket(address)
+    opened.onopen = () => introduce(opened)
     opened.onmessage = hear
     opened.onclose = () => {
       if (line !== opened) return
@@ -61,21 +81,15 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
     if (isCutOff()) return false
     const current = line ?? connect()
     if (!(await isOpen(current))) return false
-    const id = ++lastId
     return new Promise((resolve) => {
-      waiting.set(id, resolve)
+      const id = request(current, wish, resolve)
       setTimeout(() => waiting.delete(id) && resolve(false), patience)
-      current.send(JSON.stringify({ id, ...wish }))
     })
   }
 
-  async function returnToGroups() {
-    if (!groups.size || line || isCutOff()) return
-    if (!(await ask({ act: 'login', ...account }))) return void setTimeout(returnToGroups, beforeNextTry)
-    for (const group of groups.keys()) void ask({ act: 'join', group })
-  }
+  const returnToGroups = () => void (groups.size && !line && !isCutOff() && connect())
 
-  watch(isCutOff, (isCutOff) => (isCutOff ? line?.close() : void returnToGroups()))
+  watch(isCutOff, (isCutOff) => (isCutOff ? line?.close() : returnToGroups()))
 
   return {
     init: async (appId) => appId !== '',
