@@ -16,7 +16,7 @@ export const sent = 2
 export const failed = 3
 
 /** How far it has come in a single group: 0 waiting, 1 sent, 2 failed. */
-export type GroupState = 0 | 1 | 2
+type GroupState = 0 | 1 | 2
 
 export interface CloudEntry {
   id: number

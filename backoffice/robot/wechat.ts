@@ -49,7 +49,7 @@ export const membersOf = ({ id }: WechatGroup) => {
 }
 
 /** Something that the robot has put into a group, or with `group` missing into the account's Moments. */
-export interface RobotPost {
+interface RobotPost {
   wxId: string
   group?: string
   text: string
