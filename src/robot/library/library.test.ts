@@ -3,7 +3,6 @@ import { fakeServer, logIn } from '@/core/testing'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { useCart } from './cart'
-import { useSort } from './library'
 
 let phone: ReturnType<typeof fakePhone>
 
@@ -13,23 +12,6 @@ beforeEach(() => {
   storage.set('robotwxuser', { wx_id: 'wx1' })
 })
 afterEach(() => void vi.unstubAllGlobals())
-
-it('turns commission and price round with each tap, and remembers which way they stood', () => {
-  const { order, turn } = useSort()
-  const sorts = ['commission', 'commission', 'price', 'pop', 'commission', 'volume', 'price'].map((name) => {
-    turn(name)
-    return order.sort
-  })
-  expect(sorts).toEqual([
-    'commission_asc',
-    'commission_desc',
-    'price_asc',
-    'pop',
-    'commission_asc',
-    'volume',
-    'price_desc',
-  ])
-})
 
 it('marks posts as other pages pick them, and none once the cart has gone to the groups', async () => {
   let picked = 2

@@ -1,24 +1,10 @@
-import { reactive } from 'vue'
 import { uid } from '@/core'
+import { useSort } from '@/kit'
 import { createFeed, type Material } from '@/sharing'
 import { useCart } from './cart'
 
-/** Which way these go round at first: the first tap turns them. */
-const directions = { commission: 'commission_desc', price: 'price_desc' }
-
-const isTurning = (name: string): name is keyof typeof directions => Object.hasOwn(directions, name)
-
-/** The order of a list; each that can be turned round keeps its last direction. */
-export function useSort() {
-  const order = reactive({ sort: 'pop', ...directions })
-
-  function turn(name: string) {
-    if (isTurning(name)) order[name] = order[name].endsWith('_desc') ? `${name}_asc` : `${name}_desc`
-    order.sort = isTurning(name) ? order[name] : name
-  }
-
-  return { order, turn }
-}
+/** In which order the user wants posts. */
+export const usePostSort = () => useSort('pop', { commission: 'desc', price: 'desc' })
 
 /** A list of the selection library, and how many of its posts lie in the cart. */
 export function useLibrary(url: string) {
