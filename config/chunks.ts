@@ -9,9 +9,10 @@ export const chunks = [
   },
   { name: 'core', test: /src.(core|engine.page|kit.(scaling|styles))|js-md5/ },
   { name: 'markup', test: /rich-text.(Rich|sanitize)|dompurify/ },
-  // Its index would bring everything along that few pages need.
-  { name: 'kit', test: /src.kit(?!.popup.Confirm|.shorts|.index)/, minShareCount: 2 },
+  { name: 'kit', test: /src.kit(?!.popup.Confirm|.shorts)/, minShareCount: 2 },
   { name: 'shorts', test: /src.kit.shorts/ },
+  // All that most pages need of the robot.
+  { name: 'robot-gate', test: /src.robot.\w+\.ts/ },
   // What the pages of a folder share, and what it shows to others.
   {
     name: (file: string) => /src.(\w+)/.exec(file)![1],

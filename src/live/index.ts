@@ -1,2 +1,0 @@
-/** What other folders use of live rooms and short videos. */
-export type { LiveGoods, LiveRecord } from './record'
