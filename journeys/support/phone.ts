@@ -106,7 +106,7 @@ export class Phone {
   /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */
   async swipe(from: { x: number; y: number }, to: { x: number; y: number }, stay = 0) {
     const steps = 8
-    await this.#rest()
+    await this.rest()
     const finger = await this.document.context().newCDPSession(this.document)
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
       finger.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -122,7 +122,7 @@ export class Phone {
   }
 
   /** Waits until the launch view is gone and no window moves: until then a finger finds nothing to hold on to. */
-  async #rest() {
+  async rest() {
     await this.document.waitForFunction(
       () =>
         !document.querySelector('.launch') &&
