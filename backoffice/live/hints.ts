@@ -48,6 +48,8 @@ const anchorOf = (office: Office, group: string) => {
 
 /** What phones say in a live room: comments of viewers, and those of the anchor, who also tells that it is over. */
 const sayings = { viewer: '6', anchor: ['7', '8'] }
+/** As much as the field of the app takes. */
+const longest = 500
 
 ruleGroups({
   isOpen: (office, group) => anchorOf(office, group) !== undefined,
@@ -57,7 +59,11 @@ ruleGroups({
     const isAnchor = String(anchorOf(office, group)?.uid) === user
     const maySay = type === sayings.viewer || (isAnchor && sayings.anchor.includes(type))
     if (!maySay || !text.trim()) return
-    return JSON.stringify({ type: Number(type), text, name: userByUid(office, user)?.username ?? '' })
+    return JSON.stringify({
+      type: Number(type),
+      text: text.slice(0, longest),
+      name: userByUid(office, user)?.username ?? '',
+    })
   },
 })
 

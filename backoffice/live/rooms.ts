@@ -137,7 +137,9 @@ export const rooms = endpoints({
     if (!title.trim()) return refuse('请填写直播标题')
     if (typeof goods === 'string') return refuse(goods)
     const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
-    return ok(goOnAir(office, plan).id)
+    const live = goOnAir(office, plan)
+    announceGoods(call, live)
+    return ok(live.id)
   }),
 
   'anchor_user/endAnchor': forUser((call) => {

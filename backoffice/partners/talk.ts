@@ -14,6 +14,9 @@ type Wish = Record<'group' | 'text' | 'user' | 'signature', string>
 
 const longest = 10_000
 
+/** Nobody writes more than so many messages in so many milliseconds. */
+const flood = { messages: 10, time: 5000 }
+
 /**
  * The line between a phone and the service for talking in groups. Each wish of the phone has an id, with which it is
  * answered; what others say comes without one.
@@ -21,6 +24,8 @@ const longest = 10_000
 export function talk(office: Office, line: WebSocket) {
   const member = { user: '', hear: (message: GroupMessage) => line.send(JSON.stringify(message)) }
   const groups = new Map<string, () => void>()
+  /** When the latest messages came. */
+  let lately: number[] = []
 
   const acts: Record<string, (wish: Wish) => boolean> = {
     login({ user, signature }) {
@@ -43,6 +48,8 @@ export function talk(office: Office, line: WebSocket) {
     },
     say({ group, text }) {
       if (!groups.has(group) || text.length > longest) return false
+      lately = [...lately, office.now()].slice(-flood.messages)
+      if (lately.length === flood.messages && office.now() - lately[0] < flood.time) return false
       const passed = rulesOf(office, group)?.pass(office, { group, user: member.user, text })
       if (passed === undefined) return false
       office.groups.say({ group, text: passed }, member)

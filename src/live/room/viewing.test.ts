@@ -38,8 +38,9 @@ it('plays once it is known what, and says something when nothing is', async () =
   expect(unknown.room.state.value).toBe(liveStates.away)
 })
 
-it('follows what is said in it', () => {
-  const { phone, room } = visit(live)
+it('follows what is said in it, from one broadcast to the next', async () => {
+  const { phone, room, answered } = visit(live, live)
+  await answered()
   room.hear({ type: talkTypes.came, text: '', num: 0 })
   expect(room.live.value?.views_number).toBe(40)
   room.hear({ type: talkTypes.came, text: '', num: 41 })
@@ -48,4 +49,7 @@ it('follows what is said in it', () => {
   expect(phone.scripts.at(-1)?.args[0]).toBe('two.webm')
   room.hear({ type: talkTypes.end, text: '结束直播' })
   expect([room.state.value, room.isOnAir.value]).toEqual([liveStates.over, false])
+  room.hear({ type: talkTypes.explains, text: '' })
+  await answered()
+  expect(room.isOnAir.value).toBe(true)
 })

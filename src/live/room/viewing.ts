@@ -42,6 +42,8 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
       Object.assign(live.value, { now_goods: now_goods ?? '', bourl: bourl ?? live.value.bourl })
       play()
     }
+    // Who has stayed after a broadcast sees the next one begin.
+    if (type === talkTypes.explains && state.value !== liveStates.failed && !isOnAir.value) void load()
     if (type === talkTypes.end) end(liveStates.over)
     if (type === talkTypes.banned) end(liveStates.banned)
   }
