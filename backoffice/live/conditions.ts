@@ -25,8 +25,10 @@ const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount,
 const ofPeople: Condition<unknown>[] = [
   {
     ...{ name: 'anchor_finish', progress: 'finish', least: 10, lack: '完成订单数未达到要求' },
+    // Whoever has paid for a membership or for the robot hasn't shopped yet.
     reached: ({ office, user }) =>
-      ordersOf(office, user).filter(({ state }) => state === 'received' || state === 'done').length,
+      ordersOf(office, user).filter(({ state, service }) => !service && (state === 'received' || state === 'done'))
+        .length,
   },
   {
     ...{ name: 'anchor_commission', progress: 'commission', least: 50, lack: '累计结算预估佣金未达到要求' },
