@@ -10,7 +10,6 @@ export interface StudioParam {
   groupid: string
   checkedGoods?: LiveGoods | ''
   goodsids?: Value[]
-  viewers?: Value
 }
 
 declare module '@/core/open' {
