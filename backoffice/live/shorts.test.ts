@@ -12,7 +12,7 @@ function anchorPhone() {
   const phone = phoneAt(undefined, mobile)
   const { id: aid } = phone.user.anchor!
   async function upload(bytes = webm, uid = phone.user.uid) {
-    const name = `addvideo/${uid}1.mp4`
+    const name = `addvideo/${uid}${bytes.length}.mp4`
     const { CustomDomainName: domain, bucket, credentials } = (await phone.get('short_video/setting')).data
     await store(phone.office, credentials, bucket, name, new File([bytes], name))
     return phone.get('short_video/index', { aid, path: `${domain}/${name}`, img: cover, length: 6, size: '0.01' })

@@ -19,6 +19,8 @@ export async function store(office: Office, credentials: string, bucket: string,
   const grant = grants.read(office, credentials)
   const name = `${bucket}/${key}`
   if (!grant || grant.bucket !== bucket || !key.startsWith(grant.prefix) || !isFileName(name)) return
+  // What lies there stays: it may be somebody else's whose prefix begins in the same way.
+  if (await office.files.read(name)) return
   await office.files.write(name, new Uint8Array(await file.arrayBuffer()))
   return uploadAddress(name)
 }
