@@ -83,6 +83,7 @@ test.describe('anchors', () => {
     const form = phone.page('videolive-release-video')
     await form.getByPlaceholder('视频标题').fill('明前龙井到货了')
     await form.getByPlaceholder('视频简介').fill('头采的龙井，豆香很足。')
+    await phone.rest()
     await form.getByRole('button', { name: '封面' }).tap()
     await page.getByText('从相册中选择').tap()
     await page.getByRole('button', { name: '照片' }).first().tap()

@@ -60,6 +60,8 @@ test.describe('an anchor', () => {
     await films.locator('.films button').first().tap()
     await films.getByRole('button', { name: '下一步' }).tap()
     const button = phone.page('videolive-release-video').getByRole('button', { name: '宝贝' })
+    await expect(button).toBeVisible()
+    await phone.rest()
     await button.tap()
 
     const picker = phone.page('add-goods')
