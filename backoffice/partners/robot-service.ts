@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { absolute, codeAddress } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
+import { own } from '../own.ts'
 import { accountOf, isForgotten, robotKey, takeBack, turn, type RobotAccount } from '../robot/accounts.ts'
 import { robotCodeUrl } from './wechat.ts'
 
@@ -74,7 +75,7 @@ const calls: Record<string, (call: ServiceCall) => Reply> = {
     return reply(1, '', { isOnline: isForgotten(office, account) ? forgotten : onlineCodes[account.state] })
   },
   loginOut({ office, account, fields }) {
-    const grant = Object.hasOwn(wishes, fields.status) ? wishes[fields.status] : undefined
+    const grant = own(wishes, fields.status)
     return grant && account && account.wxId === fields.wx_id
       ? grant(office, account)
       : reply(0, '该微信号不在您的机器人中')
@@ -84,15 +85,15 @@ const calls: Record<string, (call: ServiceCall) => Reply> = {
 export function robotService(office: Office) {
   const app = new Hono()
   app.post('/apps/ipad_agree/:call{\\w+\\.html}', bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
-    const name = c.req.param('call').replace('.html', '')
-    if (!Object.hasOwn(calls, name)) return c.notFound()
+    const answer = own(calls, c.req.param('call').replace('.html', ''))
+    if (!answer) return c.notFound()
     // A form, whatever the call says of itself.
     const fields: Record<string, string> = Object.fromEntries(new URLSearchParams(await c.req.text()))
     const uid = Number(fields.app_uid)
     const key = fields.appKey ?? fields.app_key
     if (key !== robotKey(office, { uid })) return c.json(reply(0, '登录信息已失效，请重新打开云发单'))
     const siteUrl = new URL('/', c.req.url).href
-    return c.json(calls[name]({ office, uid, account: accountOf(office, { uid }), fields, siteUrl }))
+    return c.json(answer({ office, uid, account: accountOf(office, { uid }), fields, siteUrl }))
   })
   return app
 }
