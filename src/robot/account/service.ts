@@ -30,8 +30,8 @@ export function askForLogin(user: Partial<RobotSubscription> = {}) {
   })
 }
 
-/** Ends a login (2), or begins it again (3). */
-export const changeLogin = (status: '2' | '3'): Promise<RobotReply | undefined> =>
+/** Takes the account from the robot (1), ends its login (2), or begins it again (3). */
+export const changeLogin = (status: '1' | '2' | '3'): Promise<RobotReply | undefined> =>
   callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: uid(), wx_id: account()?.wx_id ?? '', status })
 
 export const accountIn = (reply?: RobotReply<LoginAnswer>): ServiceAccount | undefined =>
