@@ -5,7 +5,7 @@ import { postsOn, type Post } from '../sharing/posts.ts'
 import { circles } from '../sharing/shelves.ts'
 import { lentAccounts, type Forwarding, type RobotAccount } from './accounts.ts'
 import { postTo } from './sending.ts'
-import { subscriptionOf } from './subscriptions.ts'
+import { isPaid } from './subscriptions.ts'
 
 /* What the robot passes on by itself: the posts of the official group, or what some people say in another one. */
 
@@ -27,9 +27,8 @@ function passOn(office: Office, account: RobotAccount, forwarding: Forwarding) {
   const news = said.filter(({ time }) => time > since).sort((one, other) => one.time - other.time)
   for (const post of news) {
     forwarding.since = post.time
-    const isPaid = (subscriptionOf(office, account)?.end_time ?? 0) > post.time
     // An account that isn't there hears nothing, and what it has missed isn't said again.
-    if (account.state !== 'online' || !isPaid) continue
+    if (account.state !== 'online' || !isPaid(office, account, post.time)) continue
     office.at(post.time * 1000, () => to.forEach((group) => postTo(office, account, group, post)))
   }
 }

@@ -5,7 +5,7 @@ import { forAccount } from './cart.ts'
 import { sender } from './moments.ts'
 import { entryFor, failed, remove, waiting } from './queue.ts'
 import { outcome, plan, queue, sendTo } from './sending.ts'
-import { subscriptionOf } from './subscriptions.ts'
+import { isPaid } from './subscriptions.ts'
 import { groupsOf, post } from './wechat.ts'
 
 const mostGroups = 5
@@ -33,7 +33,7 @@ export const groupPosts = endpoints({
 
   /** Accounts that are offline keep what is queued until they are back. */
   'selection/addGroup': forAccount(({ office, user, fields }, account) => {
-    if ((subscriptionOf(office, user)?.end_time ?? 0) <= office.seconds()) return refuse('请先开通或续费发单机器人')
+    if (!isPaid(office, user)) return refuse('请先开通或续费发单机器人')
     const groups = chosen(
       account,
       factListIn(fields.param).map(({ wx_group_id }) => wx_group_id),

@@ -3,13 +3,13 @@ import { slice } from '../office.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
 import { found, known } from './finds.ts'
-import { subscriptions } from './subscriptions.ts'
+import { isPaid } from './subscriptions.ts'
 import { friendsOf, post, type Person } from './wechat.ts'
 
 /** The account with which the robot posts for whoever calls, or why it can't. */
 export function sender(call: UserCall): RobotAccount | string {
   const { office, user } = call
-  if (!((subscriptions(office)[user.uid]?.end_time ?? 0) > office.seconds())) return '请先开通或续费发单机器人'
+  if (!isPaid(office, user)) return '请先开通或续费发单机器人'
   const account = accountFor(call)
   if (!account) return '请先登录微信'
   return account.state === 'online' ? account : '当前微信为离线状态，请先上线微信'

@@ -8,7 +8,7 @@ import { accountNamed, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { findSelected } from './library.ts'
 import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
-import { subscriptionOf } from './subscriptions.ts'
+import { isPaid, subscriptionOf } from './subscriptions.ts'
 import { groupsOf, post } from './wechat.ts'
 
 /* How the queue empties: one entry after another, as far apart as the user wants, at the hours that they have set. */
@@ -73,8 +73,7 @@ asTimePasses((office) => {
   const held = new Map<string, RobotAccount>()
   for (const entry of dueIn(office)) {
     const account = accountBehind(office, entry)
-    const ends = subscriptionOf(office, entry)?.end_time ?? 0
-    if (account && (account.state !== 'online' || ends <= entry.time)) held.set(account.wxId, account)
+    if (account && (account.state !== 'online' || !isPaid(office, entry, entry.time))) held.set(account.wxId, account)
     else office.at(entry.time * 1000, () => send(office, entry, account))
   }
   // Nothing is posted for accounts that are offline, nor without a subscription. It goes on soon after they are back.

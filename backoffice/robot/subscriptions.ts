@@ -26,6 +26,10 @@ export function subscriptionOf(office: Office, { uid }: Pick<User, 'uid'>): Subs
   return kept && { limit_time: firstInterval, ...kept }
 }
 
+/** Whether somebody has paid for a moment, in seconds: now, when it is left out. */
+export const isPaid = (office: Office, user: Pick<User, 'uid'>, moment = office.seconds()) =>
+  (subscriptionOf(office, user)?.end_time ?? 0) > moment
+
 /** The end of a subscription that has none. */
 export const never = 2147483647
 
