@@ -5,14 +5,13 @@ import type { Context } from 'hono'
  * about in a video that comes only as a whole.
  */
 export function part(c: Context, file: Uint8Array, more: Record<string, string>) {
-  const bytes = new Uint8Array(file)
   const headers = { 'accept-ranges': 'bytes', ...more }
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
-  if (!from) return c.body(bytes, 200, headers)
+  if (!from) return c.body(new Uint8Array(file), 200, headers)
 
   const start = Number(from)
-  const end = Math.min(to ? Number(to) : Infinity, bytes.length - 1)
-  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${bytes.length}` })
-  const range = { 'content-range': `bytes ${start}-${end}/${bytes.length}` }
-  return c.body(bytes.slice(start, end + 1), 206, { ...headers, ...range })
+  const end = Math.min(to ? Number(to) : Infinity, file.length - 1)
+  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${file.length}` })
+  const range = { 'content-range': `bytes ${start}-${end}/${file.length}` }
+  return c.body(new Uint8Array(file.subarray(start, end + 1)), 206, { ...headers, ...range })
 }
