@@ -122,6 +122,10 @@ function review(office: Office, video: Video) {
 }
 
 asTimePasses((office) => {
-  const due = videos(office).posts.filter((video) => video.due !== undefined && video.due <= office.seconds())
-  for (const video of due) office.at(video.due! * 1000, () => review(office, video))
+  const now = office.seconds()
+  const isDue = ({ due }: Video) => due !== undefined && due <= now
+  // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
+  const known = office.data.videos as Videos | undefined
+  if (known && !known.posts.some(isDue)) return
+  for (const video of videos(office).posts.filter(isDue)) office.at(video.due! * 1000, () => review(office, video))
 })
