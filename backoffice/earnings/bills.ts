@@ -8,7 +8,7 @@ import { findStore } from '../mall/shelves.ts'
 import { cents, yuan } from '../money.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
 import { commissionOf, takingsOf } from '../trade/moves.ts'
-import { findOrder, isValid, merchantOf, rest, total } from '../trade/orders.ts'
+import { findOrder, isValid, merchantOf, rest, spent } from '../trade/orders.ts'
 import { trade, type Means, type Order, type Source } from '../trade/state.ts'
 
 /** The app's numbers for what money is spent on. What is bought on a platform is paid there. */
@@ -28,9 +28,6 @@ const paid = (call: UserCall): Order[] =>
       isValid(order) &&
       (isMerchants(call) ? merchantOf(call.office, order) === call.user : order.uid === call.user.uid),
   )
-
-/** What an order cost in the end, whatever it was paid with. */
-const cost = ({ sum }: Order) => total(sum) - sum.coupon
 
 /** Who is on the other side, by the number of their account. */
 const partyOf = (call: UserCall, order: Order) =>
@@ -62,8 +59,8 @@ function isWanted({ paymode_type, pay_type, min_price, max_price }: Record<strin
   return (order: Order) =>
     (!paymode_type || ways[order.means ?? 'balance'] === Number(paymode_type)) &&
     (!pay_type || kinds[order.source] === Number(pay_type)) &&
-    cost(order) >= least &&
-    cost(order) <= most
+    spent(order) >= least &&
+    spent(order) <= most
 }
 
 /** The shop where the user paid; the operator itself for everything that isn't sold in one. */
@@ -96,7 +93,7 @@ const record = (call: UserCall, order: Order) => ({
   score_pay: yuan(order.sum.points),
   coupon_price: yuan(order.sum.coupon),
   coupon_type: order.couponType ?? 0,
-  total_money: yuan(cost(order)),
+  total_money: yuan(spent(order)),
   create_time: order.since.paid,
   order: order.number,
   running_water: order.payment ?? '',
@@ -123,7 +120,7 @@ export const bills = endpoints({
         ? {
             month_commission: sum(orders, commissionOf),
             month_reality_money: sum(orders, takingsOf),
-            month_money: sum(orders, cost),
+            month_money: sum(orders, spent),
           }
         : {
             month_wxpay: sum(orders, outside('wechat')),
@@ -152,7 +149,7 @@ export const bills = endpoints({
       const buyer = userByUid(office, order.uid)
       return {
         sname: findStore(office, order.store)?.name,
-        total_money: yuan(cost(order)),
+        total_money: yuan(spent(order)),
         create_time: order.since.paid,
         avatar: buyer && absolute(siteUrl, buyer.avatar),
         pay_username: buyer?.username,

@@ -5,7 +5,7 @@ import { findStore, goodsIn, soldBy } from '../mall/shelves.ts'
 import type { Store } from '../mall/stores.ts'
 import { yuan } from '../money.ts'
 import { incomesOf } from '../trade/earnings.ts'
-import { isValid, ordersOf, total } from '../trade/orders.ts'
+import { isValid, ordersOf, spent } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 
 /** Something that the operator wants of those who want to be anchors. */
@@ -57,7 +57,7 @@ const ofShops: Condition<Store>[] = [
         sum(
           trade(office)
             .orders.filter((order) => order.store === id && order.state !== 'open' && isValid(order))
-            .map((order) => total(order.sum) - order.sum.coupon),
+            .map(spent),
         ),
       ),
   },

@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
-import { isValid, total } from '../trade/orders.ts'
+import { isValid, spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 import { formerLives } from './past.ts'
 import { broadcastAt, programme, showOf } from './programme.ts'
@@ -124,7 +124,7 @@ export function salesOf(office: Office, isMeant: (live: NonNullable<Order['live'
   const paid = orders.filter(({ state }) => state !== 'open')
   return {
     orders: paid.length,
-    paid: sum(paid.map((order) => total(order.sum) - order.sum.coupon)),
+    paid: sum(paid.map(spent)),
     commission: sum(
       paid.flatMap(({ incomes }) => incomes.flatMap(({ kind, amount }) => (kind === 'live' ? amount : []))),
     ),

@@ -2,7 +2,7 @@ import type { Call } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, goodsIn, isValid, rest, total } from '../trade/orders.ts'
+import { caseOf, goodsIn, isValid, rest, spent, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
 import { mallCard } from './records.ts'
 import { traceOf } from './parcels.ts'
@@ -129,8 +129,7 @@ export function orderRecord(call: Call, order: Order) {
 }
 
 /** At a local shop the total is what the buyer gave for it, in whatever way: they get as much back. */
-export const localTotal = ({ source, sum }: Order) =>
-  source === 'O' ? { total_price: yuan(total(sum) - sum.coupon) } : {}
+export const localTotal = (order: Order) => (order.source === 'O' ? { total_price: yuan(spent(order)) } : {})
 
 /** The same for who bought it. */
 export const buyerRecord = (call: Call, order: Order) => ({

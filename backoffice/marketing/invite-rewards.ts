@@ -1,7 +1,7 @@
 import { officialUid, userByUid, type User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import { book } from '../trade/books.ts'
-import { total } from '../trade/orders.ts'
+import { spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 
 /** What somebody gets for a fan: for the first order, for the fan's shopping in all, and when the fan brings a fan. */
@@ -30,8 +30,6 @@ function pay(office: Office, fan: User, reward: Reward) {
 }
 
 const isShopping = ({ state, service }: Order) => state === 'done' && !service
-
-const spent = ({ sum }: Order) => total(sum) - sum.coupon
 
 /** Rewards who invited a buyer. It is asked once nothing of an order can be returned any more. */
 export function rewardInviters(office: Office, order: Order) {

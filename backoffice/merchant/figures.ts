@@ -10,7 +10,7 @@ import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
 import { commissionOf, takingsOf } from '../trade/moves.ts'
-import { caseOf, isOpen, isValid, merchantOf, total } from '../trade/orders.ts'
+import { caseOf, isOpen, isValid, merchantOf, spent } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 import { merchantAccount } from './account.ts'
 
@@ -22,9 +22,6 @@ const soldAt = ({ office, user }: UserCall, source: Source): Order[] =>
 
 const sum = (orders: Order[], amount: (order: Order) => number) =>
   yuan(orders.reduce((all, order) => all + amount(order), 0))
-
-/** What buyers gave for an order, whatever they paid with. */
-const spent = ({ sum }: Order) => total(sum) - sum.coupon
 
 /** The last seven days, today last. */
 const week = (office: Office): Period[] =>

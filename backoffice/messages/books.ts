@@ -2,7 +2,7 @@ import { userByUid, type User } from '../accounts/users.ts'
 import { platforms, type Letter } from '../goods/platforms.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
-import { merchantOf, total } from '../trade/orders.ts'
+import { merchantOf, spent, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
 import { ring, type MessageKind } from './inbox.ts'
 import type { News } from './news.ts'
@@ -65,12 +65,12 @@ function saleTitle({ source }: Order) {
 }
 
 function sale(office: Office, order: Order) {
-  const { id, uid, source, title, choice, count, sum, voucher, since } = order
+  const { id, uid, source, title, choice, count, voucher, since } = order
   const buyer = userByUid(office, uid)?.username
   // "规格:100g;" stands for the chosen value alone.
   const chosen = choice.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()
   const bought = [title, chosen && `规格：${chosen}`, `数量：${count}件`]
-  const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `订单金额：${price(total(sum) - sum.coupon)}元`]
+  const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `订单金额：${price(spent(order))}元`]
   return {
     time: since.paid!,
     title: saleTitle(order),

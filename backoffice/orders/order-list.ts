@@ -10,7 +10,7 @@ import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { shopFields } from '../rebate/orders.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
-import { total } from '../trade/orders.ts'
+import { spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 
@@ -91,7 +91,7 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
     title: order.title,
     shop_type: sources[order.source].name,
     goods_id: order.goodsId,
-    pay_price: yuan(total(order.sum) - order.sum.coupon),
+    pay_price: yuan(spent(order)),
     goods_number: order.count,
     expected: yuan(incomes.reduce((sum, { amount }) => sum + amount, 0)),
     goods_order: order.number,

@@ -6,6 +6,9 @@ import { trade, type Case, type Order, type Sum } from './state.ts'
 /** What goods and delivery cost, before anything is taken off. */
 export const total = ({ goods, postage }: Sum) => goods + postage
 
+/** What buyers gave for an order, whatever they paid with. */
+export const spent = ({ sum }: Pick<Order, 'sum'>) => total(sum) - sum.coupon
+
 /** What is paid from outside. */
 export const rest = (sum: Sum) => total(sum) - sum.coupon - sum.balance - sum.points
 
