@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
 import { allUsers, type User } from '../accounts/users.ts'
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
@@ -8,6 +7,7 @@ import { digits } from '../goods/random.ts'
 import { notify } from '../messages/inbox.ts'
 import { yuan } from '../money.ts'
 import { slice, standing, type Office } from '../office.ts'
+import { digits as randomDigits } from '../partners/digits.ts'
 import { findOrder } from '../trade/orders.ts'
 import { service, type Purchase } from '../trade/services.ts'
 import type { Receiver } from '../trade/state.ts'
@@ -40,8 +40,6 @@ const cards = slice('privilegeCards', (office) => ({
     .filter(({ hasCard }) => hasCard)
     .map(({ uid }): Card => ({ kind: 2, number: digits(`card ${uid}`, 16), holder: uid })),
 }))
-
-const randomDigits = (length: number) => Array.from({ length }, () => randomInt(10)).join('')
 
 /** Whether somebody may buy and use what is for those with a card. */
 export const hasPrivileges = (office: Office, user: User) => cardOffer(office).kind === 3 || user.hasCard
