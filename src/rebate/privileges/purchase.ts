@@ -36,7 +36,9 @@ export interface CardLook {
 
 /** The sale of a card of one type. `paid` runs as soon as the money has gone. */
 export function useCardPurchase(design: 'virtual' | 'application', type: Value, paid = () => {}) {
-  const { design: modules, loaded } = usePageDesign(design)
+  const { design: modules, state } = usePageDesign(design)
+  /** Without a design the card is sold in the app's own colours. */
+  const isReady = computed(() => Boolean(modules.value) || !state.network)
   const look = computed((): CardLook => modules.value?.[0].private ?? {})
   const privileges = computed(() => (modules.value?.[0].dataset ?? []) as ModuleItem[])
 
@@ -52,5 +54,5 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
     H.closeWin()
   }
 
-  return { look, privileges, loaded, offer, apply, isPaying }
+  return { look, privileges, isReady, offer, apply, isPaying }
 }
