@@ -1,5 +1,7 @@
 import { takePayProof } from '../accounts/pay-password.ts'
 import { dayAt, lastDays, type Day } from '../core/calendar.ts'
+import { numbered } from '../core/numbered.ts'
+import { escaped } from '../drawing/svg.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { cents, yuan } from '../money.ts'
@@ -8,13 +10,13 @@ import { coinName, isPaid, isRise, park, riseOn } from '../trade/coins.ts'
 import { isWithin } from '../trade/earnings.ts'
 import type { Bill } from '../trade/state.ts'
 
-const rules = [
-  '转入的金额按当日涨幅每天中午12点计算收益，收益自动转为虚拟币。',
-  '12点前转入当天计算收益，12点后转入次日计算收益。',
-  '虚拟币可随时转出到余额，转出后不再产生收益。',
-]
-  .map((rule, place) => `&lt;p&gt;${place + 1}. ${rule}&lt;/p&gt;`)
-  .join('')
+const rules = escaped(
+  numbered(
+    '转入的金额按当日涨幅每天中午12点计算收益，收益自动转为虚拟币。',
+    '12点前转入当天计算收益，12点后转入次日计算收益。',
+    '虚拟币可随时转出到余额，转出后不再产生收益。',
+  ),
+)
 
 const sum = (bills: Bill[]) => yuan(bills.reduce((all, { amount }) => all + amount, 0))
 

@@ -1,4 +1,5 @@
 import { absolute } from '../core/addresses.ts'
+import { numbered } from '../core/numbered.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { page, pageWithin } from '../goods/paging.ts'
 import { shopAddress, trackingLink } from './links.ts'
@@ -12,8 +13,6 @@ const record = (call: Call, shop: RebateShop) => ({
   commission_rate: rebate(call.user, bestRate(shop)),
   url: shopAddress(call, shop),
 })
-
-const paragraphs = (lines: string[]) => lines.map((line, i) => `<p>${i + 1}. ${line}</p>`).join('')
 
 /** By a part of its name, of what it says of itself, or of its category's name. */
 const fits = ({ name, slogan, category }: RebateShop, words: string) =>
@@ -40,7 +39,7 @@ export const directory = endpoints({
     if (!shop) return refuse('该商城暂未参与返利')
     return ok({
       ...record(call, shop),
-      description: paragraphs(shop.notes),
+      description: numbered(...shop.notes),
       commission_policy: shop.shelves.map(({ kind, rate }) => ({ cate: kind, commission: rebate(call.user, rate) })),
     })
   },

@@ -1,4 +1,6 @@
 import { brandAddress } from '../core/addresses.ts'
+import { numbered } from '../core/numbered.ts'
+import { escaped } from '../drawing/svg.ts'
 import { percent, yuan } from '../money.ts'
 
 /** What those with a card get cheaper. Money is in cents. */
@@ -139,7 +141,7 @@ const notes = {
 
 /** The notes as markup whose brackets are written out, as the app reads it. */
 export const notesOn = ({ isRecharge }: Pick<PrivilegeGoods, 'isRecharge'>) =>
-  notes[isRecharge ? 'recharge' : 'coupon'].map((note, place) => `&lt;p&gt;${place + 1}. ${note}&lt;/p&gt;`).join('')
+  escaped(numbered(...notes[isRecharge ? 'recharge' : 'coupon']))
 
 export const cheapest = ({ kinds }: PrivilegeGoods) =>
   kinds.flatMap(({ options }) => options).reduce((one, other) => (other.price < one.price ? other : one))

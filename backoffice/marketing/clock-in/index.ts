@@ -1,6 +1,7 @@
 import { userByUid } from '../../accounts/users.ts'
 import { absolute } from '../../core/addresses.ts'
 import { dayAfter, dayAt } from '../../core/calendar.ts'
+import { numbered } from '../../core/numbered.ts'
 import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../../endpoints.ts'
 import { masked } from '../../goods/orders.ts'
 import { page } from '../../goods/paging.ts'
@@ -20,13 +21,11 @@ import {
   type Participant,
 } from './challenge.ts'
 
-const rules = [
+const rules = numbered(
   '每天0点至24点可报名次日早起打卡，报名后不可取消。',
   '次日在打卡时间内完成打卡即为成功，逾期未打卡视为失败。',
   '打卡时间结束后，当日全部报名金额由成功打卡的用户按份数瓜分，奖金自动发放到余额。',
-]
-  .map((rule, place) => `<p>${place + 1}. ${rule}</p>`)
-  .join('')
+)
 
 const today = ({ office }: Pick<Call, 'office'>) => dayAt(office.seconds())
 

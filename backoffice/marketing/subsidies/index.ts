@@ -1,5 +1,7 @@
 import { officialUid, userByUid } from '../../accounts/users.ts'
 import { invitationAddress } from '../../core/addresses.ts'
+import { numbered } from '../../core/numbered.ts'
+import { escaped } from '../../drawing/svg.ts'
 import { endpoints, forUser, ok, refuse, type Call, type Endpoint } from '../../endpoints.ts'
 import { findGoods } from '../../goods/catalogue.ts'
 import { goodsLink } from '../../goods/links.ts'
@@ -23,15 +25,13 @@ import {
   type Period,
 } from './campaigns.ts'
 
-const escaped = (...rules: string[]) => rules.map((rule, place) => `&lt;p&gt;${place + 1}. ${rule}&lt;/p&gt;`).join('')
-
-const giftRules = escaped(
+const giftRules = numbered(
   '每期淘礼金数量有限，先到先得，领完即止。',
   '领取后在淘宝下单，付款时自动抵扣。',
   '每件商品每期限领一次，当期未使用自动失效。',
 )
 
-const refundRules = escaped(
+const refundRules = numbered(
   '点击“领取补贴”前往淘宝下单，按页面价格付款。',
   '确认收货并结算后，补贴金额自动返还到余额。',
   '退款或失效的订单不返补贴。',
@@ -124,7 +124,7 @@ export const subsidies = endpoints({
     const level_ch = admitted(call.office, 'gift')
     const period = { level_ch }
     return ok({
-      rule: giftRules,
+      rule: escaped(giftRules),
       ...{ now: { ...period, img: '', bg_one: '#ff6a4d', bg_two: '#ffb36b' }, next: period, his: period },
       ...goodsLists(call, 'gift', giftFields),
       custom: { custom: [sharePicture(call)] },
@@ -150,7 +150,7 @@ export const subsidies = endpoints({
   'zero/index'(call) {
     const period = { level_ch: admitted(call.office, 'refund') }
     return ok({
-      explain: refundRules,
+      explain: escaped(refundRules),
       rule: { ...period, img: '', bg_one: '#f6444f', bg_two: '#ff9a6e' },
       ...{ next_rule: period, his_rule: period },
       ...goodsLists(call, 'refund', refundFields),
