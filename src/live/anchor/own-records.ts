@@ -1,4 +1,5 @@
 import type { Value } from '@/core'
+import { priceFormat, volumeFormat } from '@/kit'
 import type { LiveGoods } from '../record'
 import type { ShortVideoComment } from '../short-video'
 
@@ -38,3 +39,10 @@ export const headings: Record<OwnKind, string> = { live: '我的直播', video: 
 
 /** Where a video stands, by its `status`. */
 export const videoStates = ['审核失败', '等待审核', '发布成功', '已撤销']
+
+/** What was sold through a broadcast or a video, for its summary. */
+export const salesOf = ({ pay_price, order_num, commission }: OwnRecord) => [
+  { caption: '付款金额(元)', value: priceFormat(pay_price) },
+  { caption: '出单量(笔)', value: volumeFormat(order_num) },
+  { caption: '总佣金(元)', value: priceFormat(commission) },
+]
