@@ -13,6 +13,8 @@ export const chunks = [
   { name: 'shorts', test: /src.kit.shorts/ },
   // All that most pages need of the robot.
   { name: 'robot-gate', test: /src.robot.\w+\.ts/ },
+  // The home page needs it, and nothing of the folders that show page designs as well.
+  { name: 'shell', test: /src.shell/, minShareCount: 2 },
   // What the pages of a folder share, and what it shows to others.
   {
     name: (file: string) => /src.(\w+)/.exec(file)![1],
