@@ -23,7 +23,9 @@ export default defineConfig({
     rolldownOptions: {
       input: { phone: path('./index.html'), page: path('./page.html') },
       // They do something when they are loaded, and nothing that anybody needs who doesn't use them.
-      treeshake: { moduleSideEffects: [{ test: /dompurify|src.kit.(index|shorts|.*\.vue$)/, sideEffects: false }] },
+      treeshake: {
+        moduleSideEffects: [{ test: /dompurify|src.kit.(.*index\.ts|shorts|.*\.vue$)/, sideEffects: false }],
+      },
       output: { codeSplitting: { groups: chunks } },
     },
   },

@@ -9,7 +9,7 @@ export const chunks = [
   },
   { name: 'core', test: /src.(core|engine.page|kit.(scaling|styles))|js-md5/ },
   { name: 'markup', test: /rich-text.(Rich|sanitize)|dompurify/ },
-  { name: 'kit', test: /src.kit(?!.popup.Confirm|.shorts)/, minShareCount: 2 },
+  { name: 'kit', test: /src.kit(?!.popup.Confirm|.details.Description|.shorts)/, minShareCount: 2 },
   { name: 'shorts', test: /src.kit.shorts/ },
   // All that most pages need of the robot.
   { name: 'robot-gate', test: /src.robot.\w+\.ts/ },
