@@ -18,6 +18,8 @@ test('the home page leads to live rooms of any kind, and a video to its anchor a
   await phone.frame(home, 'liveCateNave').getByText('美妆').tap()
   await expect(head.locator('.strip .on')).toHaveText('美妆')
   const room = list(phone, 'live', 3).locator('article').first()
+  // Until the list has come, samples without a name stand in it.
+  await expect(room.locator('.anchor')).toHaveText(/\S/)
   const host = await room.locator('.anchor').textContent()
   await room.tap()
   const overlay = phone.frame('live-details-win', 'pelDolive-details-frameVux')
