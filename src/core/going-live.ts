@@ -1,7 +1,7 @@
 import { H } from '@/engine/page'
 import { send } from './ask'
 import { offer } from './confirm'
-import { stored, uid, type Value } from './globals'
+import { stored, type Value } from './globals'
 import { openPage } from './open'
 import { pelDoisLoginOpenVux } from './session'
 
@@ -27,7 +27,7 @@ const merge = {
 export async function goLive() {
   if (!(await pelDoisLoginOpenVux())) return
   const mallStoreId = stored('mallStoreId')
-  const reply = await send<Standing>('anchor_apply/transition', { uid: uid(), apitype: 'shop', mallStoreId })
+  const reply = await send<Standing>('anchor_apply/transition', { apitype: 'shop', mallStoreId })
   if (!reply?.data) return
   const [anchor, hasApplied] = [Number(reply.data.anchor_type), Number(reply.data.ispass) === 1]
   const isMerchant = Number(stored('ismerchant')) === 1

@@ -51,7 +51,7 @@ export function closeStartLayer() {
 
 /** Reports an order that was placed in the pages of the Taobao SDK. */
 export async function pelDoupdateOrderVux(order: string) {
-  const fields = { uid: uid(), goods_order: order, terminal_type: 'app' }
+  const fields = { goods_order: order, terminal_type: 'app' }
   const reply = await pelDoajaxRequestVux('order_log_get_request/addOrder', 'POST', fields)
   if (reply?.code === 1) H.toast(reply.msg, 'bottom')
 }
@@ -59,7 +59,7 @@ export async function pelDoupdateOrderVux(order: string) {
 /** Remembers that the user looked at these goods. `type` is the letter of their platform. */
 export function pelDowriteFootprintsVux(goodsId: Value, type: string, supplierid: Value = '', zs_duo_id: Value = '') {
   if (!uid()) return
-  void pelDoajaxRequestVux('foot_prints/insert', 'GET', { uid: uid(), type, goodsId, supplierid, zs_duo_id })
+  void pelDoajaxRequestVux('foot_prints/insert', 'GET', { type, goodsId, supplierid, zs_duo_id })
 }
 
 type Captcha = (box: HTMLElement, success: () => void, fail: () => void) => void

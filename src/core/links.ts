@@ -14,7 +14,7 @@ export async function pelDosetUrlRidVux(address: string, answer?: (link: string)
 }
 
 async function activityLink(activeId: string) {
-  const reply = await pelDoajaxRequestVux<string>('goods_details/getActiveUrl', 'GET', { uid: uid(), activeId })
+  const reply = await pelDoajaxRequestVux<string>('goods_details/getActiveUrl', 'GET', { activeId })
   return reply && reply.code !== 0 ? `${reply.data}&uid=${uid()}` : undefined
 }
 

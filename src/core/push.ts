@@ -83,7 +83,7 @@ export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', 
 /** How many messages wait for the user, or for a shop. The user's number is put on the app's icon; guests have none. */
 export async function pelDogetPushDotVux(shopid: Value = ''): Promise<number | undefined> {
   const user = uid()
-  const count = user ? await askQuietly<Value>('push_log/getPushDot', { uid: user, shopid }) : 0
+  const count = user ? await askQuietly<Value>('push_log/getPushDot', { shopid }) : 0
   if (count === undefined || user !== uid()) return
   // The app's icon is the user's, whatever a merchant looks at.
   if (!shopid) engine.device.notices.setBadge(Number(count))

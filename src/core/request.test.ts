@@ -35,7 +35,7 @@ describe('the signature', () => {
 })
 
 describe('a call', () => {
-  it('lays its fields over those of the session', async () => {
+  it('lays its fields over those of the session, but for who calls', async () => {
     const calls = fakeServer({ 'user/read': { code: '1', msg: '', data: 'yes' } })
     const fields = { uid: 9, word: '鞋 & 袜', page: 1, none: null, goods: [{ id: 3 }] }
     const reply = await pelDoajaxRequestVux('user/read', 'get', fields)
@@ -43,7 +43,7 @@ describe('a call', () => {
     expect(reply).toEqual({ code: 1, msg: '', data: 'yes' })
     expect(calls[0].address).toContain('index.php?s=/newapi/user/read&')
     expect(calls[0].fields).toMatchObject({
-      uid: '9',
+      uid: '7',
       token: 'mine',
       word: '鞋 & 袜',
       'goods[0][id]': '3',

@@ -14,7 +14,7 @@ export interface ServerReply<T = unknown> {
   data: T
 }
 
-/** The fields of a call: the caller's over those of the session, and the signature over all of them. */
+/** The fields of a call: the caller's, those of the session, and the signature over all of them. */
 interface SignedRequest extends Plain {
   uid: string
   token: string
@@ -61,7 +61,8 @@ function signedRequest(parameter: Plain): SignedRequest {
     terminalType: 'app',
     version,
   }
-  const values = { ...session, ...parameter }
+  // Whoever calls is whose token it is, whatever a page remembers.
+  const values = { ...session, ...parameter, uid: session.uid }
   return { ...values, signToken: pelDosetAuthTokenVux(values) }
 }
 

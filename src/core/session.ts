@@ -1,6 +1,6 @@
 import { H, storage, type Plain } from '@/engine/page'
 import { callServer } from './ask'
-import { isOn, stored, uid, type Value } from './globals'
+import { isOn, stored, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
 import { openPage, type OpenOptions, type ParamOf } from './open'
@@ -38,8 +38,8 @@ function hasSession(): boolean {
 async function askServer(isAwaited = false) {
   const token = stored('token')
   const reply = await (isAwaited
-    ? callServer<SessionCheck | undefined>('user/userToken', { uid: uid() }, 'GET')
-    : pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET', { uid: uid() }))
+    ? callServer<SessionCheck | undefined>('user/userToken', {}, 'GET')
+    : pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET'))
   return token === stored('token') ? reply : undefined
 }
 

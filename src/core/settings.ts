@@ -57,9 +57,8 @@ const hiddenInReview = {
 
 /** Fetches the app settings that every screen reads from the storage. */
 export async function pelDogetSettingVux() {
-  const uid = storage.get('uid') ?? ''
   const url = 'app_setting/appSetting'
-  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET', { uid })
+  const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET')
   if (!reply?.code || !reply.data?.setting) return
   const { setting: fresh, marketing } = reply.data
   const { systemType, appVersion } = engine.device.facts

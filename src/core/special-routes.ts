@@ -1,7 +1,7 @@
 import { H, storage } from '@/engine/page'
 import { pelDomaster_serviesVux } from './chat'
 import { pelDoisNullVux } from './format'
-import { stored, uid } from './globals'
+import { stored } from './globals'
 import { goLive } from './going-live'
 import { openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
@@ -13,7 +13,7 @@ import { setting } from './settings'
 const forUser = (run: () => void) => void pelDoisLoginOpenVux().then((isUser) => isUser && run())
 
 async function openMerchantApplication() {
-  const reply = await pelDoajaxRequestVux('mall_tenants/merchants', 'POST', { uid: uid() })
+  const reply = await pelDoajaxRequestVux('mall_tenants/merchants', 'POST')
   if (!reply) return
   const name = reply.code === 1 ? 'shopIntStatus' : 'merchants-enter'
   openPage(`mall-user/${name}`)

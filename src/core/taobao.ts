@@ -1,6 +1,5 @@
 import { engine, H, storage } from '@/engine/page'
 import { askQuietly } from './ask'
-import { uid } from './globals'
 import { pelDoupdateOrderVux } from './layers'
 import { openForUser, pelDohasAccreditVux } from './session'
 import { setting } from './settings'
@@ -27,7 +26,7 @@ async function isLoggedIn(): Promise<boolean> {
 export const CiteBaichuan = {
   /** Buys goods by their id. */
   async showDetail(goodsid: string) {
-    const fields = { goodsid, uid: uid(), apitype: 'tb' }
+    const fields = { goodsid, apitype: 'tb' }
     const url = await askQuietly<string>('goods_details/getBuyLink', fields)
     if (!url) return H.toast('获取转链失败', 'bottom')
 

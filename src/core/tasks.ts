@@ -1,12 +1,12 @@
 import { H, on } from '@/engine/page'
 import { hasRewardVideo, pelDoloadRewardVideoADVux, sayNoVideo } from './adverts'
-import { uid, type Value } from './globals'
+import { type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { toast } from './toast'
 
 /** Reports a finished task. The promise and `callback` tell whether the server credited it; no reply is no answer. */
 export async function pelDoaddTaskScoreVux(type: string, callback?: (isCredited: boolean) => void): Promise<boolean> {
-  const fields = { uid: uid(), type }
+  const fields = { type }
   const reply = await pelDoajaxRequestVux<{ msg: string; score: Value }>('user_score/taskCenter', 'GET', fields)
   if (!reply) return false
   const isCredited = reply.code === 1

@@ -78,7 +78,7 @@ export function changeStoredUser(changes: Partial<UserRecord>) {
  */
 export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo } | undefined> {
   const token = storage.get('token')
-  const reply = await pelDoajaxRequestVux<UserInfo>('user/getUserInfo', 'POST', { uid: storage.get('uid') })
+  const reply = await pelDoajaxRequestVux<UserInfo>('user/getUserInfo', 'POST')
   if (!reply || storage.get('token') !== token) return undefined
   if (Number(reply.code) !== 1) {
     pelDologinOutVux(true)

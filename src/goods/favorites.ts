@@ -1,5 +1,5 @@
 import { H } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDoisLoginOpenVux, uid, type Value } from '@/core'
+import { pelDoajaxRequestVux, pelDoisLoginOpenVux, type Value } from '@/core'
 
 interface FavoriteGoods {
   goodsId: Value
@@ -16,7 +16,7 @@ export async function pelDogetFavoriteVux(
   { goodsId, type }: FavoriteGoods,
   callback?: (state: number) => void,
 ): Promise<number | undefined> {
-  const reply = await pelDoajaxRequestVux('favorite/check', 'GET', { uid: uid(), goodsId, type })
+  const reply = await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type })
   if (reply) callback?.(reply.code)
   return reply?.code
 }
@@ -33,7 +33,7 @@ export async function pelDosetFavoriteVux(
 ): Promise<0 | 1 | undefined> {
   if (!(await pelDoisLoginOpenVux()) || isWaiting) return
   isWaiting = true
-  const fields = { uid: uid(), goodsId, type, supplierid, isFavorite, zs_duo_id }
+  const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
   const reply = await pelDoajaxRequestVux<Value>('favorite/index', 'GET', fields)
   setTimeout(() => (isWaiting = false), reply ? rest : 0)
   if (!reply) return

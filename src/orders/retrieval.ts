@@ -39,7 +39,7 @@ export function useRetrieval() {
 
   const claim = (order: FoundOrder) =>
     once('claim', async () => {
-      const fields = { uid: uid(), order: number.value, sonorder: order.goods_sonorder }
+      const fields = { order: number.value, sonorder: order.goods_sonorder }
       if (await told('认领中...', '认领成功', callServer('retrieve_order/retrieve', fields))) order.uid = uid()
     })
 

@@ -40,8 +40,8 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
   if (by !== known.by) known.subscription.value = undefined
   known.by = by
   const reply = await (quietly
-    ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET', { uid: by })
-    : callServer<RobotSubscription>('billing_robot/uesr', { uid: by }, 'GET'))
+    ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET')
+    : callServer<RobotSubscription>('billing_robot/uesr', {}, 'GET'))
   if (!reply || by !== known.by) return false
   known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
   return true

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { engine, storage, type Plain } from '@/engine/page'
-import { framed, noReply, pelDoajaxRequestVux, pelDocopyVux, pelDouReplaceVux, uid, type CodeFrame } from '@/core'
+import { framed, noReply, pelDoajaxRequestVux, pelDocopyVux, pelDouReplaceVux, type CodeFrame } from '@/core'
 import { plainText } from '@/kit'
 
 /** What may stand below the facts, by its place in the reply. Other share screens remember some under the same keys. */
@@ -34,7 +34,7 @@ export function useGoodsText(goods: Plain) {
   async function load() {
     failure.value = ''
     const isios = Number(engine.device.facts.systemType === 'ios')
-    const fields = { ...goods, uid: uid(), isios }
+    const fields = { ...goods, isios }
     const answer = await pelDoajaxRequestVux<Reply>('goods_details/goodsAmbush', 'GET', fields)
     if (answer?.code === 1) reply.value = answer.data
     else failure.value = answer?.msg || noReply

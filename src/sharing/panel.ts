@@ -7,7 +7,6 @@ import {
   savePictures,
   setting,
   toast,
-  uid,
   wholeAddress,
   type OpenOptions,
   type Value,
@@ -100,7 +99,7 @@ export function useSharePanel(param: SharePanelParam) {
   /** The server adds posters of the goods to the pictures of a post. */
   async function takePost({ sortType, goodsid, id, pid }: Post) {
     if (pelDoisNullVux(param.material)) {
-      const fields = { cid: sortType, uid: uid(), goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
+      const fields = { cid: sortType, goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
       const posters = await askQuietly<{ url: Addresses }>('friend_circle/getImage', fields)
       if (posters) imgAll.value = [...imgAll.value, ...addresses([posters.url].flat())]
     }
@@ -121,7 +120,7 @@ export function useSharePanel(param: SharePanelParam) {
   async function linkCard(): Promise<LinkCard | undefined> {
     if (!pelDoisNullVux(shareurldata)) return shareurldata
     type AppLink = Omit<LinkCard, 'text' | 'img'> & { description: string; image: string }
-    const link = await ask<AppLink>('common/urlShare', { uid: uid() })
+    const link = await ask<AppLink>('common/urlShare')
     return link && { title: link.title, text: link.description, url: link.url, img: link.image }
   }
 

@@ -6,7 +6,6 @@ import {
   pelDorouteVux,
   setting,
   stored,
-  uid,
   wait,
   type ServerReply,
   callServer,
@@ -129,7 +128,7 @@ const tellTaken = ({ type }: OutsideRecord) =>
 /** Binds an outside account to whoever is logged in, or logs in whoever has it. */
 export async function pelDouploadUserVux(record: OutsideRecord): Entered {
   const { unionid, accessToken } = record
-  const fields = { type: numberOf(record), unionid, accessToken, uid: uid() }
+  const fields = { type: numberOf(record), unionid, accessToken }
   const reply = await callServer('user_bind/bind', fields)
   if (!reply) return undefined
   const { code, msg, data } = reply

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { callServer, pelDoajaxRequestVux, toast, uid } from '@/core'
+import { callServer, pelDoajaxRequestVux, toast } from '@/core'
 import { engine, H, on, pageParam } from '@/engine/page'
 import { useSubmit } from '@/kit'
 
@@ -15,7 +15,7 @@ export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => 
   const closeIn = (ms: number) => setTimeout(() => H.closeWin(), ms)
 
   async function userscan() {
-    const reply = await pelDoajaxRequestVux(`${base}/login/userscan`, 'GET', { uid: uid(), lgtoken })
+    const reply = await pelDoajaxRequestVux(`${base}/login/userscan`, 'GET', { lgtoken })
     isReady.value = Boolean(reply?.code)
     // Whoever isn't logged in has been led to the login.
     if (isReady.value || engine.windowNames().includes('login')) return
@@ -25,7 +25,7 @@ export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => 
 
   const { isBusy, submit } = useSubmit(async () => {
     if (!isReady.value) return
-    const reply = await callServer(`${base}/login/useraction`, { uid: uid(), type: 1, lgtoken }, 'GET')
+    const reply = await callServer(`${base}/login/useraction`, { type: 1, lgtoken }, 'GET')
     if (!reply) return
     isReady.value = false
     done(reply.code === 1, reply.msg)

@@ -1,4 +1,4 @@
-import { ask, refreshUser, uid, wait } from '@/core'
+import { ask, refreshUser, wait } from '@/core'
 import { H } from '@/engine/page'
 import { toast, usePayment, useSubmit } from '@/kit'
 import type { LevelParams } from './level'
@@ -24,13 +24,13 @@ export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 
 
   async function buy(term?: Term) {
     if (!term) return H.toast('请选择购买权益')
-    const result = await pay({ calls, amount: term.price, fields: { uid: uid(), id, type: term.key } })
+    const result = await pay({ calls, amount: term.price, fields: { id, type: term.key } })
     if (result?.outcome === 'paid') return finish('支付成功')
     if (result?.outcome === 'cancelled' && result.way === 2) toast.fail('取消支付', 1000)
   }
 
   const { submit: upgrade, isBusy } = useSubmit(async (term?: Term) => {
-    const answer = await ask<{ status?: number | string }>('leve_up/upgrade', { uid: uid(), id, ismall })
+    const answer = await ask<{ status?: number | string }>('leve_up/upgrade', { id, ismall })
     if (!answer) return
     const status = Number(answer.status)
     if (status === 1) return buy(term)

@@ -47,7 +47,7 @@ export function useWithdrawal(type: Value) {
   })
 
   async function load() {
-    const answer = await askQuietly<Rules>('user_extract/info', { uid: uid(), type })
+    const answer = await askQuietly<Rules>('user_extract/info', { type })
     if (answer) rules.value = answer
     stand.value = rules.value ? 'known' : 'silent'
   }
@@ -81,7 +81,7 @@ export function useWithdrawal(type: Value) {
   async function send(money: string, verifyToken: string) {
     const loading = toast.loading('提交中...')
     const orderMark = lost?.money === money ? lost.orderMark : Date.now()
-    const fields = { verifyName: 'withdraw', uid: uid(), type, money, verifyToken, orderMark }
+    const fields = { verifyName: 'withdraw', type, money, verifyToken, orderMark }
     const reply = await callServer('user_extract/index', fields)
     loading.close()
     // Without a reply nobody knows whether the money has left: the balance tells.

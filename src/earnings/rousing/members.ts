@@ -16,7 +16,6 @@ export interface Member {
 
 /** What tells the members of a kind, as the server is asked for them. */
 interface MemberQuery {
-  uid: Value
   /** How many days back, or the empty text for members of all days. */
   day: string
   /** The place of the kind in `kinds`, from 1. */

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { askQuietly, callServer, confirm, toCents, uid, type ParamOf, type Value } from '@/core'
+import { askQuietly, callServer, confirm, toCents, type ParamOf, type Value } from '@/core'
 import { H } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
@@ -31,14 +31,13 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   const cost = computed(() => costOf(left.value, account.value?.price ?? 0))
 
   async function load() {
-    account.value = (await askQuietly<TextAccount>('sms_recall/index', { uid: uid() })) ?? account.value
+    account.value = (await askQuietly<TextAccount>('sms_recall/index')) ?? account.value
   }
 
   async function write(members: Member[]): Promise<boolean> {
     const { price, template } = account.value!
     const chosen = template[slide.value]
     const reply = await callServer('sms_recall/SendShortMessages', {
-      uid: uid(),
       user: members.map(({ id }) => id).join(),
       smscode: codeOf(chosen),
       money: price,

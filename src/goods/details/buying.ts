@@ -11,7 +11,6 @@ import {
   pelDoisLoginOpenVux,
   pelDolayerGotaobaoVux,
   toCents,
-  uid,
   wait,
   type Value,
 } from '@/core'
@@ -37,7 +36,7 @@ const jumpTime = 1500
 
 /** The link under which the goods are bought so that the user earns; nothing when there is none. */
 const buyLink = <T = string>({ card }: Wanted, more = {}) =>
-  askQuietly<T>('goods_details/getBuyLink', { goodsid: card.id, uid: uid(), apitype: card.type, ...more })
+  askQuietly<T>('goods_details/getBuyLink', { goodsid: card.id, apitype: card.type, ...more })
 
 const pddLink = (wanted: Wanted) => {
   const { search_id = '', goods_sign = '', zs_duo_id = '' } = wanted.card

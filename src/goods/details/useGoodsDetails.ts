@@ -1,14 +1,6 @@
 import { reactive, watch } from 'vue'
 import { engine } from '@/engine/page'
-import {
-  askQuietly,
-  framed,
-  pelDoisNullVux,
-  pelDowriteFootprintsVux,
-  uid,
-  type CodeFrame,
-  type GoodsRecord,
-} from '@/core'
+import { askQuietly, framed, pelDoisNullVux, pelDowriteFootprintsVux, type CodeFrame, type GoodsRecord } from '@/core'
 import type { GoodsCommentList } from './comments'
 import type { GoodsCard, GoodsDetails } from './record'
 import { useOffer } from './useOffer'
@@ -29,7 +21,7 @@ export function useGoodsDetails(card: GoodsCard) {
   })
 
   async function load() {
-    const named = { goodsid: card.id, uid: uid(), apitype: card.type }
+    const named = { goodsid: card.id, apitype: card.type }
     void askQuietly<GoodsCommentList>('goods_details/getCommentList', named).then((list) => {
       if (list?.comment?.length) details.comments = list
     })
@@ -53,7 +45,7 @@ export function useGoodsDetails(card: GoodsCard) {
 
   async function pelDogettaokeysVux({ goods_id = card.id, title, img }: GoodsDetails) {
     if (card.type !== 'tb') {
-      const link = { uid: uid(), id: goods_id, apitype: card.type, supplierid: card.supplierid }
+      const link = { id: goods_id, apitype: card.type, supplierid: card.supplierid }
       details.taokoulingkey = (await askQuietly<string>('friend_circle_new/downLink', link)) ?? ''
       return
     }
@@ -62,7 +54,6 @@ export function useGoodsDetails(card: GoodsCard) {
       title,
       goodsid: goods_id,
       img,
-      uid: uid(),
       isios,
     })
     details.taokoulingkey = code ? framed(code.taokouling, code) : ''

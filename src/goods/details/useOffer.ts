@@ -59,7 +59,7 @@ export function useOffer(card: GoodsCard) {
 
   const ask = (more = {}) => {
     const { id: goodsid, type: apitype, supplierid = '' } = card
-    return pelDoajaxRequestVux<Reply>('goods_details', 'GET', { goodsid, uid: uid(), apitype, supplierid, ...more })
+    return pelDoajaxRequestVux<Reply>('goods_details', 'GET', { goodsid, apitype, supplierid, ...more })
   }
 
   async function load(): Promise<GoodsDetails | undefined> {

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { engine } from '@/engine/page'
-import { noReply, pelDoajaxRequestVux, uid, type CodeFrame, type GoodsRecord, type Value } from '@/core'
+import { noReply, pelDoajaxRequestVux, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */
@@ -72,7 +72,6 @@ export function useMaterial(param: ShareParam) {
 
   async function get<T>(url: string, more = {}): Promise<T | undefined> {
     const reply = await pelDoajaxRequestVux<T>(url, 'GET', {
-      uid: uid(),
       goodsid: id,
       type,
       goodsSign,

@@ -7,7 +7,6 @@ import {
   pelDocopyVux,
   pelDoisLoginOpenVux,
   settleCopied,
-  uid,
   type CodeFrame,
   type GoodsRecord,
 } from '@/core'
@@ -54,7 +53,6 @@ export function useConversion() {
     const own = text
     const loading = toast.loading('加载中...')
     const reply = await pelDoajaxRequestVux<Converted>('chain_transfer/index', 'GET', {
-      uid: uid(),
       content: encodeURIComponent(content.value),
       isios: Number(engine.device.facts.systemType === 'ios'),
     })

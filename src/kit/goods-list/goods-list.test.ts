@@ -102,9 +102,9 @@ test('an unknown layout draws nothing', () => {
 
 test('a login loads the list anew for the new user', () => {
   fakeServer({})
-  const list = createList<GoodsRecord>({ url: 'goods', start: 'call', parameter: { uid: '' } })
+  const list = createList<GoodsRecord>({ url: 'goods', start: 'call' })
   draw(list.list, {})
   logIn()
   phone.tell('loginSuccessEvent')
-  expect(list).toMatchObject({ page: 1, parameter: { uid: '7' } })
+  expect(list).toMatchObject({ page: 1 })
 })

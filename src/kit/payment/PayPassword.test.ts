@@ -18,7 +18,6 @@ beforeEach(() => {
   app = createApp(() =>
     h(PayPassword, {
       isshow: isShown.value,
-      uid: 7,
       info: { title: '提现', money: 100 },
       verifyname: 'withdraw',
       onToken: (token: string) => events.push(token),

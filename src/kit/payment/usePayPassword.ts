@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { openPage, stored, uid, type Value } from '@/core'
+import { openPage, stored, type Value } from '@/core'
 
 /** What the keypad shows above its digits: what is paid, how much, and what the service charge is in per cent. */
 export interface PasswordQuestion {
@@ -30,7 +30,6 @@ export function usePayPassword() {
 
   const keypad = reactive({
     isshow: false,
-    uid: '',
     verifyname: 'withdraw',
     info: { title: '', money: '' as Value, chargeRate: 0 as Value },
     onToken: (token: string) => void (proof = token),
@@ -44,7 +43,7 @@ export function usePayPassword() {
     if (!hasPayPassword()) return
     proof = undefined
     const info = { title: '', chargeRate: 0, ...question }
-    Object.assign(keypad, { uid: uid(), info, isshow: true })
+    Object.assign(keypad, { info, isshow: true })
     return new Promise((resolve) => (settle = resolve))
   }
 

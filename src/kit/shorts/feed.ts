@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { H } from '@/engine/page'
-import { noReply, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { noReply, pelDoajaxRequestVux, type Value } from '@/core'
 import type { PageStand } from '../list-footer'
 
 /** The list of the server behind a feed, and where its opener stands in it. */
@@ -47,7 +47,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     if (isAsking) return
     isAsking = true
     if (!feed.list.length) feed.stand = 'loading'
-    const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next, uid: uid() })
+    const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next })
     isAsking = false
     // Nobody waits for it yet while there are videos left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)

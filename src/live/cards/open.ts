@@ -1,11 +1,11 @@
-import { openForUser, send, uid, type Value } from '@/core'
+import { openForUser, send, type Value } from '@/core'
 import { storage } from '@/engine/page'
 import type { LiveRecord } from '../record'
 import type { ShortVideoRecord } from '../short-video'
 
 /** Goes into the room of an anchor, as it is at this moment. */
 export async function openRoom(aid: Value) {
-  const reply = await send<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid })
+  const reply = await send<LiveRecord>('anchor_user/LiveDetails', { id: aid })
   if (reply) await openForUser('videolive/live-details-win', { item: reply.data }, { name: 'live-details-win' })
 }
 

@@ -35,7 +35,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
   async function isLoggedIn() {
     if (!uid() || !(await messenger.init(String(setting().anchor?.sdkappid ?? '')))) return false
     if (messenger.user() === uid()) return true
-    const signature = await askQuietly<string>('anchor_user/anchorEdit', { type: 'login', uid: uid() }, 'POST')
+    const signature = await askQuietly<string>('anchor_user/anchorEdit', { type: 'login' }, 'POST')
     return signature !== undefined && messenger.login(uid(), signature)
   }
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { H, on } from '@/engine/page'
-import { askQuietly, uid, type Value } from '@/core'
+import { askQuietly, type Value } from '@/core'
 import { liveStates, type LiveRecord } from '../record'
 import { talkTypes, type LiveImMessage } from './talk'
 
@@ -18,7 +18,7 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   async function load() {
     const before = state.value
-    const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { uid: uid(), id: aid }, 'POST')
+    const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { id: aid }, 'POST')
     // What happened meanwhile is newer.
     if (state.value !== before) return
     if (!record) {

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { expose, H, on, parseJson } from '@/engine/page'
-import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents, uid, type Value } from '@/core'
+import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents, type Value } from '@/core'
 import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
@@ -64,9 +64,7 @@ export function useCart(cart: CartNumber) {
     fromCents(ticked.value.reduce((sum, line) => sum + toCents(line.goods_price) * line.total_num, 0)),
   )
 
-  const fetchCart = latest(() =>
-    pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { uid: uid(), type: cart }),
-  )
+  const fetchCart = latest(() => pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { type: cart }))
 
   /** Steps on their way to the server, which get there in the order of the taps. */
   let steps = 0
@@ -115,7 +113,7 @@ export function useCart(cart: CartNumber) {
 
   const change = (url: 'o2o_mall_cart/del' | 'o2o_mall_cart/collection') =>
     once(url, async () => {
-      const reply = await send(url, { uid: uid(), id: ids(), type: cart }, 'GET')
+      const reply = await send(url, { id: ids(), type: cart }, 'GET')
       if (!reply) return
       toast.success(reply.msg)
       if (url === 'o2o_mall_cart/del') await load()

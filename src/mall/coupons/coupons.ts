@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { H, pageParam } from '@/engine/page'
-import { ask, isOn, send, uid, type Value } from '@/core'
+import { ask, isOn, send, type Value } from '@/core'
 import { toast, useOnce } from '@/kit'
 import type { MallCoupon } from './record'
 
@@ -38,9 +38,9 @@ export function useCoupons() {
 
   async function load() {
     const list = isOrder
-      ? ask<MallCoupon[]>(held[shopType], { uid: uid(), goodId: goodsId, holdids })
+      ? ask<MallCoupon[]>(held[shopType], { goodId: goodsId, holdids })
       : ask<MallCoupon[]>('Mall_Goods_Details/couponList', {
-          ...{ shoptype: shopType, uid: uid() },
+          ...{ shoptype: shopType },
           ...{ store_id: storeId, goods_id: goodsId },
         })
     coupons.value = (await list) ?? []
@@ -48,7 +48,7 @@ export function useCoupons() {
 
   async function take(coupon: MallCoupon) {
     if (isOn(coupon.draw)) return H.toast(`优惠券限领${coupon.user_number}张`)
-    const fields = { shoptype: shopType, uid: uid(), coupon_id: coupon.id, goods_id: goodsId }
+    const fields = { shoptype: shopType, coupon_id: coupon.id, goods_id: goodsId }
     const reply = await send<{ suc: Value }>('Mall_Goods_Details/couponReceive', fields, 'GET')
     if (!reply) return
     toast.success(reply.msg, 1000)

@@ -10,7 +10,6 @@ import {
   pelDoisLoginOpenVux,
   pelDowriteFootprintsVux,
   send,
-  uid,
   type Value,
 } from '@/core'
 import { pelDosetFavoriteVux } from '@/goods'
@@ -57,7 +56,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   }
 
   async function fetchGoods() {
-    const reply = await pelDoajaxRequestVux<Reply>(seller.details, 'GET', { uid: uid(), [seller.idField]: card.id })
+    const reply = await pelDoajaxRequestVux<Reply>(seller.details, 'GET', { [seller.idField]: card.id })
     // What is on the screen stays there.
     if (!reply) return void (page.stand === 'loading' && (page.stand = 'silent'))
     const { goods, link, isMyShop } = (reply.code === 1 && reply.data) || {}
@@ -82,7 +81,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     if (purpose === 'buy')
       return openPage(seller.settlement, { type: 'details', id: card.id, attr: [], num: 1, price, ...context })
     const { aid: anchor_id, sessionId: recordId, videoId } = contextOf(context)
-    const line = { uid: uid(), goodsid: card.id, attr: '', price, number: 1, type }
+    const line = { goodsid: card.id, attr: '', price, number: 1, type }
     const added = await send('o2o_details/addShopCart', { ...line, anchor_id, recordId, videoId }, 'GET')
     if (added) toast.success('添加成功')
   }
@@ -116,7 +115,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
     const content = '确认下架该商品吗?<br><small>下架后顾客将无法查看和购买该商品</small>'
     if (!(await confirm({ content }))) return
-    const goods = { uid: uid(), goods_id: card.id, type }
+    const goods = { goods_id: card.id, type }
     if (!(await send('my_shop/shopGoodsDelete', goods, 'GET'))) return
     page.isMyShop = false
     H.toast('下架商品成功')

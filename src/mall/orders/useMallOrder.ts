@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { H, pageParam } from '@/engine/page'
-import { confirm, openPage, pelDoajaxRequestVux, send, uid } from '@/core'
+import { confirm, openPage, pelDoajaxRequestVux, send } from '@/core'
 import { useOrder } from './useOrder'
 
 /** Which sort of complaint an order's words tell of, as the page of the complaint wants to know. */
@@ -22,7 +22,7 @@ export function useMallOrder() {
 
   /** The server knows the time as well: it may have done so itself. */
   const confirmReceipt = () =>
-    void pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { uid: uid(), orderid: orderId })
+    void pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { orderid: orderId })
 
   /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
   function openCase() {

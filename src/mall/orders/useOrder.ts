@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { expose, H } from '@/engine/page'
-import { pelDoajaxRequestVux, send, uid, type Value } from '@/core'
+import { pelDoajaxRequestVux, send, type Value } from '@/core'
 import { useOnce, usePayment, type PageStand } from '@/kit'
 import { callsFor, showResult, type ShopKind } from './payment'
 import type { MallOrderRecord } from './record'
@@ -13,7 +13,7 @@ export function useOrder(kind: ShopKind, orderId: Value) {
   const state = reactive({ order: undefined as MallOrderRecord | undefined, stand: 'loading' as PageStand })
 
   async function load() {
-    const fields = { orderId, uid: uid(), type: kind }
+    const fields = { orderId, type: kind }
     const reply = await pelDoajaxRequestVux<MallOrderRecord>('mall_order/details', 'GET', fields)
     if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
     const before = state.order?.status
@@ -42,7 +42,7 @@ export function useOrder(kind: ShopKind, orderId: Value) {
 
   const withdrawCase = () =>
     once('withdraw', async () => {
-      const fields = { uid: uid(), orderid: orderId, type: kind }
+      const fields = { orderid: orderId, type: kind }
       if (!(await send('mall_refund_order/cancelRefund', fields, 'GET'))) return
       H.toast('取消成功')
       H.sendEvent(`${kind}OrderList`)

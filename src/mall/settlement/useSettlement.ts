@@ -10,7 +10,6 @@ import {
   pelDoisNullVux,
   setting,
   toCents,
-  uid,
   type Value,
 } from '@/core'
 import { askQuantity, type PageStand, type PayWay } from '@/kit'
@@ -84,7 +83,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
 
   const settle = latest((addressId: Value) =>
     pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
-      ...{ type: isCart ? 1 : 2, uid: uid(), goodsId: cartId, addressId },
+      ...{ type: isCart ? 1 : 2, goodsId: cartId, addressId },
       // Who has changed the number before they chose an address still wants as many.
       ...{ listId: id, listAttr: attr, listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num), listPrice: price },
     }),
@@ -173,7 +172,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     const { name, mobile } = state.address!
     const { aid: anchorId, sessionId: recordId, videoId } = contextOf(param)
     return {
-      ...{ uid: uid(), address_man: name, address_site: fullAddress(state.address!), address_mobile: mobile },
+      ...{ address_man: name, address_site: fullAddress(state.address!), address_mobile: mobile },
       ...{ orderData, goodsId: cartId, moneyStatus: Number(state.usesBalance), scoreStatus: Number(state.usesPoints) },
       ...{ anchorId, recordId, videoId },
     }

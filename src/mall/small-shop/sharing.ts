@@ -38,10 +38,10 @@ export function pathOf({ type, apitype, goodsid, myshop, isMyShopShang }: ShopSh
 /** The posters, which the server draws. */
 async function fetchPosters({ type, apitype, goodsid }: ShopShareParam): Promise<string[]> {
   if (type !== 'goods') {
-    const answer = await askQuietly<{ custom?: string[] }>('my_shop/dianSharePosterel', { uid: uid() })
+    const answer = await askQuietly<{ custom?: string[] }>('my_shop/dianSharePosterel')
     return answer?.custom ?? []
   }
-  const answer = await askQuietly<{ images?: string }>('goods_share/index', { uid: uid(), goodsid, type: apitype })
+  const answer = await askQuietly<{ images?: string }>('goods_share/index', { goodsid, type: apitype })
   return answer?.images ? [answer.images] : []
 }
 

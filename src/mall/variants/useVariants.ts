@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { ask, latest, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { ask, latest, pelDoajaxRequestVux, type Value } from '@/core'
 import { pageParam, parseJson } from '@/engine/page'
 import type { VariantChoice } from '../goods/record'
 import { inWords, variantOf, type VariantGroup, type VariantRecord } from './variants'
@@ -48,7 +48,6 @@ export function useVariants(mode: number) {
 
   const earningsOf = latest((attr: string) =>
     pelDoajaxRequestVux<{ commission: Value; commission_sub?: Value[] }>('o2o_details/newRisemoney', 'GET', {
-      uid: uid(),
       goods_id: content.id,
       type,
       attr,

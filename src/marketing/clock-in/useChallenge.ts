@@ -28,7 +28,7 @@ export function useChallenge() {
   }
 
   async function load() {
-    const answer = await askQuietly<Challenge>('daily_clock/index', { uid: uid() })
+    const answer = await askQuietly<Challenge>('daily_clock/index')
     if (answer) {
       take(answer)
       if (now() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
@@ -48,7 +48,7 @@ export function useChallenge() {
   }
 
   async function loadOffer() {
-    offer.value = (await askQuietly<Offer>('daily_clock/mainlist', { uid: uid() })) ?? offer.value
+    offer.value = (await askQuietly<Offer>('daily_clock/mainlist')) ?? offer.value
   }
 
   const refresh = () => Promise.all([load(), loadOffer()])

@@ -16,7 +16,7 @@ import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from '
 
 const url = 'daily_task/makeMoney'
 
-export const getScoreData = () => askQuietly<MealSubsidyStatus>(url, { uid: uid() })
+export const getScoreData = () => askQuietly<MealSubsidyStatus>(url)
 
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
@@ -62,7 +62,7 @@ export function useSubsidy() {
     if (isClaiming || !offer.value.claim) return
     isClaiming = true
     const { key, reward } = meal.value
-    const reply = await pelDoajaxRequestVux(url, 'GET', { uid: uid(), type: key })
+    const reply = await pelDoajaxRequestVux(url, 'GET', { type: key })
     if (reply?.code === 1) {
       H.sendEvent('taskNumChange')
       toast.addscore({ msg: reward, score: `+${score.value}积分` })

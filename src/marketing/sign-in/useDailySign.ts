@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { askQuietly, callServer, isOn, showHome, uid, type Value } from '@/core'
+import { askQuietly, callServer, isOn, showHome, type Value } from '@/core'
 import { expose } from '@/engine/page'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
@@ -59,15 +59,15 @@ export function useDailySign() {
   )
 
   async function pelDosignVux() {
-    page.sign = (await askQuietly<SignRecord>('user_sign/index', { uid: uid() })) ?? page.sign
+    page.sign = (await askQuietly<SignRecord>('user_sign/index')) ?? page.sign
   }
 
   async function pelDodailytaskVux() {
-    page.board = (await askQuietly<Board>('daily_task/index', { uid: uid() })) ?? page.board
+    page.board = (await askQuietly<Board>('daily_task/index')) ?? page.board
   }
 
   async function signIn() {
-    const reply = await callServer('user_sign/signin', { uid: uid() }, 'GET')
+    const reply = await callServer('user_sign/signin', {}, 'GET')
     if (!reply) return
     // The popup counts today in. Who is refused has signed in before.
     await Promise.all([pelDosignVux(), pelDodailytaskVux()])

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askQuietly, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { askQuietly, pelDoajaxRequestVux, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { PageStand } from '@/kit'
 
@@ -84,7 +84,7 @@ export function useCampaign<Campaign>(
   const qualification = ref<Qualification>()
 
   async function loadGoods() {
-    const reply = await pelDoajaxRequestVux<Campaign>(urls.goods, 'GET', { uid: uid() })
+    const reply = await pelDoajaxRequestVux<Campaign>(urls.goods, 'GET')
     if (reply) campaign.value = reply.code === 1 ? reply.data : undefined
     stand.value = campaign.value ? 'known' : reply ? 'missing' : 'silent'
     if (reply && campaign.value) onGoods(campaign.value)
@@ -92,7 +92,7 @@ export function useCampaign<Campaign>(
 
   /** Gives what the server says now; nothing when it didn't answer. */
   async function loadStanding() {
-    const answer = await askQuietly<{ zige: Qualification }>(urls.standing, { uid: uid() })
+    const answer = await askQuietly<{ zige: Qualification }>(urls.standing)
     if (answer) qualification.value = answer.zige
     return answer?.zige
   }

@@ -6,7 +6,6 @@ import {
   isOn,
   pelDoajaxRequestVux,
   pelDoloadRewardVideoADVux,
-  uid,
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
@@ -53,7 +52,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   })
 
   async function getSignList() {
-    record.value = (await askQuietly<TaskSignRecord>('user_sign/signScore', { uid: uid() })) ?? record.value
+    record.value = (await askQuietly<TaskSignRecord>('user_sign/signScore')) ?? record.value
   }
 
   async function signIn(points: number | string) {
@@ -61,7 +60,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
     isSigning = true
     onAsk()
-    const reply = await callServer('user_sign/signinNew', { uid: uid() }, 'GET')
+    const reply = await callServer('user_sign/signinNew', {}, 'GET')
     isSigning = false
     if (!reply) return
     // The popup counts today in. Who is refused has signed in before.
@@ -85,7 +84,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (used.has(video)) return
     used.add(video)
     const { type, done, failed } = credits[video]
-    const reply = await pelDoajaxRequestVux('user_sign/videoScore', 'GET', { type, uid: uid() })
+    const reply = await pelDoajaxRequestVux('user_sign/videoScore', 'GET', { type })
     const isCredited = reply?.code === 1
     popup.stage = isCredited ? done : failed
     // What is offered again can be credited again.

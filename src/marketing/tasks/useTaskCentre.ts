@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { askQuietly, pelDoaddTaskScoreVux, uid, type Value } from '@/core'
+import { askQuietly, pelDoaddTaskScoreVux, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { TaskKind, Tasks } from './records'
 
@@ -22,12 +22,12 @@ export function useTaskCentre() {
   })
 
   async function getScore() {
-    const known = await askQuietly<{ score: Value }>('score_goods/index', { uid: uid() })
+    const known = await askQuietly<{ score: Value }>('score_goods/index')
     if (known) centre.score = known.score
   }
 
   async function getTaskWelFare() {
-    const lists = await askQuietly<Partial<Record<TaskKind, Tasks>>>('daily_task/missionCenter', { uid: uid() })
+    const lists = await askQuietly<Partial<Record<TaskKind, Tasks>>>('daily_task/missionCenter')
     if (lists || !centre.tasks) centre.tasks = { daily: lists?.daily ?? {}, new: lists?.new ?? {} }
   }
 

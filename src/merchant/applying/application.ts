@@ -1,4 +1,4 @@
-import { callServer, uid, type Value } from '@/core'
+import { callServer, type Value } from '@/core'
 
 /** Who somebody is who applies to the operator, and the pictures that prove it. */
 export interface Papers {
@@ -29,7 +29,7 @@ export interface Application extends Papers {
 }
 
 /** The wish to sell in the mall. Who has made none gets only the contract, under another code than 1. */
-export const askForApplication = () => callServer<Partial<Application>>('mall_tenants/merchants', { uid: uid() })
+export const askForApplication = () => callServer<Partial<Application>>('mall_tenants/merchants')
 
 /** How the papers are asked for. */
 export interface PapersLook {
@@ -74,7 +74,7 @@ export function fieldsOf(papers: Papers) {
   const { id, type, name, mobile, cardid, company_name, license_img } = papers
   const { positive_card_img, back_card_img, hoid_card_img } = papers
   return {
-    ...{ id, uid: uid(), type, name, mobile, cardid, company_name, positive_card_img, back_card_img, hoid_card_img },
+    ...{ id, type, name, mobile, cardid, company_name, positive_card_img, back_card_img, hoid_card_img },
     license_img: isCompany(papers) ? license_img : '',
   }
 }

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { expose, on } from '@/engine/page'
-import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser, uid } from '@/core'
+import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
 import { toast } from '@/kit'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
@@ -19,7 +19,7 @@ export function useDashboard() {
 
   // After a quick switch the figures of the other shop may still be on their way.
   const figuresOf = latest((shoptype: StoreKind) =>
-    callServer<Figures>('Mall_Tenants/statistical', { uid: uid(), shoptype }, 'GET'),
+    callServer<Figures>('Mall_Tenants/statistical', { shoptype }, 'GET'),
   )
 
   async function load() {

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { expose, on, pageParam } from '@/engine/page'
-import { askQuietly, pelDoajaxRequestVux, stored, uid, type Value } from '@/core'
+import { askQuietly, pelDoajaxRequestVux, stored, type Value } from '@/core'
 import type { PageStand } from '@/kit'
 import type { StoreKind } from '../store'
 import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
@@ -31,7 +31,7 @@ export function useSoldOrder() {
 
   async function loadOrder() {
     const known = loadCase()
-    const reply = await pelDoajaxRequestVux<SoldOrder>('mall_order/details', 'GET', { type, uid: uid(), orderId: id })
+    const reply = await pelDoajaxRequestVux<SoldOrder>('mall_order/details', 'GET', { type, orderId: id })
     // How it stands is told by the complaint as well.
     if (reply?.code === 1 && Number(reply.data.refunds_status)) await known
     if (!reply) return void (state.page === 'loading' && (state.page = 'silent'))
@@ -44,11 +44,10 @@ export function useSoldOrder() {
   const moveOn = ({ status }: SoldOrder) =>
     status === 1
       ? askQuietly('mall_merchant_order/edit', { id, shoptype: type, type: 7 })
-      : askQuietly(`${type}_order_operation/confirmreceipt`, { uid: uid(), orderid: id })
+      : askQuietly(`${type}_order_operation/confirmreceipt`, { orderid: id })
 
   async function loadNews() {
     const parcel = await askQuietly<{ wuliu?: { result?: Trace } | '' }>('mall_order/logistics', {
-      uid: uid(),
       orderid: id,
     })
     if (parcel) state.news = parcel.wuliu ? newsOf(parcel.wuliu.result ?? {}) : undefined

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, uid, type Value } from '@/core'
+import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, type Value } from '@/core'
 import { H, on } from '@/engine/page'
 import { usePageState, usePicture, type PageStand, type PickedPicture } from '@/kit'
 import type { StoreKind } from '../store'
@@ -18,7 +18,7 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
   const footer = usePageState(() => state.stand)
 
   async function load() {
-    const reply = await pelDoajaxRequestVux<Fields>('Mall_Merchant_Order/store', 'GET', { uid: uid(), shoptype: kind })
+    const reply = await pelDoajaxRequestVux<Fields>('Mall_Merchant_Order/store', 'GET', { shoptype: kind })
     if (reply?.code === 1 && !pelDoisNullVux(reply.data)) Object.assign(state, { record: reply.data, stand: 'known' })
     else if (!state.record) state.stand = reply ? 'missing' : 'silent'
   }
@@ -38,7 +38,7 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
     })
 
   async function save(type: string, list: Value): Promise<boolean> {
-    const reply = await callServer(saving, { uid: uid(), shoptype: kind, id: text('id'), type, list, edit: 1 })
+    const reply = await callServer(saving, { shoptype: kind, id: text('id'), type, list, edit: 1 })
     if (!reply) return false
     H.toast(reply.msg)
     return reply.code === 1

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { createList, pelDoaddTaskScoreVux, refreshUnread, stored, uid, type Value } from '@/core'
+import { createList, pelDoaddTaskScoreVux, refreshUnread, stored, type Value } from '@/core'
 import { H, parseJson, storage, type Plain } from '@/engine/page'
 
 /** A kind of messages. */
@@ -56,7 +56,7 @@ export function useMessages(fields: Plain) {
   const messages = createList<Message>({
     url: 'push_log/getPushLog',
     path: 'data',
-    parameter: { uid: uid(), ...fields },
+    parameter: { ...fields },
     list: [sample, sample, sample],
     datastate: { nodataTitle: '暂无消息', nodataIcon: '/image/bg/order-none.png' },
     onFirstReply() {

@@ -10,8 +10,7 @@ export async function webLink(param: WebParam): Promise<string | undefined> {
   const { url = '', title = '', type = '', urlType } = param
   if (type === 'renwu') return taskChannelLink(url)
   if (isTaskWall(type)) return taskWallLink(type)
-  if (urlType === '365zozediv')
-    return askFor('huodong/taoquan', { appid: build.serverAppid, uid: uid(), id: url }, 'POST')
+  if (urlType === '365zozediv') return askFor('huodong/taoquan', { appid: build.serverAppid, id: url }, 'POST')
   if (isOn(param.isActivities)) return activityLink(param)
 
   const link = await pelDosetUrlRidVux(url)
@@ -26,7 +25,7 @@ async function askFor(url: string, fields: Plain, method?: 'POST') {
 
 async function activityLink({ url = '', type = '', linkType = '', id = '' }: WebParam) {
   const encoded = engine.device.facts.systemType === 'ios' ? encodeURI(url) : encodeURIComponent(url)
-  const link = await askFor('huodong/index', { apitype: type, url: encoded, uid: uid(), linkType, id })
+  const link = await askFor('huodong/index', { apitype: type, url: encoded, linkType, id })
   // The page is there as well for those who don't have the app.
   if (link && type === 'jd') void openInJd(link)
   return link

@@ -7,7 +7,7 @@ import { decoded } from './address'
 
 /** The server knows the fuel partner's link of each user. */
 async function fuelLink() {
-  const reply = await pelDoajaxRequestVux<string>('tuanyou', 'GET', { uid: uid() })
+  const reply = await pelDoajaxRequestVux<string>('tuanyou', 'GET')
   if (reply?.code) return reply.data
   H.toast(reply?.msg || noReply)
 }

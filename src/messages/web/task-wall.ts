@@ -1,4 +1,4 @@
-import { hasConsent, pelDoajaxRequestVux, pelDoisJurisdictionVux, uid } from '@/core'
+import { hasConsent, pelDoajaxRequestVux, pelDoisJurisdictionVux } from '@/core'
 import { engine, type Plain } from '@/engine/page'
 import type { PackageName } from '@/engine/device/types'
 
@@ -26,7 +26,7 @@ export async function taskWallLink(type: string): Promise<string | undefined> {
   const ids = await deviceIds(type)
   if (!ids) return
   const url = type === newWall ? 'douyou/juxiangGetUrl' : 'douyou/getUrl'
-  const reply = await pelDoajaxRequestVux<string>(url, 'POST', { uid: uid(), ...ids })
+  const reply = await pelDoajaxRequestVux<string>(url, 'POST', { ...ids })
   return reply?.code === 1 ? reply.data : undefined
 }
 

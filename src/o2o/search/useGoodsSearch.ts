@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { createList, pelDobackTopVux, stored, uid, type Value } from '@/core'
+import { createList, pelDobackTopVux, stored, type Value } from '@/core'
 import { useSearchHistory, type MallGoods, type SortItem } from '@/kit'
 import type { ShopKind } from '@/mall'
 import { historyKey } from './record'
@@ -52,7 +52,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
   const goods = createList<MallGoods>({
     url: 'mall_goods_list/index',
     parameter: {
-      ...{ apitype, uid: uid(), attr: 'G', storeId },
+      ...{ apitype, attr: 'G', storeId },
       ...{ lat: stored('lat'), lng: stored('lng'), city: '' },
       ...query(),
     },

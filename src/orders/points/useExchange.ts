@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { H } from '@/engine/page'
-import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, uid, type Value } from '@/core'
+import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, type Value } from '@/core'
 import { toast, useSecondsLeft, useSubmit, type PageStand } from '@/kit'
 import { useAddressBook, type AddressRecord } from '@/accounts'
 import type { Means, ScoreGoodsDetails } from './goods'
@@ -34,7 +34,7 @@ export function useExchange(goodsId: Value) {
     const reply = await pelDoajaxRequestVux<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
       'score_goods/scoreDetail',
       'POST',
-      { uid: uid(), id: goodsId },
+      { id: goodsId },
     )
     if (reply?.code !== 1) {
       // What is known already stays.
@@ -64,7 +64,7 @@ export function useExchange(goodsId: Value) {
     if (phase.value === 'ended') return fail('商品兑换时间已结束')
     if (pelDoisNullVux(state.address)) return fail('请选择收货地址')
     const wish = { goodsNum: state.num, goodsId, addressId: state.address!.id, scoreNum: total.value }
-    const reply = await callServer('score_goods/duiYes', { uid: uid(), ...wish, orderMark })
+    const reply = await callServer('score_goods/duiYes', { ...wish, orderMark })
     if (!reply) return
     orderMark = Date.now()
     if (reply.code !== 1) return fail('兑换失败')

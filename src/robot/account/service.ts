@@ -43,7 +43,7 @@ export function keepAccount(record: ServiceAccount): RobotWxAccount {
   const kept = { ...record, avatar: record.wxAvatar, nickname: record.wxNIckName }
   storage.set('robotwxuser', kept)
   // What has waited for the account to come back is sent from now on.
-  void askQuietly('selection/editStatus', { uid: uid(), wx_id: record.wx_id })
+  void askQuietly('selection/editStatus', { wx_id: record.wx_id })
   return kept
 }
 

@@ -1,4 +1,3 @@
-import { uid } from '@/core'
 import { useSort } from '@/kit'
 import { createFeed, type Material } from '@/sharing'
 import { useCart } from './cart'
@@ -11,7 +10,7 @@ export function useLibrary(url: string) {
   const posts = createFeed<Material>(url, { start: 'call' })
   const carcontent = useCart(
     () => posts.list,
-    () => posts.page > 0 && void posts.restart({ uid: uid() }),
+    () => posts.page > 0 && void posts.restart(),
   )
   return { posts, carcontent }
 }

@@ -6,7 +6,6 @@ import {
   pelDohasAccreditVux,
   pelDoisLoginOpenVux,
   pelDolayerGotaobaoVux,
-  uid,
   wait,
   type Value,
 } from '@/core'
@@ -16,7 +15,7 @@ import { H } from '@/engine/page'
 type BuyLink = string | { mobile_short_url?: string; noEvokeUrl?: string }
 
 async function buyLink(apitype: string, goodsid: Value, supplierid: Value) {
-  const link = await ask<BuyLink>('goods_details/getBuyLink', { goodsid, uid: uid(), apitype, supplierid })
+  const link = await ask<BuyLink>('goods_details/getBuyLink', { goodsid, apitype, supplierid })
   return typeof link === 'object' ? link?.mobile_short_url || link?.noEvokeUrl : link
 }
 

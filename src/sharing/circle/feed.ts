@@ -1,4 +1,4 @@
-import { createList, uid, type ListOptions } from '@/core'
+import { createList, type ListOptions } from '@/core'
 import { on } from '@/engine/page'
 import type { CircleItem } from './item'
 import { samples } from './sample'
@@ -14,6 +14,6 @@ export function createFeed<Post extends CircleItem = CircleItem>(url: string, op
   })
   // The codes and links that posts have by then are those of the user before.
   for (const change of ['loginSuccessEvent', 'loginOutSuccessEvent'])
-    on(change, () => posts.page > 0 && void posts.restart({ uid: uid() }))
+    on(change, () => posts.page > 0 && void posts.restart())
   return posts
 }

@@ -1,4 +1,4 @@
-import { callServer, isOn, pelDoisLoginOpenVux, toast, uid } from '@/core'
+import { callServer, isOn, pelDoisLoginOpenVux, toast } from '@/core'
 import { H, on } from '@/engine/page'
 import type { CircleItem, Material } from './item'
 
@@ -12,7 +12,7 @@ type Plant = Pick<Material, 'id' | 'isatt' | 'species_num'>
 export async function collection({ id, isatt, species_num }: Material) {
   if (!(await pelDoisLoginOpenVux())) return
   const [endpoint, planted, step] = isOn(isatt) ? ['delCollection', 0, -1] : ['circleCollection', 1, 1]
-  const reply = await callServer(`friend_circle_new/${endpoint}`, { id, uid: uid() }, 'GET')
+  const reply = await callServer(`friend_circle_new/${endpoint}`, { id }, 'GET')
   if (!reply) return
   if (reply.code !== 1) return toast.fail(reply.msg, 1000)
   toast.success(reply.msg, 1000)

@@ -1,4 +1,4 @@
-import { ask, pelDocopyVux, pelDogoodsdetailsVux, pelDoisLoginOpenVux, uid, type Value } from '@/core'
+import { ask, pelDocopyVux, pelDogoodsdetailsVux, pelDoisLoginOpenVux, type Value } from '@/core'
 import { engine } from '@/engine/page'
 import { HTMLDecode, plainText } from '@/kit'
 import { save } from '../circle/saving'
@@ -11,7 +11,7 @@ export const open = (post: ClassicCircleItem, goodsId: Value) => pelDogoodsdetai
 
 /** Saves the pictures of a post, and the posters that the server makes of its goods. */
 export async function pelDodownCodeImageVux({ img, pid: type }: ClassicCircleItem, goodsid: Value, cid: Value) {
-  const fields = { cid, uid: uid(), goodsid, type }
+  const fields = { cid, goodsid, type }
   const posters = await ask<{ url: string | string[] }>('friend_circle/getImage', fields)
   if (posters) await save([...img, ...[posters.url].flat().filter(Boolean)])
 }
@@ -22,7 +22,7 @@ export const copyText = ({ copywriting }: ClassicCircleItem) =>
 /** Copies a comment with the code of the goods in it, or the code alone. */
 export async function pelDocopyTaoKouLingVux(id: Value, comment = '') {
   const type = engine.device.facts.systemType === 'ios' ? 1 : 0
-  const fields = { id, uid: uid(), copywriting: HTMLDecode(comment), type }
+  const fields = { id, copywriting: HTMLDecode(comment), type }
   const text = await ask<string>('friend_circle/taoKeys', fields)
   if (text) await pelDocopyVux(text, comment ? '推荐语' : '口令')
 }

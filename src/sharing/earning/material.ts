@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { noReply, pelDoajaxRequestVux, uid, type Value } from '@/core'
+import { noReply, pelDoajaxRequestVux, type Value } from '@/core'
 
 /** Goods by whose sale the user earns. */
 export interface EarningParam {
@@ -36,7 +36,7 @@ export function useMaterial({ id, type = 'tb' }: EarningParam) {
 
   async function load() {
     failure.value = ''
-    const fields = { uid: uid(), goodsid: id, type }
+    const fields = { goodsid: id, type }
     const reply = await pelDoajaxRequestVux<Material>('goods_share/index', 'GET', fields)
     if (reply?.code === 1) material.value = reply.data
     else failure.value = reply?.msg || noReply

@@ -66,5 +66,5 @@ export async function pelDogetUserInfoSuccessVux() {
 }
 
 export function pelDogetuserTriggerVux() {
-  if (uid()) void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid: uid() })
+  if (uid()) void pelDoajaxRequestVux('user/userTrigger', 'POST')
 }

@@ -102,7 +102,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
   /** Yesterday's earnings never stand as today's: an estimate of 0 replaces the old one. */
   async function refreshEstimates() {
     const uid = storage.get('uid')
-    const reply = await pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST', { uid })
+    const reply = await pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST')
     if (!reply || storage.get('uid') !== uid) return false
     const { today, month, lastMonth, all } = reply.data ?? {}
     const estimates = { moneyToday: today, moneyMonth: month, moneyLastMonth: lastMonth, moneyAll: all }
@@ -113,8 +113,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
   }
 
   async function pelDouserTriggerVux() {
-    const uid = storage.get('uid')
-    if (await refreshEstimates()) void pelDoajaxRequestVux('user/userTrigger', 'POST', { uid })
+    if (await refreshEstimates()) void pelDoajaxRequestVux('user/userTrigger', 'POST')
   }
 
   return Object.assign(tab, {

@@ -1,12 +1,4 @@
-import {
-  createList,
-  deviceFields,
-  uid,
-  type GoodsRecord,
-  type ListPageState,
-  type PageModule,
-  type Value,
-} from '@/core'
+import { createList, deviceFields, type GoodsRecord, type ListPageState, type PageModule, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
 interface Settings {
@@ -45,7 +37,7 @@ export function topicOf({ private: settings, dataset }: PageModule): Topic {
   const listOf = ({ material_id }: Tab) =>
     createList<GoodsRecord>({
       url: 'goods_data/index',
-      parameter: { ...source, ...device, ...(material_id !== '' && { material_id }), uid: uid() },
+      parameter: { ...source, ...device, ...(material_id !== '' && { material_id }) },
       pageSize: 10,
       start: 'call',
     })

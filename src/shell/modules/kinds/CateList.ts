@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { chosenPlace, uid } from '@/core'
+import { chosenPlace } from '@/core'
 import { winName } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import { category } from '../category'
@@ -26,7 +26,7 @@ export default invisible((module: Module<ListStyle>) => {
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
     list.pageSize = 10
     list.parameter = {
-      ...{ apitype, cid, sort: 'pop', page: 1, uid: uid() },
+      ...{ apitype, cid, sort: 'pop', page: 1 },
       ...(host.isMall ? { attr: attr || 'G', pageSize: 20 } : { datatype: 'custom', pageSize: 10 }),
       ...(apitype === 'o2o' && chosenPlace()),
     }

@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { chosenPlace, deviceFields, uid } from '@/core'
+import { chosenPlace, deviceFields } from '@/core'
 import type { ListStyle } from '@/kit'
 import { goodsSource, type GoodsSettings } from '../goods'
 import { useHost } from '../host'
@@ -17,7 +17,7 @@ export default invisible((module: Module<ListStyle & GoodsSettings>) => {
     host.goodsObj = module.private
     host.apitype = String(source.apitype ?? '')
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
-    list.parameter = { ...source, uid: uid(), page: 1, ...(host.apitype === 'o2o' && chosenPlace()) }
+    list.parameter = { ...source, page: 1, ...(host.apitype === 'o2o' && chosenPlace()) }
     const isOwnList = Number(module.private.dataList ?? 0) === 0
     if (isOwnList)
       Object.assign(
