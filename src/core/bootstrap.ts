@@ -2,6 +2,7 @@ import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { pelDolayerProblemVux } from './layers'
+import { watchReturns } from './request'
 
 export * from './back-key'
 export * from './permissions'
@@ -30,6 +31,7 @@ function rememberWindow() {
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
+  watchReturns()
   setTimeout(() => {
     rememberWindow()
     pelDonightModeVux()

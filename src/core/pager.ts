@@ -2,7 +2,7 @@ import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
 import { pelDoisNullVux } from './format'
-import { pelDoajaxRequestVux, type ServerReply } from './request'
+import { answerTo, needsLogin, type ServerReply } from './request'
 
 /** What the footer of a list shows: how the list stands, and how the page wants it told. */
 export interface DataState {
@@ -23,6 +23,10 @@ export interface DataState {
   nodataButtonState?: boolean
   nodataButtonName?: string
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
+  /** In these words the server said no: they take the place of the title, and a button asks again. */
+  refusal?: string
+  /** How this is asked for again; without it the whole page starts anew. */
+  retry?: () => unknown
 }
 
 type FirstReply = ServerReply | undefined
@@ -66,7 +70,7 @@ export interface ListOptions<T> extends Partial<
   onFirstReply?: (reply: ServerReply) => void
 }
 
-const fresh = { network: true, hasmore: true, nodata: false, totop: false }
+const fresh = { network: true, hasmore: true, nodata: false, totop: false, refusal: '' }
 
 const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
 
@@ -137,16 +141,16 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const asked = round
     state.page = page
     state.dataLock = false
-    const reply = await pelDoajaxRequestVux(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
+    const answer = await answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
-    if (!reply) return giveBack(page)
-    take(page, reply)
-    return reply
+    if (!answer || answer === 'session over') return giveBack(page, answer)
+    take(page, answer)
+    return answer
   }
 
   /** A page that didn't come is asked for again at the next scroll to the end. */
-  function giveBack(page: number): undefined {
+  function giveBack(page: number, why?: 'session over'): undefined {
     state.page = page - 1
     state.dataLock = true
     if (page > 1) return
@@ -155,10 +159,10 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
       former = undefined
       state.datastate.hasmore = hasmore
       Object.assign(state, rest)
-      return void tellOffline()
+      return void (why || tellOffline())
     }
     state.list = []
-    state.datastate.network = false
+    Object.assign(state.datastate, why ? { nodata: true, refusal: needsLogin } : { network: false })
     state.isSettled = true
   }
 
@@ -195,6 +199,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   on('scrolltobottom', more)
+  // What somebody sees may be another than what a guest does.
+  on('loginSuccessEvent', () => round && void restart())
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 

@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
-import { engine, storage, type Plain } from '@/engine/page'
+import { engine, on, storage, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
 import { stored } from './globals'
 import { pelDologinOutVux } from './logout'
@@ -98,6 +98,20 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
 
 const endsSession = (code: number) => code === 401 || code === 402
 
+/** What stands where something would that only users see. */
+export const needsLogin = '请先登录'
+
+/**
+ * Whoever comes back without a login doesn't want one now. Until they tap something here, nothing that the page asks for
+ * by itself leads there again.
+ */
+let isLeftAlone = false
+
+export function watchReturns() {
+  on('viewdisappear', () => (isLeftAlone = true))
+  addEventListener('click', () => (isLeftAlone = false), true)
+}
+
 /** Calls the server. When it says that the session is over, the user is led to the login window. */
 export async function answerTo<T>(
   url: string,
@@ -113,7 +127,7 @@ export async function answerTo<T>(
 
   if (!reply || !endsSession(reply.code)) return reply
   // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
-  if (request.token === stored('token')) pelDologinOutVux()
+  if (request.token === stored('token') && (request.token || !isLeftAlone)) pelDologinOutVux()
   return 'session over'
 }
 

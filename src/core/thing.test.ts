@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { fakePhone } from '@/engine/testing'
+import { fakeServer } from './testing'
+import { useThing, type ThingOptions } from './thing'
+
+type Answer = Record<string, unknown> | undefined
+
+let phone: ReturnType<typeof fakePhone>
+let page: EffectScope
+beforeEach(() => {
+  phone = fakePhone({ window: 'card' })
+  page = effectScope()
+})
+afterEach(() => page.stop())
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const good = (data: unknown) => ({ code: 1, msg: '', data })
+
+/** A card of which the server says one thing after the other, and the last one from then on. */
+async function card(answers: Answer[], options: ThingOptions<string> = {}) {
+  const calls = fakeServer({ card: () => (answers.length > 1 ? answers.shift() : answers[0]) })
+  const card = page.run(() => useThing<string>('card', { id: 3 }, options))!
+  await settled()
+  const after = async (news: string) => {
+    phone.tell(news)
+    await settled()
+    return card.thing
+  }
+  return { card, calls, after }
+}
+
+test('what is known stays on show until something newer comes', async () => {
+  const { card: gold, after } = await card([good('gold'), undefined, good('platinum'), { code: 402 }, good('iron')])
+  expect(gold.thing).toBe('gold')
+  expect(await after('viewappear')).toBe('gold')
+  expect(await after('online')).toBe('platinum')
+  expect(await after('viewappear')).toBe('platinum')
+  expect(await after('loginSuccessEvent')).toBe('iron')
+})
+
+test.each<[string, Answer, object]>([
+  ['no answer', undefined, { network: false }],
+  ['a refusal', { code: 0, msg: '已下架', data: '' }, { network: true, nodata: true, refusal: '已下架' }],
+  ['nothing to show', good([]), { network: true, nodata: true, refusal: '' }],
+  ['the end of the session', { code: 401 }, { network: true, nodata: true, refusal: '请先登录' }],
+])('%s is told in its place, and a login makes it look again', async (_, answer, footer) => {
+  const { card: gold, after } = await card([answer, good('gold')])
+  expect(gold).toMatchObject({ thing: undefined, footer })
+  expect(await after('loginSuccessEvent')).toBe('gold')
+})
+
+test('the answer to an older question changes nothing', async () => {
+  const late: Record<string, () => void> = {}
+  fakeServer({
+    card: async ({ id }) => {
+      await new Promise<void>((resolve) => (late[id] = resolve))
+      return good(id)
+    },
+  })
+  let id = 1
+  const card = page.run(() => useThing<string>('card', () => ({ id })))!
+  await settled()
+  id = 2
+  void card.load()
+  await settled()
+  late[2]()
+  await settled()
+  late[1]()
+  await settled()
+  expect(card.thing).toBe('2')
+})
+
+test('a form is left alone once it is known', async () => {
+  const { after, calls } = await card([undefined, good('gold'), good('iron')], { isForm: true })
+  expect(await after('online')).toBe('gold')
+  expect(await after('viewappear')).toBe('gold')
+  expect(calls).toHaveLength(2)
+})
