@@ -66,6 +66,13 @@ describe('calls', () => {
     expect(office.calls).toEqual([])
   })
 
+  it('bring no text that is longer than people write, but lists of whatever they ticked', async () => {
+    const { post } = phoneAt(new Office(), member)
+    const long = '12345678###'.repeat(300)
+    expect(await post('favorite/removeAll', { id: long })).toMatchObject({ code: 1 })
+    expect(await post('favorite/removeAll', { type: long })).toMatchObject({ code: 0 })
+  })
+
   it('can be late, refused or silent, one or all', async () => {
     const { office, get } = phoneAt()
     office.faults.refuse('*')

@@ -41,6 +41,14 @@ const hasFirewallToken = (office: Office, { firewallToken }: Record<string, stri
 /** How many bytes a call may bring. */
 export const mostBytes = (url: string) => (isUpload(readAddress(url).name) ? 12 * 1024 * 1024 : 256 * 1024)
 
+/** People write less, and what they write may be kept for years. */
+const longestField = 2000
+
+const isTooLong = (fields: Record<string, string>, lists: string[] = []) =>
+  Object.entries(fields).some(
+    ([name, text]) => name.length > 100 || (text.length > longestField && !lists.includes(name)),
+  )
+
 const mostMissing = 100
 
 function noteMissing(office: Office, name: string) {
@@ -71,6 +79,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
   if (fault.reply) return fault.reply
 
   if (!endpoint) return noteMissing(office, name)
+  if (isTooLong(fields, endpoint.answer.lists)) return refuse('内容过长，请精简后再提交')
   try {
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)

@@ -27,7 +27,11 @@ export interface UserCall extends Call {
   user: User
 }
 
-export type Endpoint = (call: Call) => ServerReply | Promise<ServerReply>
+export interface Endpoint {
+  (call: Call): ServerReply | Promise<ServerReply>
+  /** Fields that name whatever somebody ticked, and grow with it. */
+  lists?: string[]
+}
 
 export type Endpoints = Record<string, Endpoint>
 
@@ -49,6 +53,9 @@ export const confidential =
   (answer: Endpoint): Endpoint =>
   (call) =>
     call.isPost ? answer(call) : refuse('请求方式错误')
+
+/** An endpoint of which some fields are lists: those may be longer than any text that people write. */
+export const withLists = (lists: string[], answer: Endpoint): Endpoint => Object.assign(answer, { lists })
 
 export const ok = <T>(data: T, msg = ''): ServerReply<T> => ({ code: 1, msg, data })
 

@@ -52,6 +52,11 @@ export const fullAddress = ({ province, city, district, street }: Address) =>
 
 export const addressRecord = ({ uid: _, isDefault, ...address }: Address) => ({ ...address, status: isDefault ? 1 : 0 })
 
+/** Longer than anything in the book: each line of an order keeps it. */
+export const isLongAddress = (texts: object) => Object.values(texts).join('').length > 600
+
+export const longAddress = refuse('收货信息过长')
+
 function makeDefault(office: Office, address: Address) {
   for (const other of addressesOf(office, address)) other.isDefault = other === address
 }
@@ -62,7 +67,7 @@ function save({ office, user, fields }: UserCall, known?: Address) {
   const texts = { name, mobile, province, city, district, street }
   if (!name.trim() || !province || !street.trim()) return refuse('请填写完整的收货信息')
   if (!isMobile(mobile)) return refuse('手机号码格式错误')
-  if (Object.values(texts).some((text) => text.length > 100)) return refuse('收货信息过长')
+  if (Object.values(texts).some((text) => text.length > 100)) return longAddress
 
   const book = addresses(office)
   const address = known ?? { id: ++book.lastId, uid: user.uid, isDefault: false, ...texts }

@@ -1,7 +1,7 @@
 import { levels } from '../accounts/levels.ts'
 import { invitedBy, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
-import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { billsOf } from '../trade/books.ts'
@@ -43,19 +43,22 @@ export const rousing = endpoints({
     }))
   }),
 
-  'sms_recall/SendShortMessages': forUser((call) => {
-    const { office, user, fields } = call
-    const { mark = '', screening = '' } = fields
-    if (mark && isKnown(office, user, mark)) return ok('', '发送成功')
-    const text = texting(office).templates[Number(fields.steid) - 1]
-    if (!text) return refuse('请选择模板')
-    const named = new Set((fields.user ?? '').split(','))
-    const receivers = reachable(call).filter(({ uid }) => named.has(String(uid)))
-    if (!receivers.length) return refuse('请选择会员')
-    return sendTexts(office, user, receivers, { mark, text, screening })
-      ? ok('', '发送成功')
-      : refuse('短信余额不足，请充值')
-  }),
+  'sms_recall/SendShortMessages': withLists(
+    ['user'],
+    forUser((call) => {
+      const { office, user, fields } = call
+      const { mark = '', screening = '' } = fields
+      if (mark && isKnown(office, user, mark)) return ok('', '发送成功')
+      const text = texting(office).templates[Number(fields.steid) - 1]
+      if (!text) return refuse('请选择模板')
+      const named = new Set((fields.user ?? '').split(','))
+      const receivers = reachable(call).filter(({ uid }) => named.has(String(uid)))
+      if (!receivers.length) return refuse('请选择会员')
+      return sendTexts(office, user, receivers, { mark, text, screening })
+        ? ok('', '发送成功')
+        : refuse('短信余额不足，请充值')
+    }),
+  ),
 
   'sms_recall/toBeSent': forUser(({ office, user }) => {
     sendWaiting(office, user)

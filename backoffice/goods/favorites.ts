@@ -1,5 +1,5 @@
 import type { User } from '../accounts/users.ts'
-import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { anyCard, anyGoods } from './any-goods.ts'
@@ -83,17 +83,20 @@ export const favoriteGoods = endpoints({
   'favorite/list': forUser(savedGoods),
 
   /** Those whose ids are named, or with `static` 1 all of a kind, seen or not. */
-  'favorite/removeAll': forUser(({ office, user, fields }) => {
-    const ids = (fields.id ?? '').split('###')
-    const { type } = fields
-    const isMeant = (one: Favorite) =>
-      type
-        ? isOf(lettersOf(type))(one) && (fields.static === '1' || ids.includes(one.goodsId))
-        : ids.includes(one.goodsId)
-    const saved = favorites(office)
-    saved.all = saved.all.filter((one) => one.uid !== user.uid || !isMeant(one))
-    return ok('', '删除成功')
-  }),
+  'favorite/removeAll': withLists(
+    ['id'],
+    forUser(({ office, user, fields }) => {
+      const ids = (fields.id ?? '').split('###')
+      const { type } = fields
+      const isMeant = (one: Favorite) =>
+        type
+          ? isOf(lettersOf(type))(one) && (fields.static === '1' || ids.includes(one.goodsId))
+          : ids.includes(one.goodsId)
+      const saved = favorites(office)
+      saved.all = saved.all.filter((one) => one.uid !== user.uid || !isMeant(one))
+      return ok('', '删除成功')
+    }),
+  ),
 
   'favorite/check': ({ office, user, fields: { type = '', goodsId = '' } }) =>
     isFavorite(office, user, type, goodsId) ? ok(1) : refuse('未收藏', 0, 0),

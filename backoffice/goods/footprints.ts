@@ -1,6 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { credit } from '../core/tasks.ts'
-import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, withLists } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { anyCard, anyGoods } from './any-goods.ts'
 import { page } from './paging.ts'
@@ -45,14 +45,17 @@ export const viewedGoods = endpoints({
   }),
 
   /** Those whose ids are named, or with `static` 1 all of them, seen or not. */
-  'foot_prints/removeAll': forUser(({ office, user, fields }) => {
-    const ids = (fields.id ?? '').split('###')
-    const kept = footprints(office)
-    kept.all = kept.all.filter(
-      (print) => print.uid !== user.uid || !(fields.static === '1' || ids.includes(idOf(print))),
-    )
-    return ok('', '删除成功')
-  }),
+  'foot_prints/removeAll': withLists(
+    ['id'],
+    forUser(({ office, user, fields }) => {
+      const ids = (fields.id ?? '').split('###')
+      const kept = footprints(office)
+      kept.all = kept.all.filter(
+        (print) => print.uid !== user.uid || !(fields.static === '1' || ids.includes(idOf(print))),
+      )
+      return ok('', '删除成功')
+    }),
+  ),
 
   'foot_prints/insert': forUser(({ office, user, fields: { type = '', goodsId = '', supplierid, zs_duo_id } }) => {
     if (!anyGoods(office, type, goodsId)) return refuse('商品不存在')

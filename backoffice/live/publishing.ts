@@ -1,6 +1,6 @@
 import { absolute, uploadAddress } from '../core/addresses.ts'
 import { isUpload, readUpload } from '../core/uploads.ts'
-import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type Call, type UserCall, withLists } from '../endpoints.ts'
 import { listIn } from '../fields.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
@@ -105,23 +105,34 @@ export const publishing = endpoints({
     return ok('')
   }),
 
-  'short_video/postVideo': forUser((call) => {
-    const { office, fields } = call
-    if (!mine(call)) return refuse(noAnchor)
-    const film = videos(office).library.find(({ id, anchor }) => id === Number(fields.id) && anchor === fields.aid)
-    const [title, intro] = [fields.title?.trim().slice(0, longestTitle), fields.intro?.trim().slice(0, longestIntro)]
-    const goods = goodsIn(call, fields.goods_info)
-    if (!title) return refuse('请输入标题')
-    if (!intro) return refuse('请输入简介')
-    if (!isUpload(fields.img)) return refuse('请选择封面')
-    if (!film) return refuse('请选择视频')
-    if (isUsed(office, film)) return refuse('该视频已发布')
-    if (typeof goods === 'string') return refuse(goods)
-    if (!tags.some(({ id }) => id === Number(fields.cid))) return refuse('请选择标签')
-    const { id: source, path, img, length } = film
-    const draft = { title, intro, img: fields.img, film: { path, img, length }, source, tag: Number(fields.cid), goods }
-    return ok(post(office, { ...draft, anchor: fields.aid }).id)
-  }),
+  'short_video/postVideo': withLists(
+    ['goods_info'],
+    forUser((call) => {
+      const { office, fields } = call
+      if (!mine(call)) return refuse(noAnchor)
+      const film = videos(office).library.find(({ id, anchor }) => id === Number(fields.id) && anchor === fields.aid)
+      const [title, intro] = [fields.title?.trim().slice(0, longestTitle), fields.intro?.trim().slice(0, longestIntro)]
+      const goods = goodsIn(call, fields.goods_info)
+      if (!title) return refuse('请输入标题')
+      if (!intro) return refuse('请输入简介')
+      if (!isUpload(fields.img)) return refuse('请选择封面')
+      if (!film) return refuse('请选择视频')
+      if (isUsed(office, film)) return refuse('该视频已发布')
+      if (typeof goods === 'string') return refuse(goods)
+      if (!tags.some(({ id }) => id === Number(fields.cid))) return refuse('请选择标签')
+      const { id: source, path, img, length } = film
+      const draft = {
+        title,
+        intro,
+        img: fields.img,
+        film: { path, img, length },
+        source,
+        tag: Number(fields.cid),
+        goods,
+      }
+      return ok(post(office, { ...draft, anchor: fields.aid }).id)
+    }),
+  ),
 
   'short_video/videoList': forUser((call) =>
     mine(call)

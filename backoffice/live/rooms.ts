@@ -1,4 +1,4 @@
-import { endpoints, forUser, ok, refuse, type Call, type ServerReply, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type Call, type ServerReply, type UserCall, withLists } from '../endpoints.ts'
 import { factsIn, listIn, recordIn } from '../fields.ts'
 import { isUpload } from '../core/uploads.ts'
 import { page } from '../goods/paging.ts'
@@ -126,21 +126,24 @@ export const rooms = endpoints({
   'anchor_user/LiveDetails': (call) =>
     anchorById(call.office, call.fields.id) ? ok(room(call, call.fields.id)) : refuse('直播间不存在'),
 
-  'anchor_user/addAnchorLog': forUser((call) => {
-    const { office, user, fields } = call
-    const { title = '', img, cid, goods_info } = fields
-    const goods = goodsIn(call, goods_info)
-    if (!mine(call) || user.anchor!.isBanned) return refuse('主播状态异常')
-    if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
-    if (!isUpload(img)) return refuse('请选择封面图')
-    if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')
-    if (!title.trim()) return refuse('请填写直播标题')
-    if (typeof goods === 'string') return refuse(goods)
-    const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
-    const live = goOnAir(office, plan)
-    announceGoods(call, live)
-    return ok(live.id)
-  }),
+  'anchor_user/addAnchorLog': withLists(
+    ['goods_info'],
+    forUser((call) => {
+      const { office, user, fields } = call
+      const { title = '', img, cid, goods_info } = fields
+      const goods = goodsIn(call, goods_info)
+      if (!mine(call) || user.anchor!.isBanned) return refuse('主播状态异常')
+      if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
+      if (!isUpload(img)) return refuse('请选择封面图')
+      if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')
+      if (!title.trim()) return refuse('请填写直播标题')
+      if (typeof goods === 'string') return refuse(goods)
+      const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
+      const live = goOnAir(office, plan)
+      announceGoods(call, live)
+      return ok(live.id)
+    }),
+  ),
 
   'anchor_user/endAnchor': forUser((call) => {
     const { office, fields } = call
@@ -156,5 +159,8 @@ export const rooms = endpoints({
     return page(past, call.fields, 20, (live) => liveRecord(call, live))
   }),
 
-  'anchor_user/anchorEdit': forUser((call) => (own(edits, call.fields.type) ?? changeBroadcast)(call)),
+  'anchor_user/anchorEdit': withLists(
+    ['value[goods_info]'],
+    forUser((call) => (own(edits, call.fields.type) ?? changeBroadcast)(call)),
+  ),
 })

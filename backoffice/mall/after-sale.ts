@@ -1,3 +1,4 @@
+import { isLongAddress, longAddress } from '../accounts/address-book.ts'
 import { userByUid } from '../accounts/users.ts'
 import { absolute, avatarAddress } from '../core/addresses.ts'
 import { uploadsIn } from '../core/uploads.ts'
@@ -86,6 +87,7 @@ const request = (kind: CaseKind, message: string) =>
     if (!couse) return refuse('请选择原因')
     const wanted = kinds[Number(fields.main_type)] ?? kind
     const { address_name: name = '', address_mobile: mobile = '', address = '' } = fields
+    if (isLongAddress({ name, mobile, address })) return longAddress
     const problem = openCase(call.office, order, {
       kind: wanted,
       reason: couse.slice(0, 100),

@@ -1,4 +1,4 @@
-import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
+import { addressOf, addressRecord, fullAddress, isLongAddress, longAddress } from '../accounts/address-book.ts'
 import { levels } from '../accounts/levels.ts'
 import { takePayProof } from '../accounts/pay-password.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -161,6 +161,7 @@ const ordering = (letter: ShopLetter) =>
     const { address_man: name = '', address_mobile: mobile = '', address_site: address = '' } = fields
     if (!wishes) return refuse('商品已下架')
     if (!name || !mobile || !address) return refuse('请设置收货地址')
+    if (isLongAddress({ name, mobile, address })) return longAddress
 
     const orders = place(office, user, wishes, {
       receiver: { name, mobile, address },

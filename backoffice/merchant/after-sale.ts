@@ -1,3 +1,4 @@
+import { isLongAddress, longAddress } from '../accounts/address-book.ts'
 import { uploadsIn } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
@@ -50,8 +51,10 @@ const decision = forUser((call) => {
     return answer(step(call.office, one, one.state === 'returned' ? 'refund' : 'agree'), '操作成功')
 
   if (!return_linkman || !return_mobile || !return_address) return refuse('请填写收货地址')
-  const back = takingBack({ name: return_linkman, mobile: return_mobile, address: return_address })
-  const facts: Details['facts'] = [...back.facts, ['备注', fields.return_goods_reason || '无']]
+  const returnTo = { name: return_linkman, mobile: return_mobile, address: return_address }
+  if (isLongAddress(returnTo)) return longAddress
+  const back = takingBack(returnTo)
+  const facts: Details['facts'] = [...back.facts, ['备注', fields.return_goods_reason?.slice(0, 500) || '无']]
   return answer(step(call.office, one, 'agree', { ...back, facts }), '操作成功')
 })
 

@@ -1,4 +1,4 @@
-import { endpoints, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { endpoints, ok, refuse, type ServerReply, type UserCall, withLists } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
 import { own } from '../own.ts'
 import type { Forwarding, RobotAccount } from './accounts.ts'
@@ -57,11 +57,15 @@ const deeds: Record<string, Answer> = {
 }
 
 export const groupSettings = endpoints({
-  'billing_robot/noticeRobotDataNew': forAccount(
-    (call, account) => own(deeds, call.fields.optType)?.(call, account) ?? refuse('暂无数据'),
+  'billing_robot/noticeRobotDataNew': withLists(
+    ['group_user', 'group_to'],
+    forAccount((call, account) => own(deeds, call.fields.optType)?.(call, account) ?? refuse('暂无数据')),
   ),
 
-  'billing_robot/noticeWxGroupSetNew': forAccount((call, account) =>
-    set(call, account, 'smart', { to: known(groupsOf(account), call.fields.group_list) }),
+  'billing_robot/noticeWxGroupSetNew': withLists(
+    ['group_list'],
+    forAccount((call, account) =>
+      set(call, account, 'smart', { to: known(groupsOf(account), call.fields.group_list) }),
+    ),
   ),
 })

@@ -1,4 +1,4 @@
-import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
 import { slice } from '../office.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
@@ -61,8 +61,11 @@ export const moments = endpoints({
     }))
   }),
 
-  'billing_robot/setSaveVisible': forAccount(({ office, fields }, account) => {
-    hidden(office)[keyOf(account)] = known(friendsOf(account), fields.groups)
-    return ok('', '设置成功')
-  }),
+  'billing_robot/setSaveVisible': withLists(
+    ['groups'],
+    forAccount(({ office, fields }, account) => {
+      hidden(office)[keyOf(account)] = known(friendsOf(account), fields.groups)
+      return ok('', '设置成功')
+    }),
+  ),
 })
