@@ -13,8 +13,11 @@ export default defineConfig({
   publicDir: 'assets',
   resolve: { alias: { '@config': path('./config/index.ts'), '@': path('./src') } },
   define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()), __VUE_OPTIONS_API__: 'false' },
+  server: {
+    // Others may reach this server, too: they get what the app is made of, and nothing else that lies here.
+    fs: { allow: ['src', 'config', 'assets', 'node_modules', 'index.html', 'page.html', '.cache/icons.woff2'] },
+  },
   build: {
-    target: 'es2023',
     assetsDir: 'code',
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },

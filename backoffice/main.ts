@@ -1,17 +1,18 @@
 /* Starts the app with its back office in one process: `npm start`. */
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { createServer, gatherAudiences, inFolder, InUse, Office, Store } from './index.ts'
+import { createServer, gatherAudiences, inFolder, InUse, isLocal, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
-/** ADDRESS is where people reach the app when that isn't this server itself. */
-const { HOST: host, PORT, PARTNERS, ADDRESS } = process.env
+/** ADDRESS is where people reach the app when that isn't this server itself: HOST is meant for the one that they reach. */
+const { HOST, PORT, PARTNERS, ADDRESS } = process.env
+const host = ADDRESS ? undefined : HOST
 const isChosen = Boolean(PORT)
 /** In development there is no built app: it comes from the sources. */
 const app = existsSync(path('dist')) ? path('dist') : undefined
 /** Played for this machine only, unless somebody says otherwise: whoever reaches them can log in as anybody. */
-const partners = PARTNERS === 'open' || undefined
+const partners = PARTNERS === 'open' || isLocal(HOST)
 
 const office = new Office(inFolder(path('.data/uploads')))
 const store = openStore()

@@ -142,15 +142,16 @@ export function application(office: Office, options: ServerOptions = {}) {
   return app
 }
 
+/** Whether this machine alone reaches a server that listens there. */
+export const isLocal = (host = '127.0.0.1') => /^(127\.|localhost$|::1$)/.test(host)
+
 /**
  * Starts a server for an office.
  *
  *     const { url, office, close } = await createServer(new Office())
  */
 export async function createServer(office: Office, options: ServerOptions = {}): Promise<Server> {
-  const { host = '127.0.0.1', port = 0 } = options
-  const isLocal = /^(127\.|localhost$|::1$)/.test(host)
-  const { partners = isLocal } = options
+  const { host = '127.0.0.1', port = 0, partners = isLocal(host) } = options
   const { fetch } = application(office, { ...options, partners })
   const server = serve({ fetch, hostname: host, port }) as HttpServer
   const hangUpLines = partners ? answerLines(server, office) : () => {}

@@ -60,7 +60,7 @@ await app.listen()
 const [address] = app.resolvedUrls.local
 
 const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch', 'backoffice/main.ts'], {
-  env: { ...process.env, HOST: '127.0.0.1', PORT: String(port), ADDRESS: address },
+  env: { ...process.env, PORT: String(port), ADDRESS: address },
   // Its own address would only confuse; what goes wrong is told.
   stdio: ['ignore', 'ignore', 'inherit'],
 })
