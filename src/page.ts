@@ -1,4 +1,5 @@
 /** The entry of the document in which every page runs. All of this is loaded before it is known which page that is. */
+import '@/engine/substitutes'
 import { createApp, type Component } from 'vue'
 import { servePages } from '@/engine/page/runtime'
 import { routeOf, startPageServices } from '@/core'

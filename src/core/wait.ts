@@ -7,7 +7,6 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
  */
 export const idle = () =>
   new Promise<void>((resolve) => {
-    const whenFree = globalThis.requestIdleCallback ?? setTimeout
-    requestAnimationFrame(() => whenFree(() => resolve()))
+    requestAnimationFrame(() => requestIdleCallback(() => resolve()))
     setTimeout(resolve, 1000)
   })

@@ -1,4 +1,5 @@
 /** The entry of the phone's own document. */
+import '../substitutes'
 import { watch } from 'vue'
 import manifest from '../../../config/manifest.json'
 import { watchShaking } from '../device/shaking'
