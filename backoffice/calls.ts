@@ -4,6 +4,7 @@ import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
 import { directory, refuse, spelling, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
+import { once } from './once.ts'
 import { tables } from './tables.ts'
 
 const find = directory(tables)
@@ -59,15 +60,16 @@ function noteMissing(office: Office, name: string) {
   return refuse(`接口 ${name} 不存在`)
 }
 
-/** Answers a call of the app. */
-export async function answerCall(office: Office, request: Request): Promise<ServerReply> {
+/** Answers a call of the app. One that changes something brings a mark, by which it is known when it comes again. */
+export async function answerCall(office: Office, request: Request): Promise<ServerReply | 'lost'> {
   const { name, query } = readAddress(request.url)
   if (isUpload(name) && !hasFirewallToken(office, query)) return refuse('签名错误')
   const body = await readBody(request).catch(() => undefined)
   if (!body) return refuse('请求格式错误')
   const { files, texts } = body
-  const fields = { ...query, ...texts }
-  if (!isUpload(name) && fields.signToken !== signToken(fields)) return refuse('签名错误')
+  const sent = { ...query, ...texts }
+  if (!isUpload(name) && sent.signToken !== signToken(sent)) return refuse('签名错误')
+  const { callMark, ...fields } = sent
 
   const endpoint = find(name)
   const logged = Object.entries(fields).filter(([field]) => !secrets.has(field))
@@ -83,7 +85,9 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
   try {
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)
-    return await endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
+    const act = () => endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
+    const reply = await (user && callMark ? once(office, user, `${endpoint.name} ${callMark}`, act) : act())
+    return fault.lost ? 'lost' : reply
   } catch (failure) {
     office.report(name, failure)
     return refuse('服务器开小差了，请稍后再试')

@@ -3,6 +3,7 @@ import { spelling, type ServerReply } from './endpoints.ts'
 interface Fault {
   delay?: number
   silent?: boolean
+  lost?: boolean
   reply?: ServerReply
 }
 
@@ -23,6 +24,11 @@ export class Faults {
   /** No reply comes at all. The call is not carried out. */
   silence(endpoint: string) {
     this.#add(endpoint, { silent: true })
+  }
+
+  /** The call is carried out, and its answer gets lost on the way. */
+  lose(endpoint: string) {
+    this.#add(endpoint, { lost: true })
   }
 
   /** The call is answered with a refusal, or with `reply`, and not carried out. */

@@ -24,8 +24,15 @@ export interface Keeper {
   write(slices: Iterable<string>): void
 }
 
-/** The slices that the request at hand has used: only those can have changed by it. */
-const used = new AsyncLocalStorage<Set<string>>()
+interface Work {
+  /** The slices that it has used: only those can have changed by it. */
+  slices: Set<string>
+  /** Settles when it is over and what it has changed is kept, or lost. */
+  over: Promise<void>
+}
+
+/** The request at hand. */
+const atHand = new AsyncLocalStorage<Work>()
 
 const happenings: ((office: Office) => void)[] = []
 
@@ -120,9 +127,18 @@ export class Office {
 /** Does what a request asks for. Once that is over, what it has changed is kept. */
 export async function keeping(office: Office, work: () => Promise<void>) {
   const slices = new Set<string>()
-  await used.run(slices, work)
-  office.keeper?.write(slices)
+  let end = () => {}
+  const over = new Promise<void>((resolve) => (end = resolve))
+  try {
+    await atHand.run({ slices, over }, work)
+    office.keeper?.write(slices)
+  } finally {
+    end()
+  }
 }
+
+/** When the request at hand is over and its changes are kept, or lost. */
+export const requestOver = async () => atHand.getStore()?.over
 
 export interface Slice<T extends object> {
   /** What an office holds on its first day. */
@@ -152,7 +168,7 @@ export function slice<T extends object>(name: string, start: Slice<T>['start'], 
   if (slices.has(name)) throw new Error(`Two slices are called ${name}`)
   const declared = { start, version: 1, ...changes }
   const read = (office: Office): T => {
-    used.getStore()?.add(name)
+    atHand.getStore()?.slices.add(name)
     return (office.data[name] ??= office.keeper?.read(name, declared) ?? start(office)) as T
   }
   slices.set(name, { version: declared.version, read })

@@ -105,6 +105,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await answerCall(office, c.req.raw)
+    if (reply === 'lost') return c.body(null, 504)
     return c.json(reply, 200, { 'cache-control': 'no-store' })
   })
 

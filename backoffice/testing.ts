@@ -29,7 +29,11 @@ export function phoneAt(office = new Office(), mobile?: string) {
     )
     return new URLSearchParams({ ...texts, signToken: signToken(texts) })
   }
-  const read = async (response: Response | Promise<Response>): Promise<ServerReply<Data>> => (await response).json()
+  /** Nothing when the answer got lost. */
+  const read = async (response: Response | Promise<Response>): Promise<ServerReply<Data>> => {
+    const text = await (await response).text()
+    return text && JSON.parse(text)
+  }
 
   return {
     office,

@@ -1,5 +1,5 @@
 import { H } from '@/engine/page'
-import { send } from './ask'
+import { ask } from './ask'
 import { offer } from './confirm'
 import { stored, type Value } from './globals'
 import { openPage } from './open'
@@ -27,11 +27,11 @@ const merge = {
 export async function goLive() {
   if (!(await pelDoisLoginOpenVux())) return
   const mallStoreId = stored('mallStoreId')
-  const reply = await send<Standing>('anchor_apply/transition', { apitype: 'shop', mallStoreId })
-  if (!reply?.data) return
-  const [anchor, hasApplied] = [Number(reply.data.anchor_type), Number(reply.data.ispass) === 1]
+  const standing = await ask<Standing>('anchor_apply/transition', { apitype: 'shop', mallStoreId }, 'POST')
+  if (!standing) return
+  const [anchor, hasApplied] = [Number(standing.anchor_type), Number(standing.ispass) === 1]
   const isMerchant = Number(stored('ismerchant')) === 1
-  const isOpen = Number(reply.data.manage) === 2
+  const isOpen = Number(standing.manage) === 2
 
   if (anchor === 1 && isMerchant && isOpen) {
     if (await offer(merge)) openPage('videolive/apply-merchant-live', { type: 'change' })

@@ -1,5 +1,5 @@
 import { H, storage, type Plain } from '@/engine/page'
-import { callServer } from './ask'
+import { askFully } from './ask'
 import { isOn, stored, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
@@ -38,7 +38,7 @@ function hasSession(): boolean {
 async function askServer(isAwaited = false) {
   const token = stored('token')
   const reply = await (isAwaited
-    ? callServer<SessionCheck | undefined>('user/userToken', {}, 'GET')
+    ? askFully<SessionCheck | undefined>('user/userToken')
     : pelDoajaxRequestVux<SessionCheck | undefined>('user/userToken', 'GET'))
   return token === stored('token') ? reply : undefined
 }

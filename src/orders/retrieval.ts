@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { callServer, uid, type ServerReply, type Value } from '@/core'
+import { askFully, callServer, uid, type ServerReply, type Value } from '@/core'
 import { toast, useOnce } from '@/kit'
 import type { AffiliateOrderRecord } from './affiliate/orders'
 
@@ -32,7 +32,7 @@ export function useRetrieval() {
 
   const search = () =>
     once('search', async () => {
-      const call = callServer<FoundOrder[]>('retrieve_order/index', { order: number.value }, 'GET')
+      const call = askFully<FoundOrder[]>('retrieve_order/index', { order: number.value })
       const reply = await told('查询中...', '查找成功', call)
       if (reply) found.value = Array.isArray(reply.data) ? reply.data : []
     })

@@ -2,7 +2,7 @@ import { ref, type Ref } from 'vue'
 import { frameName, H, on, winName } from '@/engine/page'
 import {
   callRobot,
-  callServer,
+  askFully,
   confirm,
   noReply,
   openPage,
@@ -41,7 +41,7 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
   known.by = by
   const reply = await (quietly
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET')
-    : callServer<RobotSubscription>('billing_robot/uesr', {}, 'GET'))
+    : askFully<RobotSubscription>('billing_robot/uesr'))
   if (!reply || by !== known.by) return false
   known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
   return true

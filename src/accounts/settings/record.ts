@@ -1,12 +1,12 @@
 import { ref } from 'vue'
-import { openPage, pelDoisNullVux, send, type UserInfo } from '@/core'
+import { ask, openPage, pelDoisNullVux, type UserInfo } from '@/core'
 import { on } from '@/engine/page'
 
 /** Hands over the user's own record as the server has it, and again when a setting was saved or somebody has logged in. */
 export function useRecord(take: (record: UserInfo) => void) {
   async function load() {
-    const reply = await send<UserInfo>('user/getUserInfo')
-    if (reply) take(reply.data)
+    const record = await ask<UserInfo>('user/getUserInfo', {}, 'POST')
+    if (record) take(record)
   }
   on('siteSuccess', load)
   on('loginSuccessEvent', load)

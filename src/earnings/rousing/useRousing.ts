@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { askQuietly, callServer, confirm, toCents, type ParamOf, type Value } from '@/core'
+import { askFully, askQuietly, callServer, confirm, toCents, type ParamOf, type Value } from '@/core'
 import { H } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
@@ -59,7 +59,7 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
       if (members.length && !(await write(members))) return false
       for (const { id } of members) reached.add(id)
 
-      const next = await callServer<Member[]>('sms_recall/screening', { ...parames, page: walk.value.page }, 'GET')
+      const next = await askFully<Member[]>('sms_recall/screening', { ...parames, page: walk.value.page })
       if (!next) return false
       walk.value.members = next.code === 1 && Array.isArray(next.data) ? next.data : []
       walk.value.page++

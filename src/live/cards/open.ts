@@ -1,12 +1,12 @@
-import { openForUser, send, type Value } from '@/core'
+import { ask, openForUser, type Value } from '@/core'
 import { storage } from '@/engine/page'
 import type { LiveRecord } from '../record'
 import type { ShortVideoRecord } from '../short-video'
 
 /** Goes into the room of an anchor, as it is at this moment. */
 export async function openRoom(aid: Value) {
-  const reply = await send<LiveRecord>('anchor_user/LiveDetails', { id: aid })
-  if (reply) await openForUser('videolive/live-details-win', { item: reply.data }, { name: 'live-details-win' })
+  const item = await ask<LiveRecord>('anchor_user/LiveDetails', { id: aid }, 'POST')
+  if (item) await openForUser('videolive/live-details-win', { item }, { name: 'live-details-win' })
 }
 
 /** The list in which somebody has found a video: the player goes on with it. */

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { callServer, fromCents, stored, type Value } from '@/core'
+import { askFully, fromCents, stored, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { ImgPathFormat, usePageState, usePictures, useSave, type PageStand, type Pictures } from '@/kit'
 import { shopSetting, type StoreKind } from '../store'
@@ -53,7 +53,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
 
   async function pelDogetGoodsVux() {
     stand.value = 'loading'
-    const reply = await callServer<Plain>(url, { shoptype: kind, goods_id: id })
+    const reply = await askFully<Plain>(url, { shoptype: kind, goods_id: id }, 'POST')
     if (reply?.code !== 1) return (stand.value = reply ? 'missing' : 'silent')
     record = { ...record, ...reply.data }
     fill()

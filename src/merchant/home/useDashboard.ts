@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { expose, on } from '@/engine/page'
-import { callServer, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
+import { askFully, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
 import { toast } from '@/kit'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
@@ -18,9 +18,7 @@ export function useDashboard() {
   })
 
   // After a quick switch the figures of the other shop may still be on their way.
-  const figuresOf = latest((shoptype: StoreKind) =>
-    callServer<Figures>('Mall_Tenants/statistical', { shoptype }, 'GET'),
-  )
+  const figuresOf = latest((shoptype: StoreKind) => askFully<Figures>('Mall_Tenants/statistical', { shoptype }))
 
   async function load() {
     const reply = await figuresOf(page.kind)

@@ -1,0 +1,55 @@
+import type { User } from './accounts/users.ts'
+import { digest } from './core/secrets.ts'
+import type { ServerReply } from './endpoints.ts'
+import { requestOver, slice, type Office } from './office.ts'
+
+interface Answer {
+  /** The digest of the call's mark. */
+  mark: string
+  /** Milliseconds. */
+  time: number
+  reply: string
+}
+
+/** What users got for their last calls, by uid. Only those who are at it now have any. */
+const answers = slice('answers', () => ({}) as Record<number, Answer[]>)
+
+/** Longer than a phone keeps the mark of a call to which no answer has come. */
+const validFor = 30 * 60_000
+const most = 50
+
+function keep(office: Office, { uid }: User, answer: Omit<Answer, 'time'>) {
+  const now = office.now()
+  const all = answers(office)
+  for (const [owner, list] of Object.entries(all)) if (list.at(-1)!.time <= now - validFor) delete all[Number(owner)]
+  all[uid] = [...(all[uid] ?? []).slice(1 - most), { ...answer, time: now }]
+}
+
+/** The calls that are being answered. */
+const underWay = new Map<string, Promise<void>>()
+
+/** What lets somebody in or pay is told once. */
+const secrets = ['token', 'verifyToken']
+
+/** Refusals have changed nothing: the next try may go well. */
+const isKept = ({ code, data }: ServerReply) => Number(code) === 1 && !secrets.some((name) => name in Object(data))
+
+/**
+ * Does what a user's call asks for, unless the same one has come before: then they get the answer that they had. It is
+ * kept in the same write as what the call has changed, so that neither is there without the other.
+ */
+export async function once(office: Office, user: User, call: string, act: () => ServerReply | Promise<ServerReply>) {
+  const mark = digest(call)
+  const place = `${user.uid} ${mark}`
+  while (underWay.has(place)) await underWay.get(place)
+  const before = answers(office)[user.uid]?.find((answer) => answer.mark === mark)
+  if (before) return JSON.parse(before.reply) as ServerReply
+
+  underWay.set(
+    place,
+    requestOver().finally(() => underWay.delete(place)),
+  )
+  const reply = await act()
+  if (isKept(reply)) keep(office, user, { mark, reply: JSON.stringify(reply) })
+  return reply
+}

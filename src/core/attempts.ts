@@ -1,0 +1,52 @@
+import { md5 } from 'js-md5'
+import { storage, type Plain } from '@/engine/page'
+import { answerTo } from './request'
+
+interface Attempt {
+  mark: string
+  time: number
+}
+
+/** By endpoint and by what was wished. They outlive their page: who got no answer may leave, come back and try again. */
+type Attempts = Record<string, Record<string, Attempt>>
+
+const key = 'attempts'
+
+/** How long somebody who tries again means the same. The server remembers for longer. */
+const patience = 10 * 60_000
+
+const newMark = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('-')
+
+/** Not even a digest of a password stays on the phone: six digits are soon guessed. */
+const hasPassword = (fields: Plain) => Object.keys(fields).some((name) => /password/i.test(name))
+
+/** What a call asks for. Each try brings a new proof of the pay password, and wants the same. */
+const wishOf = (fields: Plain) => md5(JSON.stringify([storage.get('uid'), { ...fields, verifyToken: undefined }]))
+
+function markOf(url: string, fields: Plain): string {
+  if (hasPassword(fields)) return newMark()
+  const attempts = storage.get<Attempts>(key) ?? {}
+  const wish = wishOf(fields)
+  const before = attempts[url]?.[wish]
+  if (before && before.time > Date.now() - patience) return before.mark
+  const attempt = { mark: newMark(), time: Date.now() }
+  storage.set(key, { ...attempts, [url]: { ...attempts[url], [wish]: attempt } })
+  return attempt.mark
+}
+
+/** Whoever got an answer sees by now how things stand, and wants something new with the next call. */
+function settle(url: string) {
+  const { [url]: settled, ...others } = storage.get<Attempts>(key) ?? {}
+  if (settled) storage.set(key, others)
+}
+
+/**
+ * Calls the server for a change, with a mark by which it knows the call again. The same call keeps its mark until an
+ * answer has come, so that what is asked twice is done once.
+ */
+export async function attempt<T>(url: string, method: string, fields: Plain) {
+  const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, fields) })
+  // A session that is over says nothing of what an earlier try has done.
+  if (answer && answer !== 'session over') settle(url)
+  return answer
+}
