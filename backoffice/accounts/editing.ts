@@ -2,6 +2,7 @@ import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import { isUpload } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { leaveShops } from '../trade/plans.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
 import { payouts } from './settings.ts'
@@ -100,7 +101,7 @@ export const editing = endpoints({
   'user/cancel': forUser(({ office, user }) => {
     const { uid, mobile, joined, inviter } = user
     Object.assign(user, { ...newUser(office, uid), mobile, joined, inviter, state: 'cancelled' } satisfies User)
-    delete user.merchant
+    leaveShops(office, user)
     delete user.anchor
     signOut(office, user)
     return ok('', '账号已注销')

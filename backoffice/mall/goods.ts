@@ -75,6 +75,8 @@ export const priceOf = (goods: MallGoods, attr: string[]) => variantOf(goods, at
 export const choiceText = ({ groups }: MallGoods, attr: string[]) =>
   attr.map((value, place) => `${groups[place]?.[0]}:${value};`).join('')
 
-/** The values that such a text tells. */
+const sorted = (text: string) => text.split(';').sort().join(';')
+
+/** The values that such a text tells, in whatever order it names the groups: buyers choose as they like. */
 export const choiceIn = (goods: MallGoods, text: string) =>
-  goods.variants.find(({ attr }) => choiceText(goods, attr) === text)?.attr ?? []
+  goods.variants.find(({ attr }) => sorted(choiceText(goods, attr)) === sorted(text))?.attr ?? []

@@ -3,8 +3,8 @@ import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
-import { move, voucherDays, type MoveName, type Party } from '../trade/moves.ts'
-import { goodsIn, hasOpenCase, merchantOf } from '../trade/orders.ts'
+import { move, type MoveName, type Party } from '../trade/moves.ts'
+import { daysToUse, hasOpenCase, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { handOver, orderBehind } from '../trade/vouchers.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
@@ -30,7 +30,7 @@ const moving = (name: MoveName, by: Party, message: string, id: string) =>
 /** What a buyer should know before they go to a local shop. */
 const instructions = (office: Office, order: Order) => {
   const { hours = '', mobile = '' } = findStore(office, order.store) ?? {}
-  const days = goodsIn(office, order)?.useDays ?? voucherDays
+  const days = daysToUse(office, order)
   const lines = [`付款后${days}天内有效，到店出示核销码即可使用。`, `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
   return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
 }

@@ -104,14 +104,20 @@ it('gives back the balance of an order that is never paid, and lets nobody pay i
 
 it('leads an exchange through both sides', async () => {
   const { office, get, post, order, pay, list } = shopping()
-  const { data: placed } = await order()
+  const [cheap, bigger, biggest] = [...tea.variants].sort((one, other) => one.price - other.price)
+  const choice = ({ attr }: typeof cheap) => `规格:${attr[0]};`
+  const { data: placed } = await order({
+    ...{ 'orderData[0][goods_attr]': choice(bigger), 'orderData[0][goods_price]': bigger.price / 100 },
+  })
   await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
   const [{ id }] = await list('delivery')
-  const request = { orderid: id, couse: '质量问题', main_type: 2, goods_attr: `规格:${tea.variants[1].attr[0]};` }
+  const request = { orderid: id, couse: '质量问题', main_type: 2, goods_attr: choice(cheap) }
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
 
   const bought = findOrder(office, id)!
   Object.assign(bought, { state: 'received' })
+  const dearer = { ...request, goods_attr: choice(biggest) }
+  expect(await post('mall_refund_order/orderRefund', dearer)).toMatchObject({ code: 0 })
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 1 })
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
   const one = trade(office).cases.at(-1)!

@@ -3,7 +3,7 @@ import { finalPrice, type Goods } from '../goods/catalogue.ts'
 import { announce } from '../messages/books.ts'
 import type { Office } from '../office.ts'
 import { incomesFrom } from './incomes.ts'
-import { dueTime } from './patience.ts'
+import { dueTime } from './plans.ts'
 import { nextId, trade, type Order } from './state.ts'
 
 /** Something that was bought elsewhere, as its seller reports it. It is paid there. */

@@ -1,14 +1,45 @@
 import { asTimePasses, type Office } from '../office.ts'
+import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
-import { hasOpenCase } from './orders.ts'
-import { clockMove } from './patience.ts'
-import { staffMoves } from './staff.ts'
-import { trade, type Order, type Trade } from './state.ts'
+import { findOrder, hasOpenCase } from './orders.ts'
+import { casePlan, orderPlan } from './plans.ts'
+import { payBack } from './requests.ts'
+import { trade, type Case, type Order, type Trade } from './state.ts'
 import { decide } from './withdrawals.ts'
 
+const day = 24 * 60 * 60
+
+/** Tries one thing after the other. Nothing that waits is ever given up: what can't be done now is tried again. */
+function tryEach<Name extends string>(
+  office: Office,
+  one: Order | Case,
+  names: Name[],
+  act: (name: Name) => string | undefined,
+) {
+  let problem: string | undefined
+  if (names.some((name) => !(problem = act(name)))) return
+  office.report(`${names.join()} of ${one.id}`, problem)
+  one.due = office.seconds() + day
+}
+
 function clockMoves(office: Office, order: Order) {
-  const name = clockMove(order)
-  if (!name || move(office, order, name, 'clock')) order.due = undefined
+  const { names = [] } = orderPlan(office, order) ?? {}
+  const reason = order.state === 'paid' && order.voucher?.pickUp ? '核销码已过期' : '商家未按时发货'
+  tryEach(office, order, names, (name) =>
+    name === 'refund' ? payBack(office, order, reason) : move(office, order, name, 'clock'),
+  )
+}
+
+/** What the operator's people do in a case, for a shop or for who has let their time pass. */
+function caseMoves(office: Office, one: Case) {
+  const order = findOrder(office, one.order)!
+  const { names = [], isLate } = casePlan(office, order, one) ?? {}
+  const replacement = { courier: '顺丰速运', number: `SF2${order.id}00${one.id}`, sent: office.seconds() }
+  // Whoever lets the time pass has no more say in it.
+  const late: Details = { isJudged: true, by: 'service', facts: [['说明', '逾期未处理，由平台代为处理']] }
+  tryEach(office, one, names, (name) =>
+    step(office, one, name, { ...(name === 'resend' && { replacement }), ...(isLate && late) }),
+  )
 }
 
 interface Due {
@@ -42,7 +73,7 @@ function nextDue(office: Office): Waiting | undefined {
     ...orders
       .filter((order) => isDue(order) && !hasOpenCase(office, order))
       .map((order) => ({ due: order.due!, act: () => clockMoves(office, order) })),
-    ...cases.filter(isDue).map((one) => ({ due: one.due!, act: () => staffMoves(office, one) })),
+    ...cases.filter(isDue).map((one) => ({ due: one.due!, act: () => caseMoves(office, one) })),
     ...withdrawals.filter(isDue).map((one) => ({ due: one.due!, act: () => decide(office, one) })),
     ...others.flatMap((next) => next(office, books) ?? []).filter(isDue),
   ]

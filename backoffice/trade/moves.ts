@@ -9,8 +9,8 @@ import { choiceIn } from '../mall/goods.ts'
 import { sell } from '../mall/stock.ts'
 import { announce } from '../messages/books.ts'
 import { book } from './books.ts'
-import { caseOf, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
-import { dueTime } from './patience.ts'
+import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
+import { dueTime } from './plans.ts'
 import { deliver } from './services.ts'
 import { trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
 
@@ -125,9 +125,6 @@ function payOut(office: Office, order: Order) {
   rewardInviters(office, order)
 }
 
-/** How long a local shop hands over what was paid. */
-export const voucherDays = 90
-
 function afterPayment(office: Office, order: Order) {
   const { uid, voucher, service } = order
   if (service) {
@@ -137,7 +134,7 @@ function afterPayment(office: Office, order: Order) {
   }
   if (voucher) {
     voucher.code = String(randomInt(1e11, 1e12))
-    voucher.until = office.seconds() + (goodsIn(office, order)?.useDays ?? voucherDays) * 24 * 60 * 60
+    voucher.until = office.seconds() + daysToUse(office, order) * 24 * 60 * 60
   }
   const buyer = userByUid(office, uid)
   if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
@@ -160,7 +157,8 @@ const effects: Partial<Record<State, (office: Office, order: Order, before: Stat
   },
   refunded(office, order, before) {
     // Goods come back when they never left, or when the buyer sent them.
-    if (before === 'paid' || caseOf(office, order)?.kind === 'return') moveStock(office, order, -order.count)
+    const { kind = 'refund' } = caseOf(office, order) ?? {}
+    if (before === 'paid' || kind !== 'refund') moveStock(office, order, -order.count)
     giveBack(office, order)
   },
   done: payOut,

@@ -25,6 +25,9 @@ export const ordersOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
 export const goodsIn = (office: Office, { source, goodsId }: Order) =>
   source === 'Z' || source === 'O' ? findAnyGoods(office, source, goodsId) : undefined
 
+/** For how many days a local shop hands over what was paid. */
+export const daysToUse = (office: Office, order: Order) => goodsIn(office, order)?.useDays ?? 90
+
 /** The user who runs the shop of an order; nobody when the operator does. */
 export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>
   allUsers(office).find(({ merchant }) => store && [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))

@@ -1,59 +1,110 @@
 import type { Office } from '../office.ts'
+import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
-import { merchantOf } from './orders.ts'
-import type { Order, Source, State } from './state.ts'
+import { daysToUse } from './orders.ts'
+import type { Case, CaseKind, CaseState, Order, Source, State } from './state.ts'
+
+/* Everything that waits for somebody, and how it goes on when they do nothing. */
 
 const minute = 60
 const hour = 60 * minute
 const day = 24 * hour
 
-/** What happens by itself, and how long after the order came to this state; never when there is no time. */
-type Rule = [move: MoveName, after: (office: Office, order: Order) => number | undefined]
+/** How long the merchant contract lets a shop wait. */
+export const promised = 2 * day
 
-type Rules = Partial<Record<State, Rule>>
+/** What is waited for. Times are seconds. */
+export interface Wait<Name> {
+  /** The operator's staff acts for shops that no merchant runs. */
+  who: 'buyer' | 'shop' | 'service' | 'platform'
+  after: number | ((order: Order, office: Office) => number)
+  then: Name
+  /** What happens when that can't be done, and to a merchant who has let the time pass. */
+  instead?: Name
+  /** How long a merchant has. */
+  merchant?: number
+}
 
-const unpaid: Rule = ['expire', () => day]
-
-/** The operator's own staff sends what is ordered; merchants do it themselves. */
-const byStaff = (after: number) => (office: Office, order: Order) => (merchantOf(office, order) ? undefined : after)
+type Waits<Name, Where extends string> = Partial<Record<Where, Wait<Name>>>
 
 /** Platforms settle on the 25th of the month after the goods arrived. */
-function untilSettlement(office: Office): number {
+function untilSettlement(_: Order, office: Office): number {
   const now = new Date(office.now())
   return new Date(now.getFullYear(), now.getMonth() + 1, 25).getTime() / 1000 - office.seconds()
 }
 
-const mall: Rules = {
-  open: unpaid,
-  paid: ['ship', byStaff(2 * hour)],
-  shipped: ['receive', () => 10 * day],
+const open: Wait<MoveName> = { who: 'buyer', after: day, then: 'expire' }
+const served: Wait<MoveName> = { who: 'buyer', after: 10 * minute, then: 'finish' }
+
+const mall: Waits<MoveName, State> = {
+  open,
+  paid: { who: 'shop', after: 2 * hour, then: 'ship', instead: 'refund' },
+  shipped: { who: 'buyer', after: 10 * day, then: 'receive' },
   // As long as buyers can still send goods back, nobody gets their part of the money.
-  received: ['finish', () => 7 * day],
+  received: { who: 'buyer', after: 7 * day, then: 'finish' },
 }
 
-const localShop: Rules = {
-  open: unpaid,
-  paid: ['use', (office, order) => (order.voucher?.pickUp ? undefined : byStaff(45 * minute)(office, order))],
-  received: ['finish', () => 10 * minute],
+/** What a local shop brings, and what buyers come for. */
+const brought: typeof mall = {
+  open,
+  paid: { who: 'shop', after: 45 * minute, then: 'use', instead: 'refund' },
+  received: served,
+}
+const fetched: typeof mall = {
+  open,
+  paid: { who: 'buyer', after: (order, office) => daysToUse(office, order) * day, then: 'refund' },
+  received: served,
 }
 
-const platform: Rules = {
-  paid: ['arrive', (_, { id }) => (2 + (id % 6)) * day + (id % 17) * hour],
-  received: ['finish', untilSettlement],
+const platform: typeof mall = {
+  paid: { who: 'platform', after: ({ id }) => (2 + (id % 6)) * day + (id % 17) * hour, then: 'arrive' },
+  received: { who: 'platform', after: untilSettlement, then: 'finish' },
 }
 
 /** Who turns away at the till is to have their balance back soon. */
-const service: Rules = { open: ['expire', () => 15 * minute] }
+const service: typeof mall = { open: { who: 'buyer', after: 15 * minute, then: 'expire' } }
 
-const rules: Partial<Record<Source, Rules>> = { Z: mall, O: localShop, D: service, U: service, N: service, T: service }
+const sources: Partial<Record<Source, typeof mall>> = { Z: mall, D: service, U: service, N: service, T: service }
 
-const rulesFor = ({ source }: Order): Rules => rules[source] ?? platform
-
-/** When the clock will move an order on from where it stands now, in seconds. */
-export function dueTime(office: Office, order: Order): number | undefined {
-  const after = rulesFor(order)[order.state]?.[1](office, order)
-  return after === undefined ? undefined : office.seconds() + after
+/** What an order waits for; nothing at its end. */
+export function orderWait({ source, state, voucher }: Order): Wait<MoveName> | undefined {
+  if (source === 'O') return (voucher?.pickUp ? fetched : brought)[state]
+  return (sources[source] ?? platform)[state]
 }
 
-/** What the clock does to an order that nobody has moved in time. */
-export const clockMove = (order: Order): MoveName | undefined => rulesFor(order)[order.state]?.[0]
+const asked: Wait<StepName> = { who: 'shop', after: hour, then: 'agree' }
+
+/** Until the buyer has sent the goods, and until the shop has them: parcels need two days. */
+const sendingBack: Waits<StepName, CaseState> = {
+  agreed: { who: 'buyer', after: 7 * day, then: 'withdraw' },
+  sent: { who: 'shop', after: 2 * day, then: 'takeBack', merchant: 2 * day + promised },
+}
+
+const complaints: Record<CaseKind, Waits<StepName, CaseState>> = {
+  refund: { asked, agreed: { who: 'shop', after: hour, then: 'refund' } },
+  return: { asked, ...sendingBack, returned: { who: 'shop', after: hour, then: 'refund' } },
+  exchange: {
+    asked,
+    ...sendingBack,
+    returned: { who: 'shop', after: hour, then: 'resend', instead: 'payInstead' },
+    resent: { who: 'buyer', after: 10 * day, then: 'accept' },
+  },
+}
+
+/** Who has the goods and wants the money back is asked for the goods. */
+const keeps: Wait<StepName> = { who: 'shop', after: hour, then: 'askBack', instead: 'agree' }
+
+/** What customer service decides: a shop that has its goods back is in the wrong, and so is one that doesn't answer. */
+function verdict({ returnTo, answer }: Case): Wait<StepName> {
+  return { who: 'service', after: day, then: returnTo ? 'giveBack' : answer ? 'uphold' : 'support' }
+}
+
+/** Whether customer service looks into a case. */
+export const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 'refused' && calls > 0 && !isJudged
+
+/** What a case waits for; nothing when it is over. */
+export function caseWait(one: Case, { state }: Order): Wait<StepName> | undefined {
+  if (isBeingJudged(one)) return verdict(one)
+  if (one.kind === 'refund' && one.state === 'asked' && state === 'received') return keeps
+  return complaints[one.kind][one.state]
+}

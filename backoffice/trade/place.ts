@@ -13,7 +13,7 @@ import { incomesFrom } from './incomes.ts'
 import { takeFor } from './moves.ts'
 import { merchantOf, purchasesOf } from './orders.ts'
 import { orderNumber } from './numbers.ts'
-import { dueTime } from './patience.ts'
+import { dueTime } from './plans.ts'
 import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
 import { deductions, settle, type Line } from './sums.ts'
 

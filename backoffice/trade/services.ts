@@ -6,7 +6,7 @@ import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
 import { takeFor } from './moves.ts'
 import { orderNumber } from './numbers.ts'
-import { dueTime } from './patience.ts'
+import { dueTime } from './plans.ts'
 import { nextId, trade, type Order, type ServiceSource } from './state.ts'
 
 /** What somebody pays for without getting goods. Money is in cents, and a point is worth one. */

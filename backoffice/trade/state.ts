@@ -3,6 +3,7 @@ import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../mall/goods.ts'
 import { settled, slice } from '../office.ts'
 import { past } from './past.ts'
+import { planForgotten } from './plans.ts'
 
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
@@ -257,5 +258,8 @@ export type Trade = ReturnType<typeof emptyTrade>
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
 export const trade = slice('trade', past, {
   empty: emptyTrade,
-  upgrade: ({ bills }) => bills.forEach(settled),
+  upgrade(books, office) {
+    books.bills.forEach(settled)
+    planForgotten(office, books)
+  },
 })

@@ -1,11 +1,11 @@
 import { choiceText, type ShopLetter } from '../mall/goods.ts'
 import type { Office } from '../office.ts'
 import { pay } from '../partners/payment.ts'
-import { openCase, step, type Details, type StepName } from './cases.ts'
+import { step, type Details, type StepName } from './cases.ts'
 import { move, type MoveName, type Party } from './moves.ts'
 import { caseOf, goodsIn } from './orders.ts'
 import { preparePayment } from './pay.ts'
-import { returnAddress, takingBack } from './staff.ts'
+import { openCase } from './requests.ts'
 import type { CaseKind, Order } from './state.ts'
 
 /* How orders went in the months before an office opened. */
@@ -28,11 +28,11 @@ export const paid: Then = (office, order) => {
   if (payment) pay(office, payment.alipay)
 }
 
-/** Who exchanges something wants the next choice. */
-function wantedFor(office: Office, order: Order): string | undefined {
+/** Who exchanges something wants another choice that isn't dearer, or the same again. */
+function wantedFor(office: Office, order: Order): string {
   const goods = goodsIn(office, order)
-  const other = goods?.variants.find(({ attr, stock }) => stock && choiceText(goods, attr) !== order.choice)
-  return goods && other && choiceText(goods, other.attr)
+  const others = goods?.variants.filter(({ stock, price }) => stock && price <= order.sum.price) ?? []
+  return others.map(({ attr }) => choiceText(goods!, attr)).find((text) => text !== order.choice) ?? order.choice
 }
 
 export const complaint =
@@ -58,7 +58,10 @@ export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
 export const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
 export const used: Story = [...ordered, [30, moved('use', 'merchant')]]
 const regretted: Story = [...ordered, [1, complaint('refund', '尺码拍错/不喜欢/效果差')]]
-const disliked: Story = [...received, [90, complaint('refund', '材料/面料与商品描述不符')]]
+const sent = settled('send', (office, { id }) => ({
+  parcel: { courier: '中通快递', number: `ZT60${id}7`, sent: office.seconds() },
+}))
+const disliked: Story = [...received, [90, complaint('return', '材料/面料与商品描述不符')], [100, sent]]
 
 /** How orders went at the shops that the operator's staff runs, by how often that happens. */
 export const stories: Record<ShopLetter, Story[]> = {
@@ -70,13 +73,8 @@ const givenUp: Story = [...ordered, [1, complaint('refund', '不想要了')], [2
 const sentBack: Story = [
   ...received,
   [80, complaint('return', '与描述不符')],
-  [82, settled('agree', (office, { store }) => takingBack(returnAddress(office, store)))],
-  [
-    100,
-    settled('send', (office, { id }) => ({
-      parcel: { courier: '中通快递', number: `ZT60${id}7`, sent: office.seconds() },
-    })),
-  ],
+  [82, settled('agree')],
+  [100, sent],
   [140, settled('takeBack')],
   [141, settled('refund')],
 ]

@@ -10,12 +10,13 @@ import type { SignUp } from '../marketing/clock-in/challenge.ts'
 import { Office } from '../office.ts'
 import { pay, received } from '../partners/payment.ts'
 import { balance } from './books.ts'
-import { openCase, step, type StepName } from './cases.ts'
+import { step, type StepName } from './cases.ts'
 import { payAtCounter } from './counter.ts'
 import { move, takingsOf, type MoveName } from './moves.ts'
-import { caseOf, goodsIn, isValid, merchantOf, rest } from './orders.ts'
+import { caseOf, goodsIn, isOpen, isValid, merchantOf, rest } from './orders.ts'
 import { preparePayment } from './pay.ts'
 import { place } from './place.ts'
+import { openCase } from './requests.ts'
 import { callService } from './staff.ts'
 import { trade, type Order, type Purse } from './state.ts'
 import { withdraw } from './withdrawals.ts'
@@ -184,4 +185,11 @@ it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money
   const used = orders.filter(isValid).flatMap(({ holding }) => holding ?? [])
   expect(new Set(used).size).toBe(used.length)
   expect(holdings.filter(({ order }) => order)).toHaveLength(used.length)
+  // Whoever keeps silent, everything comes to an end.
+  office.advance(400 * 24 * hour)
+  const ends = ['done', 'void', 'refunded']
+  expect(orders.filter(({ state }) => !ends.includes(state))).toEqual([])
+  expect(trade(office).cases.filter(isOpen)).toEqual([])
+  expect(all()).toEqual(atFirst)
+  expect(office.failures).toEqual([])
 })

@@ -1,0 +1,130 @@
+import { expect, it } from 'vitest'
+import { openingGoods } from '../mall/shelves.ts'
+import { choiceText, type MallGoods, type ShopLetter } from '../mall/goods.ts'
+import { stockOf, takeStock } from '../mall/stock.ts'
+import { Office } from '../office.ts'
+import { phoneAt } from '../testing.ts'
+import { step, type StepName } from './cases.ts'
+import { move } from './moves.ts'
+import { caseOf } from './orders.ts'
+import { place } from './place.ts'
+import { openCase } from './requests.ts'
+import { callService } from './staff.ts'
+import { paid } from './stories.ts'
+import type { CaseKind, Order } from './state.ts'
+
+const hour = 60 * 60_000
+const day = 24 * hour
+
+const goodsAt = (isFit: (goods: MallGoods) => boolean, letter: ShopLetter = 'Z') =>
+  openingGoods[letter].find((goods) => !goods.quota && !goods.grants && !goods.level && isFit(goods))!
+
+/** What a merchant's shop sells, and what one of the operator's does. */
+const tea = goodsAt(({ store, variants }) => store.id === '601' && variants.length > 1)
+const socks = goodsAt(({ store, variants }) => store.id !== '601' && variants.length > 1)
+const meal = goodsAt(({ store }) => store.id === '701', 'O')
+
+function bought(goods: MallGoods, { pickUp = false, isReceived = false } = {}) {
+  const { office, user } = phoneAt(new Office(), '13800000003')
+  const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
+  const attr = goods.variants[0]?.attr ?? []
+  const [order] = place(office, user, [{ goods, attr, count: 1, pickUp }], { receiver }) as Order[]
+  paid(office, order)
+  if (isReceived) {
+    move(office, order, 'ship', 'merchant')
+    move(office, order, 'receive', 'buyer')
+  }
+  const complain = (kind: CaseKind, ...names: StepName[]) => {
+    const problem = openCase(office, order, {
+      kind,
+      reason: '质量问题',
+      explanation: '',
+      pictures: [],
+      wanted: order.choice,
+    })
+    const one = caseOf(office, order)!
+    expect([problem, ...names.map((name) => step(office, one, name))].filter(Boolean)).toEqual([])
+    return one
+  }
+  return { office, order, complain }
+}
+
+it.each<[string, MallGoods, { pickUp?: boolean }, days: number]>([
+  ['that a merchant never sends', tea, {}, 2],
+  ['that a merchant nearby never brings', meal, {}, 2],
+  ['that nobody fetches', meal, { pickUp: true }, 90],
+])('gives the money back for goods %s', (_, goods, more, days) => {
+  const { office, order } = bought(goods, more)
+  office.advance(days * day - hour)
+  expect(order.state).toBe('paid')
+  office.advance(2 * hour)
+  expect(order.state).toBe('refunded')
+  expect(caseOf(office, order)).toMatchObject({ kind: 'refund', state: 'done' })
+})
+
+it.each<[string, CaseKind, StepName[]]>([
+  ['answers a request', 'refund', []],
+  ['pays what is agreed', 'refund', ['agree']],
+  ['looks at what came back', 'return', ['agree', 'send']],
+  ['pays for what came back', 'return', ['agree', 'send', 'takeBack']],
+  ['keeps the money for what came back', 'return', ['agree', 'send', 'takeBack', 'refuse']],
+  ['sends other goods', 'exchange', ['agree', 'send', 'takeBack']],
+])('decides against a merchant who never %s', (_, kind, names) => {
+  const { office, order, complain } = bought(tea, { isReceived: true })
+  const one = complain(kind, ...names)
+  if (one.state === 'refused') one.answer = '商品没有问题'
+  office.advance(5 * day)
+  expect(one.state).toBe('done')
+  expect(order.state).toBe('refunded')
+})
+
+it('pays for what can’t be exchanged any more', () => {
+  const { office, order, complain } = bought(socks, { isReceived: true })
+  const one = complain('exchange', 'agree', 'send')
+  const { attr } = socks.variants[0]
+  const before = stockOf(office, socks, attr)
+  takeStock(office, socks, attr, before + 1)
+  office.advance(3 * day)
+  expect([order.state, one.kind, one.state]).toEqual(['refunded', 'return', 'done'])
+  expect(stockOf(office, socks, attr)).toBe(0)
+  expect(choiceText(socks, attr)).toBe(order.choice)
+})
+
+it('asks for the goods before it pays for them, and settles the order when they never come', () => {
+  const { office, order, complain } = bought(socks, { isReceived: true })
+  const one = complain('refund')
+  office.advance(2 * hour)
+  expect(one).toMatchObject({ kind: 'return', state: 'agreed', returnTo: { address: expect.stringMatching(/./) } })
+  office.advance(17 * day)
+  expect([order.state, one.state]).toEqual(['done', 'withdrawn'])
+})
+
+it('leaves the buyer a day after each verdict, and hears nobody once the order is settled', () => {
+  const { office, order, complain } = bought(tea, { isReceived: true })
+  const one = complain('refund', 'refuse')
+  office.advance(6.5 * day)
+  expect(callService(office, one, '请处理', [])).toBeUndefined()
+  one.answer = '商品没有问题'
+  office.advance(day + hour)
+  expect([one.state, one.isJudged, order.state]).toEqual(['refused', true, 'received'])
+  office.advance(day)
+  expect(order.state).toBe('done')
+  expect(callService(office, one, '请处理', [])).toBeDefined()
+})
+
+it('goes on for a merchant who closes the account', async () => {
+  const { office, order } = bought(tea)
+  const other = place(
+    office,
+    { ...phoneAt(office, '13800000002').user },
+    [{ goods: tea, attr: tea.variants[0].attr, count: 1 }],
+    {
+      receiver: order.receiver!,
+    },
+  ) as Order[]
+  paid(office, other[0])
+  openCase(office, other[0], { kind: 'refund', reason: '不想要了', explanation: '', pictures: [] })
+  await phoneAt(office, '13800000006').get('user/cancel')
+  office.advance(3 * hour)
+  expect([order.state, other[0].state]).toEqual(['shipped', 'refunded'])
+})

@@ -1,0 +1,67 @@
+import type { User } from '../accounts/users.ts'
+import type { Office } from '../office.ts'
+import type { StepName } from './cases.ts'
+import type { MoveName } from './moves.ts'
+import { merchantOf } from './orders.ts'
+import { caseWait, orderWait, promised, type Wait } from './patience.ts'
+import { trade, type Case, type Order, type Trade } from './state.ts'
+
+/** How long the clock waits, and what it tries then, one after the other. */
+interface Plan<Name> {
+  after: number
+  names: Name[]
+  /** Whether somebody has let their time pass: staff never does. */
+  isLate: boolean
+}
+
+function planned<Name>(office: Office, order: Order, wait: Wait<Name> | undefined, isStaffs: boolean) {
+  if (!wait) return
+  const { who, after, then, instead = then, merchant = promised } = wait
+  if (who === 'shop' && !isStaffs) return { after: merchant, names: [instead], isLate: true } satisfies Plan<Name>
+  const seconds = typeof after === 'number' ? after : after(order, office)
+  return { after: seconds, names: [...new Set([then, instead])], isLate: who === 'buyer' } satisfies Plan<Name>
+}
+
+const hasNoMerchant = (office: Office, order: Order) => !merchantOf(office, order)
+
+export const orderPlan = (office: Office, order: Order): Plan<MoveName> | undefined =>
+  planned(office, order, orderWait(order), hasNoMerchant(office, order))
+
+/** What customer service has decided, the operator's staff also carries out. */
+export const casePlan = (office: Office, order: Order, one: Case): Plan<StepName> | undefined =>
+  planned(office, order, caseWait(one, order), one.isJudged || hasNoMerchant(office, order))
+
+const dueAfter = (office: Office, plan: Plan<string> | undefined) => plan && office.seconds() + plan.after
+
+/** When the clock will move an order on from where it stands now, in seconds; never at its end. */
+export const dueTime = (office: Office, order: Order) => dueAfter(office, orderPlan(office, order))
+
+/** The same for a case. */
+export const caseDue = (office: Office, order: Order, one: Case) => dueAfter(office, casePlan(office, order, one))
+
+type IsMeant = (one: Order | Case, order: Order, wait: Wait<string>) => boolean
+
+/** Plans anew what waits, as far as it is meant. */
+function plan(office: Office, { orders, cases }: Pick<Trade, 'orders' | 'cases'>, isMeant: IsMeant) {
+  const known = new Map(orders.map((order) => [order.id, order]))
+  for (const order of orders) {
+    const wait = orderWait(order)
+    if (wait && isMeant(order, order, wait)) order.due = dueTime(office, order)
+  }
+  for (const one of cases) {
+    const order = known.get(one.order)!
+    const wait = caseWait(one, order)
+    if (wait && isMeant(one, order, wait)) one.due = caseDue(office, order, one)
+  }
+}
+
+/** Older servers let some things wait for ever. */
+export const planForgotten = (office: Office, books: Trade) => plan(office, books, ({ due }) => due === undefined)
+
+/** Ends what a member sells. From now on the operator's staff acts for both shops, also in all that is under way. */
+export function leaveShops(office: Office, user: User) {
+  const { mallStoreId, o2oStoreId } = user.merchant ?? {}
+  delete user.merchant
+  const stores = [mallStoreId, o2oStoreId].filter(Boolean)
+  if (stores.length) plan(office, trade(office), (_, { store }, { who }) => who === 'shop' && stores.includes(store))
+}
