@@ -12,7 +12,7 @@ export interface Question {
   data?: unknown
 }
 
-declare module './open' {
+declare module '@/engine/page' {
   interface PageParams {
     'layer/comfirm': Question
     'layer/comfirmTwo': Question

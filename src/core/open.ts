@@ -1,21 +1,15 @@
-import { engine, type FrameOptions, type Plain } from '@/engine/page'
+import { engine, type Answers, type FrameOptions, type PageParams, type Plain } from '@/engine/page'
 import type { AnswerListener, WindowOptions } from '@/engine/contract'
 import { pagePath } from './addresses'
 
-/**
- * What pages are opened with, by route. The folder of a page says it beside the type, so that a call that forgets
- * something doesn't compile; a route that isn't here takes any record.
- *
- *     declare module '@/core/open' {
- *       interface PageParams {
- *         'user/common-site-win': SiteQuestion
- *       }
- *     }
- */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface PageParams {}
-
 export type ParamOf<Route extends string> = Route extends keyof PageParams ? PageParams[Route] : Plain
+type AnswerOf<Route extends string> = Route extends keyof Answers ? Answers[Route] : true
+
+/** What follows the route of a page that is opened: a page that asks for nothing needs no parameters. */
+export type Opening<Route extends string> =
+  Record<never, never> extends ParamOf<Route>
+    ? [param?: ParamOf<Route>, options?: OpenOptions]
+    : [param: ParamOf<Route>, options?: OpenOptions]
 
 export interface OpenOptions
   extends Partial<Omit<WindowOptions, 'page' | 'pageParam' | 'isContent'>>, Pick<FrameOptions, 'rect'> {
@@ -44,25 +38,18 @@ function open(route: string, pageParam: Plain, options: OpenOptions, onAnswer?: 
  *     openPage('goods/search', { type: 'jd' })
  *     openPage('layer/share', { images }, { name: 'layer-share' })
  */
-export const openPage = <Route extends string>(
-  route: Route,
-  param: ParamOf<Route> = {} as ParamOf<Route>,
-  options: OpenOptions = {},
-) => open(route, param as Plain, options)
+export const openPage = <Route extends string>(route: Route, ...[param, options = {}]: Opening<Route>) =>
+  open(route, param ?? {}, options)
 
 /**
  * Opens a popup or a page that answers, and gives what the user chose. An answer that says nothing more is `true`; nothing
  * comes when the page closes without one.
  *
- *     const date = await choose<Day>('layer/select-date', { title: '生日' })
+ *     const date = await choose('layer/select-date', { title: '生日' })
  */
-export const choose = <Choice = true, Route extends string = string>(
-  route: Route,
-  param: ParamOf<Route> = {} as ParamOf<Route>,
-  options: OpenOptions = {},
-) =>
-  new Promise<Choice | undefined>((resolve) =>
-    open(route, param as Plain, { reload: true, ...options }, (answer) =>
-      resolve(answer && ((answer.payload ?? true) as Choice)),
+export const choose = <Route extends string>(route: Route, ...[param, options = {}]: Opening<Route>) =>
+  new Promise<AnswerOf<Route> | undefined>((resolve) =>
+    open(route, param ?? {}, { reload: true, ...options }, (answer) =>
+      resolve(answer && ((answer.payload ?? true) as AnswerOf<Route>)),
     ),
   )

@@ -6,7 +6,7 @@ import { openPage } from './open'
 import { openForUser, pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
 
 /** What the server attaches to a message. */
-interface PushPayload {
+export interface PushPayload {
   /** 1 hot goods, 2 system, 3 commissions, 4 the user's own, 5 to 7 a merchant's, 8 the operator's activities. */
   type?: Value
   title?: string

@@ -34,7 +34,7 @@ let isListening = false
 export function pelDotaskRouteVux() {
   if (!playTaskVideo() || isListening) return
   isListening = true
-  on<{ type: string }>('onVideoComplete', ({ type }) => {
+  on('onVideoComplete', ({ type }) => {
     if (type === 'lookvideo') void pelDoaddTaskScoreVux('video')
   })
 }

@@ -1,6 +1,6 @@
 import { openPage } from '@/core'
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'marketing/share-banner': { title?: string }
   }

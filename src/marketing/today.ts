@@ -9,5 +9,6 @@ export function followToday(isKnown: () => boolean) {
   const opened = Date.now()
   on('loginSuccessEvent', () => engine.reload())
   on('online', () => isKnown() || engine.reload())
-  for (const comingBack of ['viewappear', 'resume']) on(comingBack, () => isShownToday(opened) || engine.reload())
+  for (const comingBack of ['viewappear', 'resume'] as const)
+    on(comingBack, () => isShownToday(opened) || engine.reload())
 }

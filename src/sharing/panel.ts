@@ -67,7 +67,7 @@ export interface PosterParam {
   img?: Addresses
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'layer/share': SharePanelParam
     'layer/special-share': PosterParam

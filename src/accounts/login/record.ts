@@ -45,7 +45,7 @@ export type LoginRecord = OutsideRecord | PhoneRecord
 /** Whoever registers with a password proves the number before any code was sent. */
 export type Registration = Omit<PhoneRecord, 'type' | 'code'> & { type: 'register' }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'login/login-phone': Partial<LoginRecord>
     'login/code': LoginRecord | Registration

@@ -19,7 +19,7 @@ export interface ValueQuestion {
   id?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'user/common-site-win': ValueQuestion
   }

@@ -17,7 +17,7 @@ export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 
   async function finish(message: string) {
     toast.success(message, 1000)
     await refreshUser()
-    H.sendEvent('upgradeSuccessful', 'yes')
+    H.sendEvent('upgradeSuccessful')
     await wait(readable)
     H.closeWin()
   }

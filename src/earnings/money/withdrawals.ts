@@ -13,7 +13,7 @@ export interface WithdrawalRecord {
   bo_text: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'user/withdraw-details': WithdrawalRecord
     'user/withdraw-list-win': { type: Value; title?: string }

@@ -22,7 +22,7 @@ interface MemberQuery {
   type: number
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'activity/rouse-send-message': {
       /** The members that are already listed. */

@@ -18,7 +18,7 @@ export interface Movement {
   running_water?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'activity/rouse-tran-details': Movement
     'activity/rouse-message': { id: Value }

@@ -1,3 +1,4 @@
+import type { PageParams } from '.'
 import type { Host, PageStart, Plain } from '../contract'
 
 /**
@@ -18,3 +19,6 @@ export function beginPage(start: PageStart, host: Host) {
   pageParam = start.pageParam
   frameTop = start.top ?? 0
 }
+
+/** What the page was opened with, as the folder of the page declares it. */
+export const paramOf = <Route extends keyof PageParams>(_route: Route) => pageParam as PageParams[Route]

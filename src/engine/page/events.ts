@@ -1,5 +1,6 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { plainCopy } from '../plain'
+import type { Events } from '.'
 
 /* What other pages and the phone can reach of this page. */
 
@@ -38,12 +39,9 @@ export function guarded(run: () => unknown) {
 /**
  * Listens to an event of the phone or of another page, for the life of the component that says so, and otherwise of the
  * page. The returned function ends it sooner.
- *
- * Events of the phone: `viewappear` (the window is in front again), `viewdisappear` (another one covers it), `pause` and
- * `resume` (the app leaves and returns), `scrolltobottom`, `keyback` (whoever listens gets the back key instead of the
- * phone), `shake`, `noticeclicked`, `online` (there is a connection again, or another one).
  */
-export const on = <T = unknown>(name: string, listener: (payload: T) => void) => listen(events, name, listener)
+export const on = <Name extends keyof Events>(name: Name, listener: (news: Events[Name]) => void) =>
+  listen(events, name, listener)
 
 /** Listens to the answers of popups and pickers that this page opened. */
 export const onAnswer = <T = unknown>(name: string, listener: (answer: T) => void) => listen(answers, name, listener)

@@ -1,4 +1,7 @@
+import type { Events } from '.'
 import { engine } from './context'
+
+type News<Name extends keyof Events> = undefined extends Events[Name] ? [news?: Events[Name]] : [news: Events[Name]]
 
 /** The window helper: short calls for what nearly every page does. `engine` has the same with all options. */
 export const H = {
@@ -9,7 +12,7 @@ export const H = {
   execScript: (window: string, frame: string, name: string, ...args: unknown[]) =>
     engine.execScript(window, frame, name, args),
   /** News for every open page. */
-  sendEvent: (name: string, payload?: unknown) => engine.sendEvent(name, payload),
+  sendEvent: <Name extends keyof Events>(name: Name, ...[news]: News<Name>) => engine.sendEvent(name, news),
   /** An answer for the page that opened this one. */
   answer: (name: string, payload?: unknown) => engine.answer(name, payload),
   toast: (msg: string, location: 'top' | 'middle' | 'bottom' = 'middle', duration = 2000) =>

@@ -1,5 +1,5 @@
 /** What pages import of the engine. */
-export { engine, frameName, frameTop, pageParam, winName } from './context'
+export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
 export { toNational } from '../coordinates'
 export { callExposed, expose, guarded, on, onAnswer } from './events'
 export { H } from './h'
@@ -7,3 +7,42 @@ export { lateCode } from './late-code'
 export { parseJson } from '../plain'
 export { storage, textStore } from './storage'
 export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '../contract'
+
+/**
+ * What pages are opened with, by route. The `contract.ts` of each folder says it of its pages, so that a call that forgets
+ * something doesn't compile, nor a page that reads what nobody sends:
+ *
+ *     declare module '@/engine/page' {
+ *       interface PageParams {
+ *         'mall/logistics-info': { id: Value }
+ *       }
+ *       interface Events {
+ *         mallOrderList: undefined
+ *       }
+ *     }
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface PageParams {}
+
+/** What a page is opened with that asks for nothing. */
+export type None = Record<string, never>
+
+/** What pages answer that are opened with `choose`; those that aren't here say no more than that they were used. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Answers {}
+
+/** News that reach every open page, with what they say. Folders declare theirs, and these are the phone's. */
+export interface Events {
+  /** The window is in front again, or another one covers it. */
+  viewappear: undefined
+  viewdisappear: undefined
+  /** The app leaves and returns. */
+  pause: undefined
+  resume: undefined
+  /** There is a connection again, or another one. */
+  online: undefined
+  scrolltobottom: undefined
+  /** Whoever listens gets the back key instead of the phone. */
+  keyback: undefined
+  shake: undefined
+}

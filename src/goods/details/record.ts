@@ -10,7 +10,7 @@ export interface GoodsCard extends GoodsRecord {
   task?: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'goods/goods-comment': { data: GoodsCard; video?: string }
   }

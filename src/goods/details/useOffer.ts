@@ -12,7 +12,7 @@ interface Reply {
 }
 
 /** A page of these or other goods changed whether they are a favourite. */
-interface FavoriteChange {
+export interface FavoriteChange {
   value: 0 | 1
   goodsId?: string
 }
@@ -105,7 +105,7 @@ export function useOffer(card: GoodsCard) {
 
   on('loginSuccessEvent', refreshEarnings)
   on('upgradeSuccessful', refreshEarnings)
-  on<FavoriteChange>('favoriteChange', ({ value, goodsId = String(card.id) }) => {
+  on('favoriteChange', ({ value, goodsId = String(card.id) }) => {
     if (goodsId === String(card.id)) offer.isFavorite = value === 1
   })
 

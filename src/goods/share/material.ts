@@ -20,7 +20,7 @@ export interface ShareParam {
   supplierid?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'goods/goods-share': ShareParam
   }

@@ -61,8 +61,8 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
     play()
   }
 
-  for (const reason of ['pause', 'viewdisappear']) on(reason, halt)
-  for (const reason of ['resume', 'viewappear']) on(reason, goOn)
+  for (const reason of ['pause', 'viewdisappear'] as const) on(reason, halt)
+  for (const reason of ['resume', 'viewappear'] as const) on(reason, goOn)
 
   return { isPlaying, hasBegun, news, play, pause, toggle }
 }

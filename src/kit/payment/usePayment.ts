@@ -62,7 +62,7 @@ async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | und
   if (way !== undefined) return way
   if (Number(amount) === 0 && calls[0]) return 0
   const missing = ([0, 1, 2] as const).filter((code) => !calls[code])
-  return choose<PayWay>('layer/chose-pay', { noPay: missing.map((code) => names[code]).join() })
+  return choose('layer/chose-pay', { noPay: missing.map((code) => names[code]).join() })
 }
 
 /**

@@ -8,7 +8,7 @@ interface Rules {
   rule: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'layer/hint': Rules & { type?: string }
     'layer/rule-alert': Rules

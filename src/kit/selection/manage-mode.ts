@@ -9,10 +9,10 @@ import { H, on } from '@/engine/page'
  *
  *     <button data-tap @click="manage.toggle">{{ manage.text }}</button>
  */
-export function useManageMode(news?: string) {
+export function useManageMode(news?: 'headBtn' | 'collectEditHeadBtn') {
   const isOn = ref(false)
 
-  if (news) on<{ key: string }>(news, ({ key }) => (isOn.value = key !== 'manage'))
+  if (news) on(news, ({ key }) => (isOn.value = key !== 'manage'))
 
   function toggle() {
     isOn.value = !isOn.value

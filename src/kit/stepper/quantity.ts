@@ -24,4 +24,4 @@ export function whyNot(count: number, { stock, quota, buyTime }: GoodsLine): str
  * nearby, the server changes that line before the answer comes.
  */
 export const askQuantity = async (goods: GoodsLine, cart?: 1 | 2): Promise<number | undefined> =>
-  (await choose<{ num: number }>('layer/edit-goods-num', { goods, curent: cart }, { name: 'layer-chose-pay' }))?.num
+  (await choose('layer/edit-goods-num', { goods, curent: cart }, { name: 'layer-chose-pay' }))?.num

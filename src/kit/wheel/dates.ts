@@ -12,6 +12,9 @@ export interface DateQuestion {
   noday?: boolean
 }
 
+/** The user went back, or chose: texts of two digits or more. `d` is empty where there is no third wheel. */
+export type DateAnswer = { index: -1 } | { index: 1; y: string; m: string; d: string }
+
 /** Year, month and day, or hour, minute and second. */
 export type Moment = [number, number, number]
 

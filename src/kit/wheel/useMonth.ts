@@ -2,13 +2,6 @@ import { ref } from 'vue'
 import { choose } from '@/core'
 import { H, on } from '@/engine/page'
 
-interface Chosen {
-  /** 1, unless the user went back. */
-  index: number
-  y?: string
-  m?: string
-}
-
 const monthOf = (year: string | number, month: string | number) => `${year}-${String(month).padStart(2, '0')}`
 
 /** The month of which a screen tells. All bills that are open turn to the one that the user chooses on any of them. */
@@ -19,13 +12,13 @@ export function useMonth(reload: () => unknown) {
   async function chooseMonth() {
     const [year, number] = month.value.split('-')
     const question = { callbackName: 'userBill', title: '选择日期', year, month: number, noday: true }
-    const chosen = await choose<Chosen>('layer/select-date', question, { name: 'userBill' })
+    const chosen = await choose('layer/select-date', question, { name: 'userBill' })
     if (chosen) H.sendEvent('userBill', chosen)
   }
 
-  on<Chosen>('userBill', ({ index, y = '', m = '' }) => {
-    if (index !== 1) return
-    month.value = monthOf(y, m)
+  on('userBill', (chosen) => {
+    if (chosen.index !== 1) return
+    month.value = monthOf(chosen.y, chosen.m)
     reload()
   })
 

@@ -9,7 +9,7 @@ export interface LiveGoodsSelection {
   checkList: LiveGoods[]
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     /** With the name of the window to which the picker returns. */
     'videolive/videolive-addgoods-win': Partial<LiveGoodsSelection> & { name: string }
@@ -19,11 +19,7 @@ declare module '@/core/open' {
 
 /** Lets the anchor choose goods, beginning with those chosen before. Nothing comes when they leave it at that. */
 export const chooseGoods = ({ goodsids, checkList }: Partial<LiveGoodsSelection>, name = 'add-goods') =>
-  choose<LiveGoodsSelection>(
-    'videolive/videolive-addgoods-win',
-    { goodsids, checkList, name: winName },
-    { name, animation: 'from_bottom' },
-  )
+  choose('videolive/videolive-addgoods-win', { goodsids, checkList, name: winName }, { name, animation: 'from_bottom' })
 
 const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) === String(other.goods_id)
 
@@ -33,7 +29,7 @@ const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) ==
  */
 export function useChosenGoods(before: LiveGoods[] = pageParam.checkList ?? []) {
   const goods = ref(before)
-  on<LiveGoodsSelection>('videoliveAddgoods', ({ checkList }) => (goods.value = checkList))
+  on('videoliveAddgoods', ({ checkList }) => (goods.value = checkList))
 
   const selection = (): LiveGoodsSelection => ({
     goodsids: goods.value.map(({ goods_id }) => goods_id),

@@ -27,7 +27,7 @@ export interface OwnRecord {
   status?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     /** The anchor's id, and what to list; broadcasts when nothing is said. */
     'videolive/videolive-mylive': { aid?: Value; type?: OwnKind }

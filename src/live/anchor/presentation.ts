@@ -9,7 +9,7 @@ export interface Tag {
   name: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'videolive/videolive-cate': { checkcid: Value; checkname: string }
   }
@@ -23,7 +23,7 @@ export function usePresentation(former: Value[] = []) {
   const tag = ref<Tag>({ id: '', name: '' })
   async function chooseTag() {
     const { id: checkcid, name: checkname } = tag.value
-    tag.value = (await choose<Tag>('videolive/videolive-cate', { checkcid, checkname })) ?? tag.value
+    tag.value = (await choose('videolive/videolive-cate', { checkcid, checkname })) ?? tag.value
   }
 
   const goods = ref<LiveGoodsSelection>({ goodsids: former, checkList: [] })

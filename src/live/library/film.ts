@@ -23,13 +23,6 @@ interface VideoUploadSetting {
   time?: Value
 }
 
-interface Upload {
-  videopath: string
-  imgpath: string
-  duration: number
-  size: string
-}
-
 /** Lets the anchor choose a film in the phone's album: what its upload needs. */
 async function pickFilm() {
   const setting = await ask<VideoUploadSetting>('short_video/setting')
@@ -63,7 +56,7 @@ async function pickFilm() {
 export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
   useSubmit(async () => {
     const film = await pickFilm()
-    const upload = film && (await choose<Upload>('layer/upload-video', film, { name: 'upload-video' }))
+    const upload = film && (await choose('layer/upload-video', film, { name: 'upload-video' }))
     if (!upload) return
     const { videopath: path, imgpath: img, duration: length, size } = upload
     const kept = await send<LibraryVideo>(

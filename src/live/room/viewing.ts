@@ -54,7 +54,7 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     void load()
   })
   // As long as there is no picture, the server's word doesn't count.
-  for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online'])
+  for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online'] as const)
     on(news, () => state.value !== liveStates.failed && load())
   play()
   void load()

@@ -12,7 +12,7 @@ export interface StudioParam {
   goodsids?: Value[]
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'videolive/videolive-liveroom-win': StudioParam
     'videolive/videolive-liveroom-frame': StudioParam

@@ -10,7 +10,7 @@ export function usePlan(former: Value[]) {
 
   if (!stored('cityName')) storage.set('cityName', '北京')
   const city = ref(stored('cityName'))
-  on<string>('city', (chosen) => (city.value = chosen))
+  on('city', (chosen) => (city.value = chosen))
 
   /** What the anchor has to be told before it can begin. */
   const missing = computed(() => {

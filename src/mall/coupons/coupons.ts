@@ -15,7 +15,7 @@ export interface CouponsParam {
   holdids?: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'mall/mall-goods-coupon': CouponsParam
     'mall/mall-shop-coupon': CouponsParam

@@ -15,7 +15,7 @@ import {
 import { pelDosetFavoriteVux } from '@/goods'
 import { toast, useOnce, type PageStand } from '@/kit'
 import type { StoreRecord } from '../stores/record'
-import { contextOf, type MallGoods, type MallGoodsCard, type VariantChoice } from './record'
+import { contextOf, type MallGoods, type MallGoodsCard } from './record'
 import type { Purpose, Seller } from './sellers'
 
 interface Reply {
@@ -90,7 +90,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   async function chooseVariant() {
     if (isRefused('choose')) return
     const goods = { content: page.goods, type, apiType: 2, goodsAttr: page.choice, ...context }
-    const choice = await choose<VariantChoice>('mall/mall-goods-attr', goods, { name: 'attrAlert', isPopup: true })
+    const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert', isPopup: true })
     if (!choice) return
     const { attr, price, stock, commission, commission_sub } = choice
     const [, level = ''] = page.goods.commission_sub ?? []

@@ -14,7 +14,6 @@ import {
 } from '@/core'
 import { askQuantity, type PageStand, type PayWay } from '@/kit'
 import type { CouponsParam } from '../coupons/coupons'
-import type { MallCoupon } from '../coupons/record'
 import { contextOf, type SalesContext } from '../goods/record'
 import type { ShopKind } from '../orders/payment'
 import {
@@ -41,7 +40,7 @@ export interface SettlementParam extends Partial<SalesContext> {
   price?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'mall/pay-mall': SettlementParam
     'o2o/pay-o2o': SettlementParam
@@ -131,7 +130,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     const others = state.lines.flatMap((other) => (other !== line && other.spent?.hold_id) || [])
     const param: CouponsParam = { shopType: kind, type: 'order', holdids: others.join(), goodsId: line.goods_id }
     const popup = { name: 'attrAlert', isPopup: true }
-    const answer = await choose<{ coupon: MallCoupon }>('mall/mall-shop-coupon', param, popup)
+    const answer = await choose('mall/mall-shop-coupon', param, popup)
     if (answer) line.spent = answer.coupon
   }
 

@@ -37,7 +37,7 @@ export interface SmallShopGoodsRecord {
   isFailure: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'my-store/mystore-store-setting': SmallShopRecord
     'my-store/add-mystore-frame': MallGoods

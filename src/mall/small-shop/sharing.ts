@@ -17,7 +17,7 @@ export interface ShopShareParam {
   isMyShopShang?: boolean
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'my-store/mystore-share': ShopShareParam & { isimg?: boolean }
   }

@@ -21,7 +21,7 @@ export interface CoinWallet {
   data: (Value | null)[]
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'marketing/block-chain-into': { title: '转出' | '转入'; price: Value; shorttitle: string }
     'marketing/accumulated-earnings': { allMoney: Value; totalMoney: Value }

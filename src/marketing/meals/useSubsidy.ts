@@ -71,7 +71,7 @@ export function useSubsidy() {
     isClaiming = false
   }
 
-  on<{ type: string }>('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
+  on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
   followToday(() => isKnown)
   void load()
 

@@ -40,7 +40,7 @@ interface PacketParam {
   actitle: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'marketing/red-packet': PacketParam
     'marketing/red-open': PacketParam & { title: string }

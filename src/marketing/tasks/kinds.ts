@@ -14,7 +14,7 @@ import { storage } from '@/engine/page'
 import { openPosters } from '../posters'
 import { isDone, type TaskItem } from './records'
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'marketing/task-goods': { time?: Value }
   }

@@ -92,7 +92,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     onPoints()
   }
 
-  on<{ type: string }>('onVideoComplete', ({ type }) => type in credits && void credit(type as Video))
+  on('onVideoComplete', ({ type }) => type in credits && void credit(type as Video))
 
   return reactive({
     record,

@@ -43,7 +43,7 @@ export function useTaskCentre() {
   // Wherever a task was done, this page hears of it. Points are spent elsewhere, too, and games have some of their own.
   on('taskNumChange', reload)
   on('viewappear', reload)
-  on<{ type: string }>('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
+  on('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
 
   reload()
   void getScoreList()

@@ -11,4 +11,4 @@ export const courierName = (couriers: Courier[], id: Value | undefined) =>
 
 /** Lets the merchant choose who carries a parcel. */
 export const chooseCourier = (name: string) =>
-  choose<{ name: string; id: Value }>('mall-user/matter-logistics', { type: 'delverGoods', title: '物流公司', name })
+  choose('mall-user/matter-logistics', { type: 'delverGoods', title: '物流公司', name })

@@ -24,7 +24,7 @@ export interface WebParam extends Plain {
   styleObject?: Plain
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'index/url': WebParam
   }

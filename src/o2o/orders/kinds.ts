@@ -14,7 +14,7 @@ interface Action {
 export interface OrderKind {
   type: 'mall' | 'o2o'
   /** The news after which the list is out of date. */
-  news: string
+  news: 'mallOrderList' | 'o2oOrderList'
   /** What each tab asks the server for. The same word means something else for each kind. */
   tabs: [text: string, code: string][]
   state: (order: MallOrderRecord) => string

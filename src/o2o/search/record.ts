@@ -6,7 +6,7 @@ interface ShopOnly {
   shopName?: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     /** `type` "1" or `mall` is the mall, as is none; "0" or `o2o` are the shops nearby. */
     'o2o-mall/search-original': ShopOnly & { type?: string }

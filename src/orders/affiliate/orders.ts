@@ -21,7 +21,7 @@ export interface AffiliateOrderRecord {
 }
 
 /** Where the filter of these orders is kept, and the news that it has changed. */
-export const ordersFilter = { key: 'userOrderScreening', news: 'orderSreening' }
+export const ordersFilter = { key: 'userOrderScreening', news: 'orderSreening' } as const
 
 export const tabs = [
   ['全部', 'all'],

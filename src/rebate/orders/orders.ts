@@ -13,7 +13,7 @@ export interface OrderLine {
 }
 
 /** Where the filter of these orders is kept, and the news that it has changed. */
-export const ordersFilter = { key: 'rebateOrderScreening', news: 'rebateOrderFiltrate' }
+export const ordersFilter = { key: 'rebateOrderScreening', news: 'rebateOrderFiltrate' } as const
 
 /** How the states read that an order may have, and how they look; others have no badge. */
 export const badges: Partial<Record<string, { text: string; look: 'paid' | 'settled' | 'over' }>> = {

@@ -20,7 +20,7 @@ export interface PrivilegeGoodsRecord {
   type_num?: Value
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'vipcard/vipcard-direct-details': PrivilegeGoodsRecord
     'vipcard/vipcard-coupon-details': PrivilegeGoodsRecord

@@ -21,7 +21,7 @@ export interface PrivilegeOrderRecord {
   count?: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'vipcard/vipcard-order-detail': PrivilegeOrderRecord
   }

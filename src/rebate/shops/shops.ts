@@ -34,7 +34,7 @@ export interface ShopVisit {
   style?: Record<string, string>
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'rebate/rebate-detail': { id?: Value }
     'rebate/rebate-jump': ShopVisit

@@ -9,7 +9,7 @@ import { account, isReady, owner } from '../client'
 /** The cart has changed: by the post that comes along, otherwise as a whole. */
 const changed = 'robotMonitCircleShopcar'
 
-type Picked = Pick<Material, 'id' | 'isatt'>
+export type Picked = Pick<Material, 'id' | 'isatt'>
 
 async function tell(change: Picked, endpoint: string, fields: object): Promise<boolean> {
   const reply = await send(endpoint, { ...fields, ...owner() }, 'GET')
@@ -52,7 +52,7 @@ export function useCart(posts: () => Picked[] = () => [], reload?: () => void) {
     if (!carcontent.value) for (const post of posts()) post.isatt = 0
   }
 
-  on<Picked | undefined>(changed, (change) => {
+  on(changed, (change) => {
     const post = posts().find(({ id }) => id === change?.id)
     if (post) post.isatt = change!.isatt
     void pelDogetcartcontentVux()

@@ -6,7 +6,7 @@ import type { CircleItem, Material } from './item'
 
 const changed = 'circlePlant'
 
-type Plant = Pick<Material, 'id' | 'isatt' | 'species_num'>
+export type Plant = Pick<Material, 'id' | 'isatt' | 'species_num'>
 
 /** Plants a post, or takes it out again. */
 export async function collection({ id, isatt, species_num }: Material) {
@@ -21,6 +21,4 @@ export async function collection({ id, isatt, species_num }: Material) {
 
 /** Keeps posts as the user left them on another page. */
 export const followPlants = (posts: () => CircleItem[]) =>
-  on<Plant>(changed, (plant) =>
-    Object.assign(posts().find(({ id, group_id }) => id === plant.id && !group_id) ?? {}, plant),
-  )
+  on(changed, (plant) => Object.assign(posts().find(({ id, group_id }) => id === plant.id && !group_id) ?? {}, plant))

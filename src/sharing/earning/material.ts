@@ -13,7 +13,7 @@ export interface EarningParam {
   title?: string
 }
 
-declare module '@/core/open' {
+declare module '@/engine/page' {
   interface PageParams {
     'o2o-mall/goods-share': EarningParam
   }

@@ -8,7 +8,7 @@ const fallback = '北京'
 export function useCity() {
   const city = ref<string>(storage.get('cityName') || fallback)
   storage.set('cityName', city.value)
-  on<string>('city', (name) => name && (city.value = name))
+  on('city', (name) => name && (city.value = name))
   void pelDocityLocationVux()
   return city
 }

@@ -1,0 +1,21 @@
+import type { PushPayload } from './push'
+
+declare module '@/engine/page' {
+  interface Events {
+    /** The city that the user has chosen. */
+    city: string
+    /** How many messages wait for the user. */
+    userPushLogNum: number
+    taskNumChange: undefined
+    /** How far the saving of pictures has come. */
+    saveImages: { index: number; msg: string }
+    /** A notice of the phone was tapped. */
+    noticeclicked: PushPayload
+    onADShow: undefined
+    onADClose: undefined
+    onNoAD: undefined
+    onADLoadHType: undefined
+    /** A video was watched to its end, for what `type` says. */
+    onVideoComplete: { type: string }
+  }
+}

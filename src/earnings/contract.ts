@@ -1,0 +1,6 @@
+declare module '@/engine/page' {
+  interface Events {
+    upgradeSuccessful: undefined
+  }
+}
+export {}

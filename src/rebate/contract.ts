@@ -1,0 +1,7 @@
+import type { OrderFilter } from '@/orders'
+
+declare module '@/engine/page' {
+  interface Events {
+    rebateOrderFiltrate: OrderFilter
+  }
+}

@@ -1,0 +1,7 @@
+import type { Plant } from './circle/plants'
+
+declare module '@/engine/page' {
+  interface Events {
+    circlePlant: Plant
+  }
+}
