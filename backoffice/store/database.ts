@@ -1,34 +1,23 @@
+import { isUtf8 } from 'node:buffer'
 import { existsSync, writeFileSync } from 'node:fs'
 import Connection from 'libsql'
 import { putAside } from './aside.ts'
+import { isPiece, pieceOf, readPieces, type Piece } from './pieces.ts'
+import { salvage, type Column } from './salvage.ts'
 
-/** A part of a slice as JSON: a list in it, or under no name all the rest. */
-export interface Text {
+/** A record of a slice as JSON. */
+export interface Row {
+  /** The row's own number in the file. */
+  id: number
   slice: string
   version: number
+  /** The list in which the record stands; no name for what a slice holds besides lists. */
   list: string
+  /** Its place in the list, or its name in the slice. */
+  key: number | string
   text: string
-}
-
-/** A long text lies on disk in pieces. */
-interface Piece extends Text {
-  number: number
-}
-
-/** What grows at its end, as most lists do, costs the last piece each time, however long it is. */
-const pieceLength = 65_536
-
-const isSecondHalf = (code: number) => code >= 0xdc00 && code < 0xe000
-
-function cut(text: string): string[] {
-  const pieces: string[] = []
-  for (let start = 0, end; start < text.length; start = end) {
-    end = start + pieceLength
-    // Some characters are made of two halves, which can't be written apart.
-    if (isSecondHalf(text.charCodeAt(end))) end++
-    pieces.push(text.slice(start, end))
-  }
-  return pieces
+  /** Its bytes are no text any more, only something like it. */
+  isBroken?: boolean
 }
 
 const codeOf = (failure: unknown) => (failure as { code?: string }).code ?? ''
@@ -57,9 +46,9 @@ function connect(file: string): Connection.Database {
     database.exec('PRAGMA journal_mode = WAL')
     // What is written outlives a power cut.
     database.exec('PRAGMA synchronous = FULL')
-    database.exec(
-      'CREATE TABLE IF NOT EXISTS pieces (slice, version, list, number, text, PRIMARY KEY (slice, version, list, number))',
-    )
+    // What was removed can't come back when a damaged file is salvaged.
+    database.exec('PRAGMA secure_delete = ON')
+    database.exec('CREATE TABLE IF NOT EXISTS records (id INTEGER PRIMARY KEY, slice, version, list, key, text)')
     database.exec(check)
     return database
   } catch (failure) {
@@ -68,77 +57,87 @@ function connect(file: string): Connection.Database {
   }
 }
 
-/** What can still be read of a damaged file. */
-function remains(file: string): Piece[] {
-  const database = new Connection(file)
-  const read = (query: string, ...values: unknown[]): Piece[] => {
-    try {
-      return database.prepare(query).all(...values) as Piece[]
-    } catch {
-      return []
-    }
+const textOf = (column: Column) => column?.toString() ?? ''
+
+function rowOf([id, slice, version, list, key, text]: Column[]): Row {
+  const isBroken = [slice, list, key, text].some((column) => Buffer.isBuffer(column) && !isUtf8(column))
+  return {
+    ...{ id: Number(id), slice: textOf(slice), version: Number(version), list: textOf(list) },
+    ...{ key: typeof key === 'number' ? key : textOf(key), text: textOf(text), isBroken },
   }
-  return read('SELECT slice, version, list, number FROM pieces').flatMap(({ slice, version, list, number }) =>
-    read(`SELECT * FROM pieces WHERE ${place}`, slice, version, list, number),
-  )
 }
 
-const place = 'slice = ? AND version = ? AND list = ? AND number = ?'
+/** So many rows are read at once: one after the other takes far longer. */
+const atOnce = 1000
+
+/**
+ * The library ends the process at a text whose bytes are damaged. So texts come as bytes, all in one, and beside them how
+ * long each of them is.
+ */
+const reading = `
+  SELECT
+    CAST(group_concat(concat(slice, list, key, text), '') AS BLOB),
+    json_group_array(json_array(id, CAST(version AS INTEGER), iif(typeof(key) = 'integer', key, NULL),
+      octet_length(slice), octet_length(list), octet_length(key), octet_length(text)))
+  FROM (SELECT * FROM records WHERE id > ? ORDER BY id LIMIT ${atOnce})`
+
+type Place = [id: number, version: number, number: number | null, ...lengths: number[]]
 
 /** The file in which an office keeps its slices, open for nobody else. */
 export class Database {
   readonly #connection: Connection.Database
+  /** What an older server has left. */
+  readonly pieces: Piece[]
+  #lastId = 0
 
   constructor(file: string) {
     try {
       this.#connection = connect(file)
+      this.pieces = readPieces(this.#connection)
     } catch (failure) {
       if (!isDamage(failure)) throw failure
       const aside = putAside(file)
-      const pieces = remains(aside)
+      const found = salvage(aside).sort(([one], [other]) => one - other)
       console.warn(`${file} is damaged and has been put aside as ${aside}. What it still holds has been saved.`)
       this.#connection = connect(file)
-      this.#change(({ put }) => pieces.forEach(put))
+      // A row begins with its number; in today's table that is a column, too, which is empty.
+      this.pieces = found.filter(isPiece).map(([, ...columns]) => pieceOf(columns))
+      const rows = found.filter(({ length }) => length === 7)
+      this.write(rows.map(([, , ...columns], place) => rowOf([place + 1, ...columns])))
     }
+    const [last] = this.#connection.prepare('SELECT MAX(id) FROM records').raw().get() as [number | null]
+    this.#lastId = last ?? 0
   }
 
-  /** The slices that are there. */
-  slices(): string[] {
-    return this.#connection.prepare('SELECT DISTINCT slice FROM pieces').pluck().all() as string[]
-  }
+  /** The number for a new row. */
+  newId = () => ++this.#lastId
 
-  /** A slice as it was last written by a server that knew no later version, each of its lists by name. */
-  read(slice: string, version: number): { version: number; texts: Map<string, string> } | undefined {
-    const newest = 'SELECT MAX(version) FROM pieces WHERE slice = ? AND version <= ?'
-    const query = `SELECT * FROM pieces WHERE slice = ? AND version = (${newest}) ORDER BY list, number`
-    const pieces = this.#connection.prepare(query).all(slice, slice, version) as Piece[]
-    if (!pieces.length) return
-    const texts = new Map<string, string>()
-    for (const { list, text } of pieces) texts.set(list, (texts.get(list) ?? '') + text)
-    return { version: pieces[0].version, texts }
-  }
-
-  /** Writes all or nothing. Each text comes with the one that lies there now, as far as there is one. */
-  write(texts: (Text & { before?: string })[]) {
-    this.#change(({ put, drop }) => {
-      for (const { text, before = '', ...where } of texts) {
-        const old = cut(before)
-        const pieces = cut(text)
-        for (const [number, text] of pieces.entries()) if (text !== old[number]) put({ ...where, number, text })
-        for (let number = pieces.length; number < old.length; number++) drop({ ...where, number })
+  /** All rows, or those of one slice. */
+  rows(slice?: string): Row[] {
+    const read = this.#connection.prepare(reading).raw()
+    const rows: Row[] = []
+    for (let places: Place[] = [], last = 0; ; last = places.at(-1)![0]) {
+      const [bytes, found] = read.get(last) as [Buffer | null, string]
+      places = JSON.parse(found)
+      if (!bytes) break
+      let at = 0
+      for (const [id, version, number, ...lengths] of places) {
+        const [slice, list, key, text] = lengths.map((length) => bytes.subarray(at, (at += length)))
+        rows.push(rowOf([id, slice, version, list, number ?? key, text]))
       }
-    })
+    }
+    return slice === undefined ? rows : rows.filter((row) => row.slice === slice)
   }
 
-  #change(make: (tools: Record<'put' | 'drop', (piece: Omit<Piece, 'text'> & { text?: string }) => void>) => void) {
-    const insert = this.#connection.prepare('REPLACE INTO pieces VALUES (?, ?, ?, ?, ?)')
-    const remove = this.#connection.prepare(`DELETE FROM pieces WHERE ${place}`)
+  /** Writes all or nothing. */
+  write(rows: Row[], gone: number[] = []) {
+    const put = this.#connection.prepare('REPLACE INTO records VALUES (?, ?, ?, ?, ?, ?)')
+    const remove = this.#connection.prepare('DELETE FROM records WHERE id = ?')
     this.#connection.exec('BEGIN')
     try {
-      make({
-        put: ({ slice, version, list, number, text }) => void insert.run(slice, version, list, number, text),
-        drop: ({ slice, version, list, number }) => void remove.run(slice, version, list, number),
-      })
+      for (const { id, slice, version, list, key, text } of rows)
+        put.run(id, slice, BigInt(version), list, typeof key === 'number' ? BigInt(key) : key, text)
+      for (const id of gone) remove.run(id)
       this.#connection.exec('COMMIT')
     } catch (failure) {
       // A full disk has ended the transaction already.
@@ -147,11 +146,16 @@ export class Database {
     }
   }
 
+  /** Removes what an older server has left. */
+  dropPieces() {
+    this.#connection.exec('DROP TABLE IF EXISTS pieces')
+  }
+
   close() {
     // The connection lives on for as long as the memory of its statements does, so it has to let go of the file itself.
     this.#connection.exec('PRAGMA journal_mode = DELETE')
     this.#connection.exec('PRAGMA locking_mode = NORMAL')
-    this.#connection.exec('SELECT number FROM pieces')
+    this.#connection.exec('SELECT id FROM records LIMIT 1')
     this.#connection.close()
   }
 }

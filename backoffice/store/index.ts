@@ -2,15 +2,25 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { join } from 'node:path'
 import { slices, type Keeper, type Office, type Slice } from '../office.ts'
 import { putAside, writeAside } from './aside.ts'
-import { Database, isInUse } from './database.ts'
+import { Database, isInUse, type Row } from './database.ts'
+import { slicesIn, type Former } from './pieces.ts'
+import { Records } from './records.ts'
 import { sortOut } from './sound.ts'
-import { parse, sliceOf, textsOf } from './texts.ts'
 
 /** Another server has the folder open. */
 export class InUse extends Error {
   /** @param address Where that server is; empty while it is still starting. */
   constructor(readonly address: string) {
     super(`The app is open already${address && ` at ${address}`}.`)
+  }
+}
+
+/** The slices in the file of an older server; nothing when it can't be read. */
+function dataIn(file: string): unknown {
+  try {
+    return (JSON.parse(readFileSync(file, 'utf8')) as { data?: unknown } | null)?.data
+  } catch {
+    return
   }
 }
 
@@ -24,8 +34,10 @@ export class Store implements Keeper {
   readonly #database: Database
   /** Where this server says how it is reached. */
   readonly #addressFile: string
-  /** The slices as they are on disk, each list by name. */
-  readonly #written = new Map<string, Map<string, string>>()
+  /** How to get the rows of slices that aren't in the office. */
+  readonly #unread = new Map<string, () => Row[]>()
+  /** The slices of the office as they are on disk. */
+  readonly #written = new Map<string, Records>()
 
   /** Throws `InUse` when another server has the folder open. */
   constructor(office: Office, folder: string) {
@@ -35,11 +47,14 @@ export class Store implements Keeper {
     mkdirSync(folder, { recursive: true })
     this.#database = this.#open()
     rmSync(this.#addressFile, { force: true })
-    this.#takeOver(join(folder, 'office.json'))
+    this.#find(this.#database.rows())
+    this.#takeOver(slicesIn(this.#database.pieces))
+    this.#database.dropPieces()
+    this.#takeOverFile(join(folder, 'office.json'))
 
     office.keeper = this
     // Whatever there is to tell is told now, not in the middle of somebody's day.
-    const names = this.#database.slices().filter((name) => slices.has(name))
+    const names = [...this.#unread.keys()].filter((name) => slices.has(name))
     for (const name of names) slices.get(name)!.read(office)
     this.write(names)
   }
@@ -53,14 +68,33 @@ export class Store implements Keeper {
     }
   }
 
+  #find(rows: Row[]) {
+    const found = new Map<string, Row[]>()
+    for (const row of rows) if (!found.get(row.slice)?.push(row)) found.set(row.slice, [row])
+    for (const [slice, rows] of found) this.#unread.set(slice, () => rows)
+  }
+
+  /** Takes in what an older server has left of slices that aren't there yet. Returns how many that were. */
+  #takeOver(former: Former[]): number {
+    const missing = former.filter(({ slice }) => !this.#unread.has(slice))
+    const { newId } = this.#database
+    const rows = missing.flatMap(({ slice, version, data, unreadable }) => [
+      ...new Records().changes(Object(data), newId).rows.map((row) => ({ ...row, slice, version })),
+      // They are put aside like everything that can't be read.
+      ...unreadable.map((text, number) => ({ id: newId(), slice, version, list: '', key: `text ${number}`, text })),
+    ])
+    this.#database.write(rows)
+    this.#find(rows)
+    return missing.length
+  }
+
   /** Takes in the one file that held everything before there was a database. */
-  #takeOver(file: string) {
+  #takeOverFile(file: string) {
     if (!existsSync(file)) return
-    const old = parse(readFileSync(file, 'utf8')) as { data?: object } | undefined
-    const known = this.#database.slices()
-    const found = Object.entries(Object(old?.data)).filter(([slice]) => !known.includes(slice))
-    this.#database.write(found.map(([slice, data]) => ({ slice, version: 1, list: '', text: JSON.stringify(data) })))
-    const outcome = found.length ? 'has been taken over' : 'held nothing new'
+    const former = Object.entries(Object(dataIn(file))).map(([slice, data]) => ({
+      ...{ slice, version: 1, data, unreadable: [] },
+    }))
+    const outcome = this.#takeOver(former) ? 'has been taken over' : 'held nothing new'
     console.warn(`The file of an older server ${outcome}. It lies now in ${putAside(file)}.`)
   }
 
@@ -70,42 +104,52 @@ export class Store implements Keeper {
   }
 
   read<T extends object>(name: string, { start, empty, upgrade, version = 1 }: Slice<T>): T | undefined {
-    const kept = this.#database.read(name, version)
-    if (!kept) return
+    const rows =
+      this.#unread
+        .get(name)?.()
+        .filter((row) => row.version <= version) ?? []
+    this.#unread.delete(name)
+    const newest = rows.reduce((newest, row) => Math.max(newest, row.version), 0)
+    const records = new Records(rows.filter((row) => row.version === newest))
     // An older version stays as it is, for the server that knows no other.
-    if (kept.version === version) this.#written.set(name, kept.texts)
-    const { sound, senseless } = sortOut(sliceOf(kept.texts), empty?.() ?? start(this.#office))
-    if (senseless.length) {
-      const file = writeAside(this.#folder, name, senseless)
+    this.#written.set(name, newest === version ? records : new Records())
+    if (!rows.length) return
+    const { sound, senseless } = sortOut(records.slice, empty?.() ?? start(this.#office))
+    const useless = [...records.unreadable, ...senseless]
+    if (useless.length) {
+      const file = writeAside(this.#folder, name, useless)
       console.warn(`Some records of "${name}" made no sense. They have been put aside as ${file}.`)
     }
-    return sound && (upgrade?.(sound, this.#office, kept.version) ?? sound)
-  }
-
-  /** What of a slice isn't on disk as it is now. */
-  #changes(slice: string, texts: Map<string, string>) {
-    const { version } = slices.get(slice)!
-    const written = this.#written.get(slice) ?? new Map<string, string>()
-    return [...new Set([...texts.keys(), ...written.keys()])]
-      .map((list) => ({ slice, version, list, text: texts.get(list) ?? '', before: written.get(list) }))
-      .filter(({ text, before }) => text !== before)
+    return sound && (upgrade?.(sound, this.#office, newest) ?? sound)
   }
 
   write(names: Iterable<string>) {
     const { data } = this.#office
-    // A slice may have been looked up in another office, such as the one in which the past is played.
-    const used = [...names].filter((name) => data[name])
-    const now = new Map(used.map((name) => [name, textsOf(data[name] as object)]))
-    const changes = [...now].flatMap(([name, texts]) => this.#changes(name, texts))
-    if (!changes.length) return
+    const changed: string[] = []
+    const rows: Row[] = []
+    const gone: number[] = []
+    for (const slice of names) {
+      // A slice may have been looked up in another office, such as the one in which the past is played.
+      if (!data[slice]) continue
+      if (!this.#written.has(slice)) this.#written.set(slice, new Records())
+      const changes = this.#written.get(slice)!.changes(data[slice], this.#database.newId)
+      if (!changes.rows.length && !changes.gone.length) continue
+      const { version } = slices.get(slice)!
+      changed.push(slice)
+      for (const row of changes.rows) rows.push({ ...row, slice, version })
+      for (const id of changes.gone) gone.push(id)
+    }
+    if (!changed.length) return
     try {
-      this.#database.write(changes)
+      this.#database.write(rows, gone)
     } catch (failure) {
       // Nobody may go on with what would be gone at the next start: the slices are read anew.
-      for (const { slice } of changes) delete data[slice]
+      for (const slice of changed) {
+        delete data[slice]
+        this.#unread.set(slice, () => this.#database.rows(slice))
+      }
       throw failure
     }
-    for (const [name, texts] of now) this.#written.set(name, texts)
   }
 
   /** Lets others open the folder. */

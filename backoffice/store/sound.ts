@@ -22,8 +22,7 @@ export function sortOut<T extends object>(kept: unknown, first: T): { sound?: T;
     list.filter((entry) => (entry !== null && fits(entry, example)) || !senseless.push(entry))
   if (Array.isArray(kept)) return { sound: sift(kept, first as unknown[]) as T, senseless }
 
-  const { '': unreadable, ...sound } = kept as Values
-  if (Array.isArray(unreadable)) senseless.push(...unreadable)
+  const sound = { ...(kept as Values) }
   for (const [name, begin] of Object.entries(first as Values)) {
     const value = sound[name]
     if (value === undefined) {

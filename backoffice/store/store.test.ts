@@ -1,9 +1,11 @@
 import { cpSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import Connection from 'libsql'
 import { afterEach, expect, it, vi } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
+import { dice } from '../goods/random.ts'
 import { complete, Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { billsOf } from '../trade/books.ts'
@@ -118,20 +120,18 @@ it('puts records aside that make no sense, each time, and keeps the others', () 
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const folder = newFolder()
   notes()(openIn(folder))
-  const kept = (list: string, text: string) => {
-    tamper(folder, (database) => database.write([{ slice: 'notes', version: 1, list, text }]))
-    return notes()(openIn(folder)).notes
+  /** Lays a record among those that are there; the first row has what a slice holds besides its lists. */
+  const add = (list: string, key: number | string, text: string) => {
+    const row = { slice: 'notes', version: 1, list, key, text }
+    tamper(folder, (database) => database.write([{ ...row, id: key === '' ? 1 : database.newId() }]))
+    return notes()(openIn(folder)).notes.map(({ text }) => text)
   }
-  expect(kept('notes', '[null,{"text":"sound"},7]')).toEqual([{ text: 'sound' }])
-  expect(kept('', '{"las')).toEqual([{ text: 'sound' }])
-  for (const text of ['"none"', '[{"te']) expect(kept('notes', text)).toEqual([{ text: 'first' }])
-  expect(warn).toHaveBeenCalledTimes(4)
-  expect(aside(folder).map((file) => JSON.parse(readFileSync(file, 'utf8')))).toEqual([
-    [null, 7],
-    ['{"las'],
-    ['"none"'],
-    ['[{"te'],
-  ])
+  expect(add('notes', 7, 'null')).toEqual(['first'])
+  expect(add('notes', 8, '{"text":"sound"}')).toEqual(['first', 'sound'])
+  expect(add('notes', 9, '{"te')).toEqual(['first', 'sound'])
+  expect(add('', '', '{"las')).toEqual(['first', 'sound'])
+  expect(warn).toHaveBeenCalledTimes(3)
+  expect(aside(folder).map((file) => JSON.parse(readFileSync(file, 'utf8')))).toEqual([[null], ['{"te'], ['{"las']])
 })
 
 it('keeps long lists whole, whether their records can still change or not', () => {
@@ -150,25 +150,62 @@ it('keeps long lists whole, whether their records can still change or not', () =
   expect(read()).toEqual(['changed', ...texts.slice(1), 'last'])
 })
 
-it('saves what a damaged file still holds', () => {
+it('loses a handful of records where a file is damaged, and no others', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const folder = newFolder()
-  const file = join(folder, 'office.db')
-  const office = openIn(folder)
-  userByUid(office, 10005)!.username = '改名了'
-  notes()(office).notes.push({ text: 'long '.repeat(5000) })
+  const { notes: all } = notes()(openIn(folder))
+  const roll = dice('damage')
+  const texts = Array.from({ length: 800 }, (_, number) => `${number} ${'好 note '.repeat(roll.skewed(1, 600))}`)
+  all.splice(0, 1, ...texts.map((text) => ({ text })))
+  closeAll()
+  // A server that was killed hadn't taken everything into the file.
+  texts[600] = notes()(openIn(folder)).notes[600].text = 'late'
+  open[0].write(['notes'])
+  const [sound, log] = ['office.db', 'office.db-wal'].map((file) => readFileSync(join(folder, file)))
   closeAll()
 
-  const bytes = readFileSync(file)
-  bytes.fill(0, bytes.lastIndexOf('long ') - 4096, bytes.lastIndexOf('long '))
-  writeFileSync(file, bytes)
-  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
+  const pageSize = 4096
+  const spots = [0, pageSize, ...Array.from({ length: 16 }, () => roll.between(0, sound.length - 512))]
+  for (const [turn, spot] of spots.entries()) {
+    const bytes = Buffer.from(sound)
+    for (let at = spot; at < spot + 512; at++) bytes[at] = [0, 255, roll.between(0, 255)][turn % 3]
+    const damaged = newFolder()
+    writeFileSync(join(damaged, 'office.db'), bytes)
+    writeFileSync(join(damaged, 'office.db-wal'), log)
+    const left = notes()(openIn(damaged)).notes.map(({ text }) => text)
+    const isLeft = new Set(left)
+    expect(left).toEqual(texts.filter((text) => isLeft.has(text)))
+    expect(texts.length - left.length, `at ${spot}`).toBeLessThan(30)
+    closeAll()
+  }
+  expect(warn).toHaveBeenCalled()
 
-  closeAll()
-  writeFileSync(file, 'no database at all')
-  expect(userByUid(openIn(folder), 10005)!.username).toBe('许知远')
-  expect(warn).toHaveBeenCalledTimes(2)
-  expect(readFileSync(aside(folder)[1], 'utf8')).toBe('no database at all')
+  writeFileSync(join(folder, 'office.db'), 'no database at all')
+  expect(notes()(openIn(folder)).notes).toEqual([{ text: 'first' }])
+  expect(readFileSync(aside(folder)[0], 'utf8')).toBe('no database at all')
+})
+
+it('takes over what older servers kept in pieces', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const folder = newFolder()
+  const old = new Connection(join(folder, 'office.db'))
+  old.exec('CREATE TABLE pieces (slice, version, list, number, text, PRIMARY KEY (slice, version, list, number))')
+  const put = old.prepare('INSERT INTO pieces VALUES (?, ?, ?, ?, ?)')
+  const pieces = {
+    '': ['{"color":"red"}'],
+    notes: ['[{"text":"la', 'st"}]'],
+    'notes settled': ['{"text":"first"},{"text":"second"}'],
+    lost: ['[{"te'],
+  }
+  for (const [list, texts] of Object.entries(pieces))
+    for (const [number, text] of texts.entries()) put.run('notes', 1, list, number, text)
+  old.close()
+  for (let start = 0; start < 2; start++) {
+    const kept = notes()(openIn(folder))
+    expect(kept).toEqual({ color: 'red', notes: [{ text: 'first' }, { text: 'second' }, { text: 'last' }] })
+    closeAll()
+  }
+  expect(aside(folder).map((file) => readFileSync(file, 'utf8'))).toEqual([expect.stringContaining('te')])
 })
 
 it('takes over the one file of older servers', () => {
