@@ -22,7 +22,8 @@ function listen(to: Listeners, name: string, listener: Listener) {
 
 /** Each listener runs in a turn of its own, so that a failure ends only the listener in which it occurs. */
 function tell(all: Listeners, name: string, payload: unknown) {
-  const listeners = [...(all.get(name) ?? [])]
+  // What lies on top came last, and the back key is for nothing below it.
+  const listeners = [...(all.get(name) ?? [])].slice(name === 'keyback' ? -1 : 0)
   for (const listener of listeners) guarded(() => listener(plainCopy(payload) as never))
   return listeners.length > 0
 }

@@ -42,7 +42,7 @@ export interface Events {
   /** There is a connection again, or another one. */
   online: undefined
   scrolltobottom: undefined
-  /** Whoever listens gets the back key instead of the phone. */
+  /** Who began to listen last gets the back key instead of the phone. */
   keyback: undefined
   shake: undefined
 }
