@@ -48,6 +48,12 @@ export const forUser =
   (call) =>
     call.user ? answer(call as UserCall) : refuse('请先登录', 401)
 
+/** An endpoint that has something for guests, too. Whoever comes with a session that is over is none, and hears so. */
+export const forGuestsToo =
+  (answer: Endpoint): Endpoint =>
+  (call) =>
+    call.user || !call.fields.token ? answer(call) : refuse('请先登录', 401)
+
 /** An endpoint that gets a password, a code or a token: it takes them from the body only. */
 export const confidential =
   (answer: Endpoint): Endpoint =>

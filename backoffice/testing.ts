@@ -11,6 +11,8 @@ type Data = any
 
 type Fields = Record<string, string | number | undefined>
 
+const month = 30 * 24 * 60 * 60
+
 /**
  * A phone that calls an office as the app does, without a network.
  *
@@ -22,7 +24,16 @@ export function phoneAt(office = new Office(), mobile?: string) {
   const user = mobile ? userByMobile(office, mobile) : undefined
   const session: Fields = user ? signIn(office, user) : {}
 
+  /** People log in again when their session has run out. */
+  let renewal = office.seconds() + month
+  function renew() {
+    if (!user || office.seconds() < renewal) return
+    Object.assign(session, signIn(office, user))
+    renewal = office.seconds() + month
+  }
+
   const signed = (fields: Fields) => {
+    renew()
     const all = Object.entries({ ...session, timestamp: Date.now(), terminalType: 'app', version: '1.0.0', ...fields })
     const texts = Object.fromEntries(
       all.filter(([, value]) => value !== undefined).map(([name, value]) => [name, String(value)]),

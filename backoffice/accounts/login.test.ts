@@ -25,6 +25,9 @@ describe('an SMS code', () => {
     const { data } = await phone.post('user/fastLogin', fields)
     expect(await phone.post('user/getUserInfo', data)).toMatchObject({ code: 1, data: { mobile: member } })
     expect(await phone.post('user/fastLogin', fields)).toMatchObject({ code: 0 })
+
+    phone.office.advance(32 * 24 * 60 * 60_000)
+    expect(await phone.post('user/getUserInfo', data)).toMatchObject({ code: 401 })
   })
 
   it('cannot be guessed, nor used when it is old', async () => {

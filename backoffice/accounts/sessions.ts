@@ -2,14 +2,29 @@ import { digest } from '../core/secrets.ts'
 import { slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
 
-/** The digest of each user's one good token, by uid. */
-const sessions = slice('sessions', () => ({}) as Record<number, string>)
+interface Session {
+  /** The digest of the user's one good token. */
+  token: string
+  /** When they logged in. */
+  since: number
+}
+
+/** By uid. */
+const sessions = slice<Record<number, Session>>('sessions', () => ({}), {
+  upgrade(kept: Record<number, Session | string>, office) {
+    for (const [uid, session] of Object.entries(kept))
+      if (typeof session === 'string') kept[Number(uid)] = { token: session, since: office.seconds() }
+  },
+})
+
+/** As long as the app keeps one. */
+const longest = 31 * 24 * 60 * 60
 
 /** Logs a user in. Whoever was logged in as this user before isn't any more. */
 export function signIn(office: Office, user: User) {
   const token = crypto.randomUUID().replaceAll('-', '')
-  sessions(office)[user.uid] = digest(token)
   user.seen = office.seconds()
+  sessions(office)[user.uid] = { token: digest(token), since: user.seen }
   return { uid: user.uid, token }
 }
 
@@ -18,5 +33,7 @@ export const signOut = (office: Office, user: User) => void delete sessions(offi
 /** Who makes a call with these session fields; nobody when the token isn't the user's present one. */
 export function userOf(office: Office, uid = '', token = ''): User | undefined {
   const user = token ? userByUid(office, uid) : undefined
-  return user?.state === 'active' && sessions(office)[user.uid] === digest(token) ? user : undefined
+  const session = user && sessions(office)[user.uid]
+  const isGood = session?.token === digest(token) && office.seconds() - session.since < longest
+  return isGood && user?.state === 'active' ? user : undefined
 }

@@ -1,5 +1,5 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
-import { endpoints, ok, type Call } from '../endpoints.ts'
+import { forGuestsToo, endpoints, ok, type Call } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
@@ -81,21 +81,21 @@ const category = (call: Call, { id, name, icon, about }: Category) => {
 const shopKinds: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
 
 const messageCentre = endpoints({
-  'push_log/getPushDot': ({ office, user, fields }) => {
+  'push_log/getPushDot': forGuestsToo(({ office, user, fields }) => {
     const categories = fields.shopid ? shopCategories : ownCategories
     return ok(user ? categories.reduce((sum, { id }) => sum + unread(office, user, id), 0) : 0)
-  },
+  }),
 
-  'push_log/cateList': (call) => {
+  'push_log/cateList': forGuestsToo((call) => {
     const categories = call.fields.type === '2' ? shopCategories : ownCategories
     return ok(categories.map((one) => category(call, one)))
-  },
+  }),
 
   'push_log/getActivitycate': () =>
     ok({ list: activityTabs.map(({ name }) => name), type: activityTabs.map(({ key }) => key) }),
 
   /** Whoever opens a list has seen all that is new in it. */
-  'push_log/getPushLog': (call) => {
+  'push_log/getPushLog': forGuestsToo((call) => {
     const { office, user, fields } = call
     const kind = shopKinds[fields.extra] ?? (Number(fields.type) as MessageKind)
     const all = [...(user ? ownNews(office, user, kind) : []), ...newsOf(office, kind, fields.apitype || fields.style)]
@@ -106,7 +106,7 @@ const messageCentre = endpoints({
       20,
       ({ time, record }) => ({ ...record(call), create_time: time }),
     )
-  },
+  }),
 })
 
 declareTasks({ push: { name: '查看消息', intro: '去消息中心看看新鲜事', icon: 'bell', score: 5, count: 3 } })

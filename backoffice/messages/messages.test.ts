@@ -11,6 +11,13 @@ import { notify } from './inbox.ts'
 
 const start = (mobile = '13800000002') => phoneAt(new Office(), mobile)
 
+it('takes nobody whose session has ended for a guest', async () => {
+  const { office, get } = start()
+  phoneAt(office, '13800000002')
+  expect(await get('push_log/getPushLog', { type: 3 })).toMatchObject({ code: 401 })
+  expect(await phoneAt(office).get('push_log/getPushLog', { type: 3 })).toMatchObject({ code: 1 })
+})
+
 it('counts what is new until its list has been opened', async () => {
   const { office, user, get } = start()
   const isNew = async (id: number) => {

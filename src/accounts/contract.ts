@@ -7,7 +7,10 @@ declare module '@/engine/page' {
   }
   interface Events {
     loginSuccessEvent: { login: 'yes' }
+    /** A session is over, whoever has ended it. */
     loginOutSuccessEvent: undefined
+    /** Somebody else is logged in than before: the main window starts anew, all others are closed. */
+    otherUserEvent: undefined
     registersuccess: undefined
     /** Something that users set has changed. */
     siteSuccess: { mobile: string } | undefined

@@ -1,4 +1,4 @@
-import { engine, storage, textStore, type Plain } from '@/engine/page'
+import { engine, H, storage, textStore, type Plain } from '@/engine/page'
 import { stored } from './globals'
 import { openPage } from './open'
 import { callRobot } from './robot-service'
@@ -22,6 +22,7 @@ export function pelDorobotNotarizeVux() {
   if (stored('uid') && wxId)
     void callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: stored('uid'), wx_id: wxId, status: '2' })
   storage.remove('robotwxuser')
+  storage.remove('robotappKeys')
   robotTexts.forEach(textStore.remove)
 }
 
@@ -30,12 +31,19 @@ export function pelDouserStrongVux(record: Plain) {
   for (const [field, value] of Object.entries(record)) storage.set(field, value)
 }
 
-/** Forgets the user and everything that was stored of them. */
+/** Forgets the user and everything that was stored of them. What runs for them, such as a camera, hears that it is over. */
 export function pelDouserRemoveVux() {
+  const former = stored('uid')
   pelDorobotNotarizeVux()
   const fields = [...userFields, ...Object.keys(storage.get<Plain>('USER') ?? {})]
   for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
+  if (!former) return
+  storage.set('formerUid', former)
+  H.sendEvent('loginOutSuccessEvent')
 }
+
+/** Whoever is logged in, or was last since the app has started: their pages may still be open. */
+export const lastUser = () => stored('uid') || stored('formerUid')
 
 /** Pushes for this user stop reaching this phone. */
 export const pelDoclearAliasAndTagsVux = () => void engine.partners.push.deleteAlias()

@@ -1,5 +1,5 @@
 import { build } from '@config'
-import { storage } from '@/engine/page'
+import { storage, type Plain } from '@/engine/page'
 import { askQuietly } from './ask'
 
 /** What the posting robot's own service answers: what `status` and `data` mean depends on the call. */
@@ -32,8 +32,11 @@ export async function callRobot<T = unknown>(
   }
 }
 
-/** Keeps what the operator sets for the robot: screens that have to do with it ask the phone alone. */
+/**
+ * Keeps what the operator sets for the robot: screens that have to do with it ask the phone alone. The user's key to the
+ * service comes along, and isn't kept here.
+ */
 export async function getRobotAppkey() {
-  const setting = await askQuietly('billing_robot/index')
-  if (setting) storage.set('robotsetting', setting)
+  const setting = await askQuietly<Plain>('billing_robot/index')
+  if (setting) storage.set('robotsetting', { ...setting, appKey: undefined })
 }

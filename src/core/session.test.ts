@@ -101,13 +101,17 @@ it('forgets everything of the user at logout, and nothing else', () => {
   for (const key of ['mobile', 'nickname', 'idCard', 'shopId', 'isLoginOpen']) storage.set(key, 'x')
   storage.set('setting', { base: {} })
   storage.set('robotwxuser', { wx_id: 'wx1' })
+  storage.set('robotappKeys', 'secret')
   textStore.set('__robotGreet__', '1')
   textStore.set('__search__', '鞋')
 
   pelDologinOutVux(false)
 
   expect(calls[0]).toMatchObject({ method: 'POST', fields: { wx_id: 'wx1', app_uid: '7', status: '2' } })
-  expect(Object.keys(localStorage).sort()).toEqual(['app:loginTime', 'app:setting', 'text:__search__'])
+  // Whoever logs in next may be the same.
+  const left = ['app:formerUid', 'app:loginTime', 'app:setting', 'text:__search__']
+  expect(Object.keys(localStorage).sort()).toEqual(left)
+  expect(phone.events).toMatchObject([{ name: 'loginOutSuccessEvent' }])
   expect(phone.partners.push.deleteAlias).toHaveBeenCalled()
   expect(phone.opened).toEqual([])
 })

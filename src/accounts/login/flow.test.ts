@@ -139,3 +139,18 @@ it.each([
   expect(phone.closed).toEqual(asking ? [`${asking} after 2 events`] : [])
   expect(storage.get('closeToYeMian')).toBeUndefined()
 })
+
+it.each<[string, Plain, string[]]>([
+  ['a guest', {}, ['orders after 2 events']],
+  ['whoever was here before', { formerUid: '7' }, ['orders after 2 events']],
+  ['somebody else', { formerUid: '8' }, ['orders', 'order', 'root after 3 events']],
+  ['somebody else without a logout', { uid: 8 }, ['orders', 'order', 'root after 3 events']],
+])('%s finds no page of another user', async (_who, known, closed) => {
+  const phone = fakePhone({ window: 'login-phone' })
+  for (const [key, value] of Object.entries(known)) storage.set(key, value)
+  phone.windows = ['root', 'order', 'orders', 'login', 'login-phone']
+  fakeServer({})
+  phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)
+  await finished(pelDostorageUserInfoVux(session))
+  expect(phone.closed.sort()).toEqual(closed.sort())
+})

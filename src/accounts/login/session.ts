@@ -1,5 +1,13 @@
-import { isLoginWindow, pelDobindAliasAndTagsVux, pelDoisLoginOpenVux, refreshUser, type Value, wait } from '@/core'
-import { callExposed, engine, H, storage } from '@/engine/page'
+import {
+  isLoginWindow,
+  lastUser,
+  pelDobindAliasAndTagsVux,
+  pelDoisLoginOpenVux,
+  refreshUser,
+  type Value,
+  wait,
+} from '@/core'
+import { callExposed, engine, H, storage, winName } from '@/engine/page'
 
 interface Session {
   uid: Value
@@ -17,6 +25,16 @@ function windowBelowLogin(): string | undefined {
   return windows[windows.findIndex((name) => isLoginWindow(name)) - 1]
 }
 
+/**
+ * Somebody else takes the phone: of the former user no page stays, and nothing that one does, such as to send a picture.
+ * Only the main window remains, whose tabs start anew.
+ */
+function clearAway() {
+  const [main, ...others] = engine.windowNames()
+  for (const name of others) if (name !== winName && !isLoginWindow(name)) H.closeWin(name)
+  return main
+}
+
 async function greet(asking: string) {
   if (!(await pelDoisLoginOpenVux({ again: true }))) return
   if (asking === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
@@ -24,18 +42,20 @@ async function greet(asking: string) {
 }
 
 /**
- * Every login ends here: the session is stored, all pages hear of it, and the login windows close. A reply without a
- * session is no login, whatever its code was.
+ * Every login ends here: the session is stored, all pages hear of it, and the login windows close. Whoever was here before
+ * goes on where they were. A reply without a session is no login, whatever its code was.
  */
 export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   if (!isSession(data)) return false
+  const isOther = ![String(data.uid), ''].includes(lastUser())
+  const asking = isOther ? clearAway() : windowBelowLogin()
   storage.set('loginTime', Date.now())
   storage.set('uid', data.uid)
   storage.set('token', data.token)
+  if (isOther) H.sendEvent('otherUserEvent')
   void pelDobindAliasAndTagsVux()
   // The user's level and channel are there before the window that needs them.
   void refreshUser()
-  const asking = windowBelowLogin()
   if (asking) void greet(asking)
 
   await wait(200)

@@ -232,6 +232,8 @@ export interface LivePusher {
   open(into: HTMLElement): void
   start(address: string): void
   stop(): void
+  /** Sees, hears and sends nothing for as long as it rests. */
+  rest(on: boolean): void
   switchCamera(): void
   setMirror(on: boolean, where: 'preview' | 'stream'): void
   setFlash(on: boolean): void

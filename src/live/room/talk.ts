@@ -1,4 +1,4 @@
-import { engine, parseJson } from '@/engine/page'
+import { engine, on, parseJson } from '@/engine/page'
 import { askQuietly, setting, stored, uid, type Value } from '@/core'
 import type { LiveGoods } from '../record'
 
@@ -49,6 +49,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
     joined = ''
   }
   addEventListener('pagehide', leave)
+  on('loginOutSuccessEvent', leave)
 
   return {
     async join(group: string) {

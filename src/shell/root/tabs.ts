@@ -124,6 +124,15 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (group) engine.setFrameGroupIndex(group, index, true)
   }
 
+  /** Somebody else is logged in: whatever lies over this window was the former user's. */
+  function startAnew() {
+    for (const frame of engine.frameNames()) H.closeFrame(frame)
+    for (const { group } of opened.values()) if (group) engine.closeFrameGroup(group)
+    opened.clear()
+    void pelDofootbtnVux(state.active)
+  }
+  on('otherUserEvent', startAnew)
+
   /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
   let wanted: number | undefined
   on('loginSuccessEvent', () => wanted !== undefined && void pelDofootbtnVux(wanted))

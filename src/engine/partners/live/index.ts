@@ -40,6 +40,7 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
     open: later((pusher, into) => isThere(into) && pusher.open(into)),
     start: later((pusher, address) => pusher.start(address)),
     stop: later((pusher) => pusher.stop()),
+    rest: later((pusher, on) => pusher.rest(on)),
     switchCamera: later((pusher) => pusher.switchCamera()),
     setMirror: later((pusher, on, where) => pusher.setMirror(on, where)),
     setFlash: later((pusher, on) => pusher.setFlash(on)),

@@ -58,7 +58,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   let beauty = ordinary
   let side: Side = 'user'
   let mirrored = { preview: false, stream: false }
-  let [isLit, isMute] = [false, false]
+  let [isLit, isMute, isResting] = [false, false, false]
   let picture: Picture | undefined
   let address = ''
   let stopSending: (() => void) | undefined
@@ -76,7 +76,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   function send() {
     stopSending?.()
     stopSending = undefined
-    if (!address || !picture) return
+    if (!address || !picture || isResting) return
     const { film, camera } = picture
     stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]))
   }
@@ -93,8 +93,9 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   /** Phones have one camera open at a time. Who doesn't answer whether they lend it sees the drawn one meanwhile. */
   async function look(current: Picture) {
     take(current, blind)
+    if (isResting) return
     const wanted = side
-    const isWanted = () => picture === current && side === wanted
+    const isWanted = () => picture === current && side === wanted && !isResting
     const asked = realCamera(side)
     const timer = setTimeout(
       () =>
@@ -123,7 +124,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   return {
     open(into) {
       close()
-      ;[side, isLit, isMute, beauty] = ['user', false, false, ordinary]
+      ;[side, isLit, isMute, isResting, beauty] = ['user', false, false, false, ordinary]
       mirrored = { preview: false, stream: false }
       const canvas = sheet(into.ownerDocument)
       canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
@@ -141,6 +142,11 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     stop() {
       address = ''
       send()
+    },
+    rest(on) {
+      isResting = on
+      send()
+      if (picture) void look(picture)
     },
     switchCamera() {
       if (!picture) return

@@ -1,0 +1,47 @@
+import { signIn, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+const [former, next] = ['13800000003', '13800000004']
+test.use({ account: former, settings: { carrier: '' } })
+
+const path = (route: string) => route.replace(/[^/]+/g, 'pelDo$&Vux')
+
+/** Screens that show, send or pay something of whoever is logged in. */
+const screens = [
+  'user/site',
+  'user/push',
+  'user/address',
+  'user/order-win',
+  'user/my-wallet-win',
+  'user/my-team',
+  'user/score-record-win',
+  'mall/shopping-cart-win',
+  'my-store/mystore-index',
+  'marketing/block-chain',
+  'marketing/share-banner',
+  'marketing/my-invite',
+  'videolive/anchor-apply',
+  'videolive/videolive-mycenter',
+  'mall-user/merchants-enter',
+  'robot/robot-index',
+  'vipcard/vipcard-mycard',
+  'videolive/videolive-liveroom-win',
+]
+
+test('whoever logs in next on a phone finds nothing of the former user', async ({ phone, page, office }) => {
+  const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await expect(phone.frame('root', 'user').getByText(anchor.username)).toBeVisible()
+  for (const route of screens) await phone.open(route, path(route))
+  await expect(phone.page('user/site').getByText(anchor.username)).toBeAttached()
+
+  // The account logs in on another phone.
+  signIn(office, anchor)
+  await phone.open('messages', path('user/push-log-win'))
+  await phone.loginBySms(next)
+
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
+  for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+})
