@@ -1,28 +1,43 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { openAsBlob } from 'node:fs'
+import { mkdir, rename, rm, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
+
+export type Content = Uint8Array | ReadableStream<Uint8Array>
 
 /** Keeps uploaded files by name. */
 export interface Files {
-  write(name: string, bytes: Uint8Array): Promise<void>
-  read(name: string): Promise<Uint8Array | undefined>
+  write(name: string, content: Content): Promise<void>
+  /** Only what is read of a file comes into memory: films are long, and have many viewers. */
+  open(name: string): Promise<Blob | undefined>
+  remove(name: string): Promise<void>
 }
 
 /** Folders and a file with an ending; never upwards, never hidden. */
 export const isFileName = (name: string) => /^(?:[\w-]+\/){0,3}[\w-]+\.\w{2,4}$/.test(name)
 
 export function inMemory(): Files {
-  const files = new Map<string, Uint8Array>()
+  const files = new Map<string, Blob>()
   return {
-    write: async (name, bytes) => void files.set(name, bytes),
-    read: async (name) => files.get(name),
+    write: async (name, content) => void files.set(name, await new Response(content as BodyInit).blob()),
+    open: async (name) => files.get(name),
+    remove: async (name) => void files.delete(name),
   }
 }
 
 export const inFolder = (folder: string): Files => ({
-  async write(name, bytes) {
+  async write(name, content) {
     const path = join(folder, name)
     await mkdir(dirname(path), { recursive: true })
-    await writeFile(path, bytes, { flush: true })
+    // A film may break off on its way: a file gets its name only when it is whole.
+    const unfinished = `${path}.part`
+    try {
+      await writeFile(unfinished, content as AsyncIterable<Uint8Array>, { flush: true })
+      await rename(unfinished, path)
+    } catch (failure) {
+      await rm(unfinished, { force: true })
+      throw failure
+    }
   },
-  read: (name) => readFile(join(folder, name)).catch(() => undefined),
+  open: (name) => openAsBlob(join(folder, name)).catch(() => undefined),
+  remove: (name) => rm(join(folder, name), { force: true }),
 })

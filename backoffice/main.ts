@@ -1,7 +1,7 @@
 /* Starts the app with its back office in one process: `npm start`. */
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { createServer, gatherAudiences, inFolder, InUse, isLocal, Office, Store } from './index.ts'
+import { createServer, gatherAudiences, inFolder, InUse, isLocal, keepTidy, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -45,6 +45,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
   process.exit(1)
 })
 gatherAudiences(office, ADDRESS ?? url)
+keepTidy(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 

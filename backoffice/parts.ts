@@ -4,14 +4,15 @@ import type { Context } from 'hono'
  * Answers with a file, or with the part of it that was asked for. Players take a part at a time, and don't let one move
  * about in a video that comes only as a whole.
  */
-export function part(c: Context, file: Uint8Array, more: Record<string, string>) {
-  const headers = { 'accept-ranges': 'bytes', ...more }
+export function part(c: Context, content: Blob | Buffer, more: Record<string, string>) {
+  const file = content instanceof Blob ? content : new Blob([content as BlobPart])
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
-  if (!from) return c.body(new Uint8Array(file), 200, headers)
+  const start = Number(from ?? 0)
+  const end = Math.min(to ? Number(to) : Infinity, file.size - 1)
+  if (from && start > end) return c.body(null, 416, { 'content-range': `bytes */${file.size}` })
 
-  const start = Number(from)
-  const end = Math.min(to ? Number(to) : Infinity, file.length - 1)
-  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${file.length}` })
-  const range = { 'content-range': `bytes ${start}-${end}/${file.length}` }
-  return c.body(new Uint8Array(file.subarray(start, end + 1)), 206, { ...headers, ...range })
+  const headers = { 'accept-ranges': 'bytes', 'content-length': String(end - start + 1), ...more }
+  const piece = file.slice(start, end + 1).stream()
+  if (!from) return c.body(piece, 200, headers)
+  return c.body(piece, 206, { ...headers, 'content-range': `bytes ${start}-${end}/${file.size}` })
 }

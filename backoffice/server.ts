@@ -112,9 +112,9 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.get('/upload/data/:name{.+}', async (c) => {
     const name = c.req.param('name')
     const type = types[name.split('.').at(-1) ?? '']
-    const bytes = type && isFileName(name) && (await office.files.read(name))
-    if (!bytes) return c.notFound()
-    return part(c, bytes, {
+    const file = type && isFileName(name) && (await office.files.open(name))
+    if (!file) return c.notFound()
+    return part(c, file, {
       'content-type': type,
       'cache-control': forEver,
       'x-content-type-options': 'nosniff',

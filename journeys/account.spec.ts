@@ -199,8 +199,8 @@ test('feedback reaches the operator with its picture', async ({ phone, page, off
   await expect.poll(() => phone.windows()).toEqual(['root', 'usersite', 'ruso-aboutus'])
   const [{ type, images }] = feedbacks(office)
   expect(type).toBe(2)
-  const sent = await office.files.read(images[0].split('/').at(-1)!)
-  expect(sent!.length).toBeLessThan(1_000_000)
+  const sent = await office.files.open(images[0].split('/').at(-1)!)
+  expect(sent!.size).toBeLessThan(1_000_000)
 })
 
 test('logging out leaves nobody’s settings behind', async ({ phone }) => {

@@ -1,7 +1,9 @@
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { Office } from '../office.ts'
 import { build } from './signature.ts'
+import { removeLoose } from './uploads.ts'
 
 const phone = phoneAt(new Office(), '13800000004')
 
@@ -15,7 +17,12 @@ async function upload(content: BlobPart, { firewallToken = build.firewallToken, 
   return (await phone.request(address, { method: 'POST', body })).json()
 }
 
-const picture = Buffer.from('\x89PNG\r\n\x1a\n and the rest', 'latin1')
+const drawn = (width: number, height: number) =>
+  sharp({ create: { width, height, channels: 3, background: '#fff' } })
+    .png()
+    .toBuffer()
+
+const picture = await drawn(8, 8)
 
 it('keeps a picture and serves it under the address of the reply', async () => {
   const { code, data } = await upload(picture)
@@ -27,8 +34,21 @@ it('keeps a picture and serves it under the address of the reply', async () => {
 
 it.each([
   ['what only calls itself a picture', '<script>alert(1)</script>', {}, 0],
+  ['a small file that fills the memory of every phone', await drawn(8000, 6000), {}, 0],
   ['a wrong firewall token', picture, { firewallToken: 'guess' }, 0],
   ['a guest', picture, { token: 'guess' }, 401],
 ])('refuses %s', async (_, content, session, code) => {
   expect(await upload(content, session)).toMatchObject({ code })
+})
+
+it('removes pictures after a day that no record names', async () => {
+  const { data: needless } = await upload(picture)
+  const { data: avatar } = await upload(picture)
+  await phone.post('user/modifyUserInfo', { type: 'avatar', value: avatar })
+  const status = async () => Promise.all([needless, avatar].map(async (one) => (await phone.request(`/${one}`)).status))
+  await removeLoose(phone.office)
+  expect(await status()).toEqual([200, 200])
+  phone.office.advance(25 * 60 * 60_000)
+  await removeLoose(phone.office)
+  expect(await status()).toEqual([404, 200])
 })

@@ -1,9 +1,13 @@
+import sharp from 'sharp'
+import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
-import type { Office } from '../office.ts'
+import { keeping, slice, slices, type Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
 
 const mostBytes = 10 * 1024 * 1024
+/** A phone that shows a picture needs four bytes for each, however small the file is. */
+const mostPixels = 40_000_000
 
 /** How the files of each type begin, whatever their name says. */
 const signatures: [type: string, begins: RegExp][] = [
@@ -18,28 +22,99 @@ const pictureType = (bytes: Uint8Array) => {
   return signatures.find(([, begins]) => begins.test(start))?.[0]
 }
 
+const sizeOf = (bytes: Uint8Array) =>
+  sharp(bytes)
+    .metadata()
+    .catch(() => undefined)
+
 /** Whether an address is that of a picture which was handed in here. */
 export function isUpload(address = ''): boolean {
   const root = uploadAddress('')
   return address.startsWith(root) && isFileName(address.slice(root.length))
 }
 
-export const readUpload = async ({ files }: Office, address = '') =>
-  isUpload(address) ? files.read(address.slice(uploadAddress('').length)) : undefined
+const nameIn = (address: string) => address.slice(uploadAddress('').length)
+
+export const openUpload = async ({ files }: Office, address = '') =>
+  isUpload(address) ? files.open(nameIn(address)) : undefined
+
+export async function readUpload(office: Office, address?: string): Promise<Uint8Array | undefined> {
+  const file = await openUpload(office, address)
+  return file && new Uint8Array(await file.arrayBuffer())
+}
+
+interface Upload {
+  name: string
+  uid: number
+  /** Bytes. */
+  size: number
+  /** Milliseconds. */
+  time: number
+}
+
+/** Files of which nobody knows yet whether they are needed: those of the last day, and what records have let go of. */
+const loose = slice('uploads', () => ({ all: [] as Upload[] }))
+
+const day = 24 * 60 * 60_000
+/** What one member brings in a day. */
+const mostADay = 1_000_000_000
+
+const isOver = (office: Office, { time }: Upload) => time <= office.now() - day
+
+/** Takes down a file that a member is about to bring; false when that would be too much for a day. */
+export function mayBring(office: Office, { uid }: Pick<User, 'uid'>, name: string, size: number): boolean {
+  const { all } = loose(office)
+  const lately = all.filter((one) => one.uid === uid && !isOver(office, one))
+  const fits = lately.reduce((sum, one) => sum + one.size, size) <= mostADay
+  if (fits) all.push({ name, uid, size, time: office.now() })
+  return fits
+}
+
+/** Says that a record no longer needs these files. They go unless another one does. */
+export const letGo = (office: Office, ...addresses: string[]) =>
+  void loose(office).all.push(
+    ...addresses.filter(isUpload).map((address) => ({ name: nameIn(address), uid: 0, size: 0, time: 0 })),
+  )
+
+/** Removes the files of more than a day ago that no record names: whoever chose them has never sent the form. */
+export async function removeLoose(office: Office) {
+  const over = loose(office).all.filter((one) => isOver(office, one))
+  if (!over.length) return
+  const named = new Set<string>()
+  for (const { read } of slices.values()) {
+    const addresses = JSON.stringify(read(office)).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
+    for (const [, name] of addresses) named.add(name)
+    // Calls go on meanwhile.
+    await new Promise(setImmediate)
+  }
+  for (const { name } of over) if (!named.has(name)) await office.files.remove(name)
+  await keeping(office, async () => {
+    loose(office).all = loose(office).all.filter((one) => !over.includes(one))
+  })
+}
 
 /** The uploaded pictures that a text names, separated by commas. */
 export const uploadsIn = (text = '', most = 3) => text.split(',').filter(isUpload).slice(0, most)
 
 export const uploads = endpoints({
-  'upload_imgs/index': forUser(async ({ office, files }) => {
+  'upload_imgs/index': forUser(async ({ office, user, files }) => {
     if (files.length !== 1) return refuse('请选择一张图片')
     if (files[0].size > mostBytes) return refuse('图片不能超过10M')
     const bytes = new Uint8Array(await files[0].arrayBuffer())
     const type = pictureType(bytes)
-    if (!type) return refuse('仅支持jpg、png、gif和webp图片')
+    const size = type && (await sizeOf(bytes))
+    if (!size) return refuse('仅支持jpg、png、gif和webp图片')
+    if (size.width * size.height > mostPixels) return refuse('图片尺寸过大，请裁剪后再上传')
 
     const name = `${crypto.randomUUID()}.${type}`
+    if (!mayBring(office, user, name, bytes.length)) return refuse('今日上传过多，请明天再试')
     await office.files.write(name, bytes)
     return ok(uploadAddress(name), '上传成功')
   }),
 })
+
+const hour = 60 * 60_000
+
+/** Looks after the files as long as the server runs. */
+export const keepTidy = (office: Office) =>
+  void setInterval(() => void removeLoose(office).catch((failure) => office.report('uploads', failure)), hour).unref()

@@ -1,5 +1,5 @@
 import { absolute, uploadAddress } from '../core/addresses.ts'
-import { isUpload, readUpload } from '../core/uploads.ts'
+import { isUpload, letGo, openUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, type Call, type UserCall, withLists } from '../endpoints.ts'
 import { listIn } from '../fields.ts'
 import { page } from '../goods/paging.ts'
@@ -43,8 +43,8 @@ const [largest, longest] = [100, 300]
 const prefixFor = ({ user }: UserCall) => `addvideo/${user.uid}`
 
 /** How the files begin that phones make of films: MP4 and QuickTime, and WebM. */
-const isFilm = (bytes: Uint8Array) =>
-  /^([^]{4}ftyp|\x1aE\xdf\xa3)/.test(Buffer.from(bytes.subarray(0, 8)).toString('latin1'))
+const isFilm = async (file: Blob) =>
+  /^([^]{4}ftyp|\x1aE\xdf\xa3)/.test(Buffer.from(await file.slice(0, 8).arrayBuffer()).toString('latin1'))
 
 const filters: Record<string, (call: Call, film: LibraryFilm) => boolean> = {
   audit: ({ office }, film) => !isUsed(office, film),
@@ -69,7 +69,8 @@ const operations: Record<string, { from?: number; act: (call: Call, video: Video
 export const publishing = endpoints({
   'short_video/setting': forUser((call) => {
     if (!call.user.anchor) return refuse(noAnchor)
-    const credentials = storageCredentials(call.office, { bucket, prefix: prefixFor(call) })
+    const grant = { uid: call.user.uid, bucket, prefix: prefixFor(call), largest: largest * 1_000_000 }
+    const credentials = storageCredentials(call.office, grant)
     const domain = absolute(call.siteUrl, uploadAddress(bucket))
     return ok({ CustomDomainName: domain, bucket, credentials, size: largest, time: longest })
   }),
@@ -88,9 +89,8 @@ export const publishing = endpoints({
     if (!mine(call)) return refuse(noAnchor)
     const path = (fields.path ?? '').replace(siteUrl, '')
     const isOwn = path.startsWith(`${uploadAddress(bucket)}/${prefixFor(call)}`)
-    const bytes = isOwn ? await readUpload(office, path) : undefined
-    if (!bytes || !isFilm(bytes)) return refuse('视频上传失败，请重新上传')
-    if (bytes.length > largest * 1_000_000) return refuse(`视频最大上传${largest}M`)
+    const film = isOwn ? await openUpload(office, path) : undefined
+    if (!film || !(await isFilm(film))) return refuse('视频上传失败，请重新上传')
     if (!isUpload(fields.img)) return refuse('视频封面上传失败，请重新上传')
     const length = Math.min(Math.max(Math.round(Number(fields.length)) || 0, 0), longest)
     return ok(filmRecord(call, keepFilm(office, { anchor: fields.aid, path, img: fields.img, length })))
@@ -101,7 +101,9 @@ export const publishing = endpoints({
     if (!user.anchor) return refuse(noAnchor)
     const ids = listIn(fields.id)
     const known = videos(office)
-    known.library = known.library.filter(({ id, anchor }) => anchor !== user.anchor!.id || !ids.includes(String(id)))
+    const isMeant = ({ id, anchor }: LibraryFilm) => anchor === user.anchor!.id && ids.includes(String(id))
+    for (const { path, img } of known.library.filter(isMeant)) letGo(office, path, img)
+    known.library = known.library.filter((film) => !isMeant(film))
     return ok('')
   }),
 

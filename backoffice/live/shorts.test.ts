@@ -14,7 +14,7 @@ function anchorPhone() {
   async function upload(bytes = webm, uid = phone.user.uid) {
     const name = `addvideo/${uid}${bytes.length}.mp4`
     const { CustomDomainName: domain, bucket, credentials } = (await phone.get('short_video/setting')).data
-    await store(phone.office, credentials, bucket, name, new File([bytes], name))
+    await store(phone.office, credentials, { bucket, key: name }, new Blob([bytes]))
     return phone.get('short_video/index', { aid, path: `${domain}/${name}`, img: cover, length: 6, size: '0.01' })
   }
   return { ...phone, aid, upload }

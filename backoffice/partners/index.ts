@@ -169,11 +169,12 @@ export function partners(office: Office) {
     }),
   )
 
-  app.post('/storage', bodyLimit({ maxSize: 300 * 1024 * 1024 }), async (c) => {
-    const form = await c.req.formData().catch(() => fail('请求格式错误'))
-    const [credentials, bucket, key] = ['credentials', 'bucket', 'key'].map((name) => String(form.get(name)))
-    const file = form.get('file')
-    const address = file instanceof File && (await store(office, credentials, bucket, key, file))
+  app.post('/storage', async (c) => {
+    const { bucket = '', key = '' } = c.req.query()
+    const size = Number(c.req.header('content-length') ?? NaN)
+    const { body } = c.req.raw
+    const address =
+      body && (await store(office, c.req.header('authorization') ?? '', { bucket, key }, { size, stream: () => body }))
     return address ? c.json({ url: absolute(siteUrl(c.req.url), address) }) : fail('没有上传权限')
   })
 

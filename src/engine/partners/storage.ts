@@ -4,8 +4,8 @@ import type { ObjectStorage } from './types'
 
 type Watch = Pick<Parameters<ObjectStorage['upload']>[0], 'onProgress' | 'signal'>
 
-/** Sends a form; of the browser's two ways, only this one tells how far an upload is. */
-const send = (address: URL, form: FormData, { onProgress, signal }: Watch) =>
+/** Sends a file; of the browser's two ways, only this one tells how far an upload is. */
+const send = (address: URL, credentials: string, file: Blob, { onProgress, signal }: Watch) =>
   new Promise<{ url?: string }>((resolve) => {
     const request = new XMLHttpRequest()
     request.responseType = 'json'
@@ -13,17 +13,15 @@ const send = (address: URL, form: FormData, { onProgress, signal }: Watch) =>
     request.onloadend = () => resolve(request.status === 200 ? request.response : {})
     signal?.addEventListener('abort', () => request.abort())
     request.open('POST', address)
-    request.send(form)
+    request.setRequestHeader('authorization', credentials)
+    request.send(file)
   })
 
 export const createObjectStorage = (server: PartnerServer, files: Files, online: () => boolean): ObjectStorage => ({
   async upload({ credentials, bucket, key, path, ...watch }) {
     const file = files.blob(path)
     if (!file || !online()) return { ok: false, url: '' }
-    const form = new FormData()
-    for (const [name, value] of Object.entries({ credentials, bucket, key })) form.set(name, value)
-    form.set('file', file, path.split('/').at(-1))
-    const { url = '' } = await send(server.address('storage'), form, watch)
+    const { url = '' } = await send(server.address('storage', { bucket, key }), credentials, file, watch)
     return { ok: url !== '', url }
   },
 })
