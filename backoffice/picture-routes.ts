@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { Context, Next } from 'hono'
-import { inviteAddress } from './core/addresses.ts'
+import { inviteAddress, isSealed } from './core/addresses.ts'
+import { forAsker, inTurn } from './drawing/turns.ts'
 import {
   avatar,
   backdrop,
@@ -41,18 +42,26 @@ const longestCode = 500
 
 const textIn = (address = '') => (URL.canParse(address) ? new URL(address).searchParams.get('text') : null) ?? ''
 
+/** Nothing is drawn for who has left. */
+export const whileAwaited = (c: Context, next: Next) => forAsker({ signal: c.req.raw.signal }, next)
+
 /** Pictures that the app asks for as for data, at the address of all calls. */
 export async function codes(c: Context, next: Next) {
   const { s, url, image } = c.req.query()
   if (s === '/index/common/createQrcode' && url)
-    return show(c, await codePicture(url.slice(0, longestCode)), 'image/png')
+    return show(c, await inTurn(() => codePicture(url.slice(0, longestCode))), 'image/png')
   // The picture of a code is drawn anew: nothing is fetched from an address that somebody names.
   const text = s === '/newapi/billing_robot/establishPoster' && textIn(image)
-  return text ? show(c, await robotPoster(text.slice(0, longestCode)), 'image/jpeg') : next()
+  return text ? show(c, await inTurn(() => robotPoster(text.slice(0, longestCode))), 'image/jpeg') : next()
 }
 
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */
 export const pictures = new Hono()
+
+/** There is no end of words: only addresses that this server has made get something new. Others show what was drawn before. */
+pictures.use('/static/:file', (c, next) =>
+  forAsker({ signal: c.req.raw.signal, isStranger: !isSealed(plain(c.req.url)) }, next),
+)
 
 pictures.get('/static/avatar/:name/:hue', async (c) =>
   show(c, await avatar(c.req.param('name'), hueOf(c.req.param('hue')))),
@@ -82,7 +91,7 @@ pictures.get('/static/invitation.jpg', async (c) => {
   const { title, subtitle, emoji = '', hue, name, code } = c.req.query()
   const texts = { title: words(title), subtitle: words(subtitle), name: words(name), code: words(code) }
   const link = inviteAddress(new URL('/', c.req.url).href, texts.code)
-  return show(c, await invitation({ ...texts, emoji, hue: hueOf(hue), link }), 'image/jpeg')
+  return show(c, await inTurn(() => invitation({ ...texts, emoji, hue: hueOf(hue), link })), 'image/jpeg')
 })
 
 pictures.get('/static/brand.webp', async (c) => {
@@ -104,7 +113,7 @@ pictures.get('/static/licence.webp', async (c) => {
 })
 
 pictures.get('/static/code.png', async (c) =>
-  show(c, await codePicture((c.req.query('text') ?? '').slice(0, longestCode)), 'image/png'),
+  show(c, await inTurn(() => codePicture((c.req.query('text') ?? '').slice(0, longestCode))), 'image/png'),
 )
 
 pictures.get('/static/sign/:name/:color', (c) =>

@@ -1,5 +1,8 @@
 import sharp from 'sharp'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { bannerAddress } from './core/addresses.ts'
+import { kept } from './drawing/kept.ts'
+import { forAsker, inTurn } from './drawing/turns.ts'
 import { pictures } from './picture-routes.ts'
 import { banner, goodsPicture, poster } from './pictures.ts'
 
@@ -13,9 +16,11 @@ it('keeps odd widths within bounds', async () => {
 })
 
 it('draws a picture once for all who ask at the same time', async () => {
-  const asked = [1, 2, 3].map(() => goodsPicture('strawberry', 350, 120))
-  expect(new Set(asked).size).toBe(1)
-  expect(await asked[0]).toBeInstanceOf(Buffer)
+  const draw = vi.fn(async () => Buffer.from('drawn'))
+  const what = { test: crypto.randomUUID() }
+  const shown = await Promise.all([1, 2, 3].map(() => kept(what, draw)))
+  expect(shown.map(String)).toEqual(['drawn', 'drawn', 'drawn'])
+  expect(draw).toHaveBeenCalledOnce()
 })
 
 it('shows any text as text', async () => {
@@ -27,10 +32,31 @@ it('shows any text as text', async () => {
 
 it('cuts the texts of addresses, so that nobody keeps the server busy or fills its disk', async () => {
   const ask = async (title: string) => {
-    const response = await pictures.request(
-      `/static/banner.webp?title=${encodeURIComponent(title)}&width=300&height=100`,
-    )
+    const address = bannerAddress({ title, emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
+    const response = await pictures.request(address.replace('pic', ''))
     return Buffer.from(await response.arrayBuffer())
   }
   expect(await ask('券'.repeat(1000))).toEqual(await ask('券'.repeat(40)))
+})
+
+it('draws new words only at addresses that it has made', async () => {
+  const made = bannerAddress({ title: crypto.randomUUID(), emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
+  const ask = async (address: string) => (await pictures.request(address.replace('pic', ''))).status
+  const unsealed = made.replace(/&seal=.*/, '')
+  expect([await ask(unsealed), await ask(made.replace('hue=20', 'hue=21'))]).toEqual([404, 404])
+  expect([await ask(`${made}_310x310.jpg`), await ask(unsealed)]).toEqual([200, 200])
+})
+
+it('draws nothing for who has left', async () => {
+  let finish = () => {}
+  const busy = new Promise<void>((done) => (finish = done))
+  const others = [1, 2].map(() => inTurn(() => busy))
+  const visitor = new AbortController()
+  const draw = vi.fn()
+  const asked = forAsker({ signal: visitor.signal }, () => inTurn(draw))
+  visitor.abort()
+  await expect(asked).rejects.toThrow()
+  finish()
+  await Promise.all(others)
+  expect(draw).not.toHaveBeenCalled()
 })

@@ -21,7 +21,7 @@ import { partners } from './partners/index.ts'
 import { answerLines } from './partners/lines.ts'
 import { robotService } from './partners/robot-service.ts'
 import { part } from './parts.ts'
-import { codes, pictures } from './picture-routes.ts'
+import { codes, pictures, whileAwaited } from './picture-routes.ts'
 
 interface ServerOptions {
   /** The folder of the built app; without one only calls are answered, as in development. */
@@ -100,8 +100,8 @@ export function application(office: Office, options: ServerOptions = {}) {
   for (const path of farAway) app.use(path, hangUp)
   app.use('/partners/*', asStrangers)
   // Phones save pictures wherever they come from.
-  app.use('/pic/*', cors())
-  app.get('/index.php', codes)
+  app.use('/pic/*', cors(), whileAwaited)
+  app.get('/index.php', whileAwaited, codes)
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await answerCall(office, c.req.raw)

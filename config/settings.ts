@@ -27,7 +27,8 @@ function makeKey() {
   }
 }
 
-const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${installationKey()}`).digest('hex')
+/** A secret for one purpose, the same at each start. */
+export const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${installationKey()}`).digest('hex')
 
 const letters = (hex: string) => hex.replace(/\d/g, (digit) => 'ghijklmnop'[Number(digit)])
 

@@ -6,11 +6,33 @@ import type { Licence } from '../drawing/licence.ts'
 import type { ShopFront } from '../drawing/shop-front.ts'
 import type { Lettering } from '../drawing/signs.ts'
 import type { Studio } from '../drawing/studio.ts'
+import { seal } from './signature.ts'
 
 /*
  * Addresses of pictures that this server draws. They are relative, so that records stay right wherever the server
  * runs; the app completes an address that holds the word "static" or "data" with the server's root.
  */
+
+const sealOf = (file: string, query: URLSearchParams) => seal(`${file}?${query}`)
+
+/** A picture with words of its own. Its address carries a seal, without which nothing new is drawn. */
+function drawn(file: string, facts: Record<string, string> | URLSearchParams) {
+  const query = new URLSearchParams(facts)
+  return `pic/static/${file}?${query}&seal=${sealOf(file, query)}`
+}
+
+export function isSealed(url: string): boolean {
+  const { pathname, searchParams: query } = new URL(url)
+  const given = query.get('seal')
+  query.delete('seal')
+  return given === sealOf(pathname.split('/').at(-1)!, query)
+}
+
+/** For addresses in records that are older than seals. */
+export function withSeal(address: string): string {
+  const [, file, query] = /^pic\/static\/([\w.]+)\?(.*)/.exec(address) ?? []
+  return file && !address.includes('&seal=') ? drawn(file, new URLSearchParams(query)) : address
+}
 
 /** The picture of a user: an animal or another small thing on a ground of the colour `hue`. */
 export const avatarAddress = (name: string, hue: number) => `pic/static/avatar/${name}/${hue}.webp`
@@ -21,7 +43,7 @@ export const iconAddress = (name: string) => `pic/static/icon/${name}.webp`
 export const signAddress = (name: string, color = '333333') => `pic/static/sign/${name}/${color}.svg`
 
 /** A heading, or with a ground a button. */
-export const letteringAddress = (words: Lettering) => `pic/static/lettering.svg?${new URLSearchParams({ ...words })}`
+export const letteringAddress = (words: Lettering) => drawn('lettering.svg', { ...words })
 
 /** A banner in the size of the picture; a page design draws it as wide as the screen. */
 export const bannerAddress = ({
@@ -29,33 +51,29 @@ export const bannerAddress = ({
   height = 430,
   ...banner
 }: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
-  `pic/static/banner.webp?${new URLSearchParams({ ...banner, hue: String(banner.hue), width: String(width), height: String(height) })}`
+  drawn('banner.webp', { ...banner, hue: String(banner.hue), width: String(width), height: String(height) })
 
 /** What a page has behind its header and the banner below that. */
-export const backdropAddress = ({ emoji, hue }: Backdrop) =>
-  `pic/static/backdrop.webp?${new URLSearchParams({ emoji, hue: String(hue) })}`
+export const backdropAddress = ({ emoji, hue }: Backdrop) => drawn('backdrop.webp', { emoji, hue: String(hue) })
 
 /** An anchor at work. */
-export const studioAddress = ({ host, emoji, hue }: Studio) =>
-  `pic/static/studio.webp?${new URLSearchParams({ host, emoji, hue: String(hue) })}`
+export const studioAddress = ({ host, emoji, hue }: Studio) => drawn('studio.webp', { host, emoji, hue: String(hue) })
 
 /** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
 export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>
-  `pic/static/invitation.jpg?${new URLSearchParams({ ...words, hue: String(hue) })}`
+  drawn('invitation.jpg', { ...words, hue: String(hue) })
 
 /** The logo of a brand. */
-export const brandAddress = ({ name, since, hue }: BrandMark) =>
-  `pic/static/brand.webp?${new URLSearchParams({ name, since, hue: String(hue) })}`
+export const brandAddress = ({ name, since, hue }: BrandMark) => drawn('brand.webp', { name, since, hue: String(hue) })
 
 /** A local shop, seen from the street. */
-export const frontAddress = ({ name, emoji, hue }: ShopFront) =>
-  `pic/static/front.webp?${new URLSearchParams({ name, emoji, hue: String(hue) })}`
+export const frontAddress = ({ name, emoji, hue }: ShopFront) => drawn('front.webp', { name, emoji, hue: String(hue) })
 
 /** The licence that hangs in a shop. */
-export const licenceAddress = (licence: Licence) => `pic/static/licence.webp?${new URLSearchParams({ ...licence })}`
+export const licenceAddress = (licence: Licence) => drawn('licence.webp', { ...licence })
 
 /** A QR code with this text. */
-export const codeAddress = (text: string) => `pic/static/code.png?${new URLSearchParams({ text })}`
+export const codeAddress = (text: string) => drawn('code.png', { text })
 
 export const uploadAddress = (name: string) => `upload/data/${name}`
 

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto'
-import { buildSettings } from '../../config/settings.ts'
+import { createHash, createHmac } from 'node:crypto'
+import { buildSettings, derive } from '../../config/settings.ts'
 
 export const build = buildSettings()
 
@@ -17,3 +17,8 @@ export function signToken(fields: Record<string, string>): string {
     .map(([name, value]) => `${name}=${value}&`)
   return md5(`${fields.unionid ?? build.signPrefix}${pairs.join('')}${build.serverAuthCode}`.toLowerCase())
 }
+
+const sealKey = derive('seal')
+
+/** Shows that a text comes from this server: the app doesn't know the key. */
+export const seal = (text: string) => createHmac('sha256', sealKey).update(text).digest('base64url').slice(0, 20)

@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
-import { keeping, slice, slices, type Office } from '../office.ts'
+import { keeping, slice, type Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
 
 const mostBytes = 10 * 1024 * 1024
@@ -81,8 +81,8 @@ export async function removeLoose(office: Office) {
   const over = loose(office).all.filter((one) => isOver(office, one))
   if (!over.length) return
   const named = new Set<string>()
-  for (const { read } of slices.values()) {
-    const addresses = JSON.stringify(read(office)).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
+  for (const records of Object.values(office.data)) {
+    const addresses = JSON.stringify(records).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
     for (const [, name] of addresses) named.add(name)
     // Calls go on meanwhile.
     await new Promise(setImmediate)

@@ -1,15 +1,16 @@
 import { createHash } from 'node:crypto'
 import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
+import { inTurn } from './turns.ts'
 
 /** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
 const edition = 3
 
 const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
-const mostInMemory = 1000
 const mostOnDisk = 5000
 
-const pictures = new Map<string, Promise<unknown>>()
+/** What is being drawn. Once it lies on the disk, the system remembers what is often read. */
+const drawings = new Map<string, Promise<unknown>>()
 
 let saved = 0
 
@@ -33,11 +34,7 @@ async function save(file: string, picture: Buffer) {
   await rename(unfinished, file)
 }
 
-async function readOrDraw<T extends Buffer | undefined>(name: string, draw: () => Promise<T>): Promise<T> {
-  const file = `${folder}${name}.webp`
-  const known = await readFile(file).catch(() => undefined)
-  if (known) return known as T
-
+async function drawAnew<T extends Buffer | undefined>(file: string, draw: () => Promise<T>): Promise<T> {
   const picture = await draw()
   // Where the disk is full or closed, the picture is still good.
   if (picture) await save(file, picture).catch(() => undefined)
@@ -45,21 +42,25 @@ async function readOrDraw<T extends Buffer | undefined>(name: string, draw: () =
 }
 
 /**
- * The picture described by `what`: drawn once, however many ask for it at the same time, then kept in memory and on
- * disk. What can't be drawn is not kept.
+ * The picture described by `what`: drawn once, however many ask for it at the same time, then kept on disk. What can't be
+ * drawn is not kept.
  */
-export function kept<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
+export async function kept<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
   const name = createHash('sha256')
     .update(JSON.stringify([edition, what]))
     .digest('hex')
     .slice(0, 32)
-  const picture = (pictures.get(name) as Promise<T> | undefined) ?? readOrDraw(name, draw)
-  // Set anew, so that the first in the map is always the one unused for longest.
-  pictures.delete(name)
-  pictures.set(name, picture)
-  if (pictures.size > mostInMemory) pictures.delete(pictures.keys().next().value!)
+  const file = `${folder}${name}.webp`
+  const known = async () => ((await readFile(file).catch(() => undefined)) ?? drawings.get(name)) as T | undefined
 
-  const forget = () => pictures.delete(name)
-  picture.then((drawn) => drawn ?? forget(), forget)
-  return picture
+  return (
+    (await known()) ??
+    inTurn(async () => {
+      const meanwhile = await known()
+      if (meanwhile) return meanwhile
+      const drawing = drawAnew(file, draw).finally(() => drawings.delete(name))
+      drawings.set(name, drawing)
+      return drawing
+    })
+  )
 }

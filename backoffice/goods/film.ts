@@ -30,21 +30,19 @@ async function scene({ icon, hue }: Picture, title: string, boast: string, frame
     .removeAlpha()
     .raw()
     .toBuffer()
-  return Promise.all(
-    Array.from({ length: frames }, async (_, place) => {
-      const turn = (place / framesPerScene) * 2 * Math.PI
-      const moved = await sharp(object.picture)
-        .resize(Math.round(object.width * (1 + 0.1 * Math.sin(turn / 2))))
-        .rotate(7 * Math.sin(turn), { background: 'transparent' })
-        .toBuffer({ resolveWithObject: true })
-      const left = Math.round((width - moved.info.width) / 2)
-      const top = Math.round(434 - moved.info.height / 2)
-      return sharp(back, { raw: { width, height, channels: 3 } })
-        .composite([{ input: moved.data, left, top }])
-        .webp({ quality: 66, effort: 1 })
-        .toBuffer()
-    }),
-  )
+  const drawn: Buffer[] = []
+  for (let place = 0; place < frames; place++) {
+    const turn = (place / framesPerScene) * 2 * Math.PI
+    const moved = await sharp(object.picture)
+      .resize(Math.round(object.width * (1 + 0.1 * Math.sin(turn / 2))))
+      .rotate(7 * Math.sin(turn), { background: 'transparent' })
+      .toBuffer({ resolveWithObject: true })
+    const left = Math.round((width - moved.info.width) / 2)
+    const top = Math.round(434 - moved.info.height / 2)
+    const frame = sharp(back, { raw: { width, height, channels: 3 } }).composite([{ input: moved.data, left, top }])
+    drawn.push(await frame.webp({ quality: 66, effort: 1 }).toBuffer())
+  }
+  return drawn
 }
 
 /** How long a film of so many scenes is, in whole seconds. */

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { readUpload } from '../core/uploads.ts'
 import { lessonFilm } from '../content/school.ts'
+import { inTurn } from '../drawing/turns.ts'
 import { findMallGoods } from '../mall/shelves.ts'
 import { mallPoster, sharedMallGoods } from '../mall/sharing.ts'
 import { yuan } from '../money.ts'
@@ -67,7 +68,7 @@ export const goodsMedia = (office: Office) =>
 
       const picture = (await drawn(office, pictureIn(c.req.url, goods))) ?? (await drawn(office, goods.pictures[0]))
       const facts = 'store' in goods ? mallPoster(goods, siteUrl, from) : goodsPoster(goods, siteUrl, Number(from))
-      return show(c, await poster({ picture: picture!, ...facts }), 'image/jpeg')
+      return show(c, await inTurn(() => poster({ picture: picture!, ...facts })), 'image/jpeg')
     })
     .get('/sheet/:file', async (c) => {
       const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')

@@ -1,4 +1,5 @@
 import { userByUid } from '../accounts/users.ts'
+import { withSeal } from '../core/addresses.ts'
 import { findMallGoods } from '../mall/shelves.ts'
 import { notify } from '../messages/inbox.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
@@ -63,7 +64,11 @@ export interface Videos {
   lastId: number
 }
 
-export const videos = slice('videos', firstVideos)
+export const videos = slice('videos', firstVideos, {
+  upgrade({ posts }) {
+    for (const video of posts) video.img = withSeal(video.img)
+  },
+})
 
 /** All that were posted, the latest first. */
 export const postsOf = (office: Office, anchor?: string) =>

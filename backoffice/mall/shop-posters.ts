@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { userByUid, type User } from '../accounts/users.ts'
 import { inviteAddress } from '../core/addresses.ts'
 import { readUpload } from '../core/uploads.ts'
+import { inTurn } from '../drawing/turns.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
@@ -54,11 +55,11 @@ export const shopPosterPictures = (office: Office) =>
         price: price(priceIn(office, user, one)),
       }
     })
-    const drawing = await shopPoster({
+    const facts = {
       ...{ name, notice, hue: hues[Number(place)] },
       avatar: (await pictureOf(office, user)) ?? (await avatar('convenience-store', 30))!,
       goods: await Promise.all(goods),
       link: inviteAddress(new URL('/', c.req.url).href, user.inviteCode),
-    })
-    return show(c, drawing, 'image/jpeg')
+    }
+    return show(c, await inTurn(() => shopPoster(facts)), 'image/jpeg')
   })
