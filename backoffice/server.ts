@@ -3,13 +3,14 @@ import type { AddressInfo } from 'node:net'
 import { resolve } from 'node:path'
 import { type HttpBindings, serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { Hono } from 'hono'
+import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { getCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
 import { answerCall, mostBytes } from './calls.ts'
+import { callsFrom } from './core/attempts.ts'
 import { build } from './core/signature.ts'
 import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
@@ -81,9 +82,16 @@ const asStrangers = createMiddleware(async (c, next) => {
   c.header('content-security-policy', 'sandbox allow-scripts allow-forms allow-popups')
 })
 
+/** Where a call comes from. A server in front of this one, on the same machine, says so itself. */
+function callerOf(c: Context<{ Bindings: HttpBindings }>): string {
+  const address = c.env?.incoming?.socket.remoteAddress ?? ''
+  const isNeighbour = /^(::ffff:)?127\.|^::1$/.test(address)
+  return (isNeighbour && c.req.header('x-forwarded-for')?.split(',').at(-1)?.trim()) || address
+}
+
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
-  const app = new Hono()
+  const app = new Hono<{ Bindings: HttpBindings }>()
   app.use(async (c, next) => {
     try {
       await keeping(office, () => {
@@ -104,7 +112,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.get('/index.php', whileAwaited, codes)
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
-    const reply = await answerCall(office, c.req.raw)
+    const reply = await callsFrom(callerOf(c), () => answerCall(office, c.req.raw))
     if (reply === 'lost') return c.body(null, 504)
     return c.json(reply, 200, { 'cache-control': 'no-store' })
   })

@@ -1,6 +1,7 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { slice, type Office } from '../office.ts'
+import { endsWithAccount } from './closing.ts'
 import { isMobile } from './sms.ts'
 import { allUsers, type User } from './users.ts'
 
@@ -34,6 +35,11 @@ const addresses = slice('addresses', (office) => {
       return { id: index + 1, uid, name, mobile, province, city, district, street, isDefault: true }
     })
   return { all, lastId: all.length }
+})
+
+endsWithAccount((office, { uid }) => {
+  const book = addresses(office)
+  book.all = book.all.filter((address) => address.uid !== uid)
 })
 
 /** A user's addresses, the default one first. */

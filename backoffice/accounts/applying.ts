@@ -1,7 +1,8 @@
-import { isUpload } from '../core/uploads.ts'
+import { isUpload, letGo } from '../core/uploads.ts'
 import { escaped } from '../drawing/svg.ts'
 import { ok, refuse, type ServerReply } from '../endpoints.ts'
 import { asTimePasses, type Office } from '../office.ts'
+import { endsWithAccount } from './closing.ts'
 import { isMobile } from './sms.ts'
 import { userByUid, type User } from './users.ts'
 
@@ -97,6 +98,13 @@ export function reviewed<A extends Application>(
   who: string,
   decided: (office: Office, user: User, one: A) => void,
 ) {
+  endsWithAccount((office, { uid }) => {
+    const known = read(office)
+    const own = known.all.find((one) => one.uid === uid)
+    if (!own) return
+    letGo(office, own.license_img, ...pictures.map((name) => own[name]))
+    known.all = known.all.filter((one) => one !== own)
+  })
   asTimePasses((office) => {
     const { all } = read(office)
     for (const one of all.filter(({ due }) => due !== undefined && due <= office.seconds()))

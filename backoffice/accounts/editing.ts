@@ -1,8 +1,9 @@
 import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
-import { isUpload } from '../core/uploads.ts'
+import { isUpload, letGo } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { leaveShops } from '../trade/plans.ts'
+import { endAllOf } from './closing.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
 import { payouts } from './settings.ts'
@@ -97,10 +98,16 @@ export const editing = endpoints({
     return ok('', '设置成功')
   }),
 
-  /** The account keeps its number, which can't register again, and nothing else of the person. */
+  /**
+   * The account keeps its number, which can't register again, and its invitation codes, which would lead people to
+   * somebody else. Nothing of the person stays.
+   */
   'user/cancel': forUser(({ office, user }) => {
-    const { uid, mobile, joined, inviter } = user
-    Object.assign(user, { ...newUser(office, uid), mobile, joined, inviter, state: 'cancelled' } satisfies User)
+    endAllOf(office, user)
+    letGo(office, user.avatar)
+    const { uid, mobile, joined, inviter, inviteCode, formerCodes } = user
+    const rest = { mobile, joined, inviter, inviteCode, formerCodes }
+    Object.assign(user, { ...newUser(office, uid), ...rest, state: 'cancelled' } satisfies User)
     leaveShops(office, user)
     delete user.anchor
     signOut(office, user)

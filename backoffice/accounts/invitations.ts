@@ -17,8 +17,12 @@ export const invitations = endpoints({
   'user/editCode': forUser(({ office, user, fields: { code = '' } }) => {
     if (!/^[a-z\d]{6}$/i.test(code)) return refuse('邀请码为6位数字和字母组合')
     if (user.codeChanges >= levels[user.grade].codeChanges) return refuse('修改次数已用完')
-    if (userByInviteCode(office, code)) return refuse('邀请码已被使用')
-    user.inviteCode = code.toUpperCase()
+    const wanted = code.toUpperCase()
+    const owner = userByInviteCode(office, wanted)
+    // One's own former code may come back.
+    if (owner && (owner !== user || user.inviteCode === wanted)) return refuse('邀请码已被使用')
+    user.formerCodes = [...user.formerCodes.filter((former) => former !== wanted), user.inviteCode]
+    user.inviteCode = wanted
     user.codeChanges++
     return ok('', '修改成功')
   }),

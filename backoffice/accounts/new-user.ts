@@ -18,6 +18,7 @@ export const newUser = (office: Office, uid: number): User => ({
   grade: 0,
   upgradeInReview: false,
   inviteCode: '',
+  formerCodes: [],
   codeChanges: 0,
   inviter: 0,
   sex: 0,

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { isWithin } from '../core/calendar.ts'
 import { build, md5 } from '../core/signature.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
@@ -12,7 +13,12 @@ interface SentCode {
   code: string
   /** Milliseconds. */
   time: number
+  /** How often it was guessed wrong, wherever from. */
+  guesses?: number
 }
+
+/** Then a code is void, and its owner gets another: many phones together could find one out. */
+const mostGuesses = 50
 
 const validFor = 10 * 60_000
 /** As long as the app counts down before it lets anybody ask again. */
@@ -32,7 +38,7 @@ const sms = slice('sms', () => ({
 /** Has a puzzle asked for before every code, or never; without a value the traffic decides again. */
 export const askForCaptcha = (office: Office, always?: boolean) => void (sms(office).captcha = always)
 
-const sentLately = (office: Office) => sms(office).sent.filter((time) => time > office.now() - validFor).length
+const sentLately = (office: Office) => sms(office).sent.filter((time) => isWithin(office, time, validFor)).length
 
 const wantsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 5
 
@@ -42,7 +48,7 @@ const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(offic
 /** Whether a number has got a code just now. Whoever has used theirs may have the next one at once. */
 const hasFreshCode = (office: Office, mobile: string) => {
   const sent = own(sms(office).codes, mobile)
-  return sent !== undefined && sent.time > office.now() - pause
+  return sent !== undefined && isWithin(office, sent.time, pause)
 }
 
 function sendCode(office: Office, mobile: string) {
@@ -57,14 +63,17 @@ function sendCode(office: Office, mobile: string) {
   office.phones.text({ mobile, text, code, time })
 }
 
-/** Guesses count for the number: asking for another code gives nobody another five. */
+/** Asking for another code gives nobody another five guesses. */
 const guess = (mobile: string) => `sms:${mobile}`
 
 /** Whether this is the code that was last sent to the number. It stays good for another use, but not for guessing. */
 export function isCode(office: Office, mobile = '', code = ''): boolean {
   const sent = own(sms(office).codes, mobile)
   if (!sent || sent.time < office.now() - validFor || isLocked(office, guess(mobile))) return false
-  return tried(office, guess(mobile), sent.code === code)
+  const isRight = tried(office, guess(mobile), sent.code === code)
+  if (!isRight) sent.guesses = (sent.guesses ?? 0) + 1
+  if (sent.guesses === mostGuesses) delete sms(office).codes[mobile]
+  return isRight
 }
 
 /** The same, and the code is used up. */

@@ -71,6 +71,8 @@ export interface User {
   grade: number
   upgradeInReview: boolean
   inviteCode: string
+  /** Those that the user had before. Links and posters with them are still about, and lead to the same person. */
+  formerCodes: string[]
   /** How often the invitation code was changed. */
   codeChanges: number
   /** The uid of who invited this user, or 0. */
@@ -131,8 +133,10 @@ export const userByName = (office: Office, name: string) => accounts(office).fin
 export const userByOutsideAccount = (office: Office, provider: Provider, id: string) =>
   accounts(office).find((user) => id && user.bound[provider] === id)
 
-export const userByInviteCode = (office: Office, code: string) =>
-  accounts(office).find((user) => code && user.inviteCode === code.toUpperCase())
+export function userByInviteCode(office: Office, text: string) {
+  const code = text.toUpperCase()
+  return accounts(office).find((user) => code && (user.inviteCode === code || user.formerCodes.includes(code)))
+}
 
 /** Whom a text names that somebody typed or scanned as an inviter: an invitation code or a phone number. */
 export function inviterBy(office: Office, text: string) {

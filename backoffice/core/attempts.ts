@@ -1,22 +1,34 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { isWithin } from './calendar.ts'
 
 const failures = slice('attempts', () => ({}) as Record<string, number[]>)
 
 const mostFailures = 5
 const minutes = 15
 
-const recent = (office: Office, what: string) =>
-  (failures(office)[what] ?? []).filter((time) => time > office.now() - minutes * 60_000)
+const caller = new AsyncLocalStorage<string>()
 
-/** Whether a secret has been guessed wrong so often that nobody may try for now, not even with the right one. */
-export const isLocked = (office: Office, what: string) => recent(office, what).length >= mostFailures
+/** Wrong tries count for the address that they come from: nobody can lock out somebody else. */
+export const callsFrom = <T>(address: string, work: () => T): T => caller.run(address, work)
+
+const keyOf = (what: string) => [what, caller.getStore()].filter(Boolean).join(' ')
+
+const recent = (office: Office, key: string) =>
+  (failures(office)[key] ?? []).filter((time) => isWithin(office, time, minutes * 60_000))
+
+/** Whether a secret has been guessed wrong so often that nobody may try from there for now, not even with the right one. */
+export const isLocked = (office: Office, what: string) => recent(office, keyOf(what)).length >= mostFailures
 
 export const lockedOut = (secret: string) => refuse(`${secret}错误次数过多，请${minutes}分钟后再试`)
 
 /** Takes down how a try at a secret went, and hands the outcome on. */
 export function tried(office: Office, what: string, isRight: boolean): boolean {
-  if (isRight) delete failures(office)[what]
-  else failures(office)[what] = [...recent(office, what), office.now()]
+  const all = failures(office)
+  for (const key of Object.keys(all)) if (!recent(office, key).length) delete all[key]
+  const key = keyOf(what)
+  if (isRight) delete all[key]
+  else all[key] = [...recent(office, key), office.now()]
   return isRight
 }

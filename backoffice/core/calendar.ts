@@ -28,3 +28,9 @@ export function lastDays(office: Office, count: number): Day[] {
   const today = dayAt(office.seconds())
   return Array.from({ length: count }, (_, back) => dayAfter(today, -back))
 }
+
+/** Whether a moment lies less than so long ago, all in milliseconds. One that lies ahead is over: the clock was set back. */
+export function isWithin(office: Office, moment: number, span: number): boolean {
+  const ago = office.now() - moment
+  return ago >= 0 && ago < span
+}

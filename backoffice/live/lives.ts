@@ -1,3 +1,4 @@
+import { endsWithAccount } from '../accounts/closing.ts'
 import { allUsers, type User } from '../accounts/users.ts'
 import { withSeal } from '../core/addresses.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
@@ -83,6 +84,8 @@ export function endLive(office: Office, anchor: string): Live | undefined {
   if (live) live.until = office.seconds()
   return live
 }
+
+endsWithAccount((office, { anchor }) => anchor && endLive(office, anchor.id))
 
 /** When the next broadcast of the programme is due, so that hardly any request has to look at it. */
 const nextShow = new WeakMap<Office, number>()

@@ -3,29 +3,21 @@ import { isUpload, letGo, openUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, type Call, type UserCall, withLists } from '../endpoints.ts'
 import { listIn } from '../fields.ts'
 import { page } from '../goods/paging.ts'
-import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { storageCredentials } from '../partners/storage.ts'
 import { followersFrom } from './followers.ts'
-import { salesOf } from './lives.ts'
-import { videoRecord } from './records.ts'
+import { salesRecord, videoRecord } from './records.ts'
 import { goodsIn, mine } from './rooms.ts'
 import { tags } from './tags.ts'
 import { isUsed, keepFilm, post, postsOf, stages, videos, type LibraryFilm, type Video } from './videos.ts'
 
 const noAnchor = '主播状态异常'
 
-/** A video with what it has brought its anchor, whom alone that concerns. */
-function ownRecord(call: Call, video: Video) {
-  const sales = salesOf(call.office, (live) => live.video === String(video.id))
-  return {
-    ...videoRecord(call, video),
-    pay_price: yuan(sales.paid),
-    order_num: sales.orders,
-    commission: yuan(sales.commission),
-    newfans_num: followersFrom(call.office, { video: video.id }),
-  }
-}
+const ownRecord = (call: Call, video: Video) => ({
+  ...videoRecord(call, video),
+  ...salesRecord(call.office, (live) => live.video === String(video.id)),
+  newfans_num: followersFrom(call.office, { video: video.id }),
+})
 
 const filmRecord = ({ office, siteUrl }: Call, film: LibraryFilm) => ({
   id: film.id,

@@ -2,6 +2,7 @@ import { userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import type { Call } from '../endpoints.ts'
 import { earningFields, pictureAddress } from '../goods/records.ts'
+import type { Office } from '../office.ts'
 import type { MallGoods } from '../mall/goods.ts'
 import { findAnyGoods, findMallGoods, findStore } from '../mall/shelves.ts'
 import { soldOf } from '../mall/stock.ts'
@@ -45,6 +46,12 @@ export function anchorFacts(call: Call, id: string) {
   }
 }
 
+/** What a broadcast or a video has brought its anchor, whom alone that concerns. */
+export function salesRecord(office: Office, isMeant: Parameters<typeof salesOf>[1]) {
+  const { paid, orders, commission } = salesOf(office, isMeant)
+  return { pay_price: yuan(paid), order_num: orders, commission: yuan(commission) }
+}
+
 /** A broadcast with its room. */
 export function liveRecord(call: Call, live: Live) {
   const { office } = call
@@ -52,7 +59,6 @@ export function liveRecord(call: Call, live: Live) {
   const shown = goodsNamed(call, goods)
   const explainedGoods = findAnyGoods(office, 'Z', explained)
   const watched = live.visitors.length + live.others
-  const sales = salesOf(office, ({ record }) => record === String(live.id))
   return {
     id: live.id,
     ...anchorFacts(call, live.anchor),
@@ -69,9 +75,7 @@ export function liveRecord(call: Call, live: Live) {
     now_goods: explainedGoods ? liveGoods(call, explainedGoods) : '',
     goods_info: shown,
     goods_data: shown.map(({ goods_id }) => goods_id),
-    pay_price: yuan(sales.paid),
-    order_num: sales.orders,
-    commission: yuan(sales.commission),
+    ...(call.user?.anchor?.id === live.anchor && salesRecord(office, ({ record }) => record === String(live.id))),
     watch_num: watched,
     max_num: live.most,
     newfans_num: followersFrom(office, { live: live.id }) + (live.followed ?? 0),
@@ -83,8 +87,8 @@ function comment({ office, siteUrl }: Call, { uid, text }: Video['comments'][num
   return { avatar: absolute(siteUrl, user?.avatar ?? ''), username: user?.username ?? '已注销用户', count: text }
 }
 
-/** A video as everybody sees it. */
-export function videoRecord(call: Call, video: Video) {
+/** A video as everybody sees it, with the latest of what is said of it. */
+export function videoRecord(call: Call, video: Video, comments = 20) {
   const { office, siteUrl } = call
   const { anchor, merchant } = anchorById(office, video.anchor) ?? {}
   const store = anchor?.type === 2 ? findStore(office, merchant?.mallStoreId) : undefined
@@ -104,7 +108,8 @@ export function videoRecord(call: Call, video: Video) {
     length_time: video.film.length,
     likes_num: video.others + video.likes.length,
     watch_num: video.views,
-    comment: video.comments.map((one) => comment(call, one)),
+    comment_num: video.comments.length,
+    comment: video.comments.slice(-comments).map((one) => comment(call, one)),
     goods_info: goodsNamed(call, video.goods),
     status: video.stage,
     create_time: video.time,

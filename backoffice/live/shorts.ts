@@ -2,10 +2,12 @@ import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { anchorById } from './lives.ts'
 import { anchorFacts, videoRecord } from './records.ts'
-import { isPublished, postsOf, videos, type Video } from './videos.ts'
+import { isPublished, postsOf, videos, type Comment, type Video } from './videos.ts'
 
 const gone = '视频已下架'
 const longestComment = 500
+/** What a viewer may read of one video, and how much somebody says in a minute. */
+const [mostShown, mostAMinute] = [500, 10]
 
 /** The video that a call names, when the caller may watch it. */
 function watched({ office, user, fields: { id } }: Call): Video | undefined {
@@ -25,7 +27,7 @@ export const shorts = endpoints({
 
   'short_video/videoDetail'(call) {
     const video = watched(call)
-    return video ? ok(videoRecord(call, video)) : refuse(gone)
+    return video ? ok(videoRecord(call, video, mostShown)) : refuse(gone)
   },
 
   'short_video/videoWatch'(call) {
@@ -48,6 +50,9 @@ export const shorts = endpoints({
     const video = watched(call)
     if (!video) return refuse(gone)
     if (!fields.count?.trim()) return refuse('请输入评论内容')
+    const isRecent = ({ uid, time }: Comment) => uid === user.uid && time > office.seconds() - 60
+    const lately = videos(office).posts.flatMap(({ comments }) => comments.slice(-mostShown).filter(isRecent))
+    if (lately.length >= mostAMinute) return refuse('评论太频繁，请稍后再试')
     video.comments.push({ uid: user.uid, text: fields.count.slice(0, longestComment), time: office.seconds() })
     return ok('')
   }),

@@ -1,5 +1,7 @@
+import { endsWithAccount } from '../accounts/closing.ts'
 import { userByUid } from '../accounts/users.ts'
 import { withSeal } from '../core/addresses.ts'
+import { letGo } from '../core/uploads.ts'
 import { findMallGoods } from '../mall/shelves.ts'
 import { notify } from '../messages/inbox.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
@@ -68,6 +70,15 @@ export const videos = slice('videos', firstVideos, {
   upgrade({ posts }) {
     for (const video of posts) video.img = withSeal(video.img)
   },
+})
+
+endsWithAccount((office, { anchor }) => {
+  const isTheirs = (one: { anchor: string }) => one.anchor === anchor?.id
+  const known = videos(office)
+  for (const { path, img } of known.library.filter(isTheirs)) letGo(office, path, img)
+  for (const { img, film } of known.posts.filter(isTheirs)) letGo(office, img, film.path, film.img)
+  known.library = known.library.filter((film) => !isTheirs(film))
+  known.posts = known.posts.filter((video) => !isTheirs(video))
 })
 
 /** All that were posted, the latest first. */

@@ -1,5 +1,6 @@
 import { inviteAddress } from '../core/addresses.ts'
 import { base } from '../core/settings.ts'
+import { escaped } from '../drawing/svg.ts'
 import type { Call, UserCall } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
@@ -44,7 +45,7 @@ export function mallMaterial(call: UserCall, goods: MallGoods) {
     goods: mallCard(call, goods),
     link: { title: goods.title },
     text: [
-      `${goods.title}<br>${prices}【到手价】${price(goods.price)}元<br>`,
+      `${escaped(goods.title)}<br>${prices}【到手价】${price(goods.price)}元<br>`,
       `【下载链接】${inviteAddress(siteUrl, user.inviteCode)}<br>【邀请码】${user.inviteCode}，打开${name}，在${names[goods.letter]}就能买到<br>`,
     ],
     ...{ images: `${imgurl}&image=${banner}`, banner, lunbo, imgurl },

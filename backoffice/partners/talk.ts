@@ -1,4 +1,5 @@
 import type { WebSocket } from 'ws'
+import { isWithin } from '../core/calendar.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { factsIn } from '../fields.ts'
 import { keeping, type Office } from '../office.ts'
@@ -17,6 +18,17 @@ const longest = 10_000
 /** Nobody writes more than so many messages in so many milliseconds. */
 const flood = { messages: 10, time: 5000 }
 
+/** When the latest messages of each user came, however many lines they have. */
+const latest = new WeakMap<Office, Map<string, number[]>>()
+
+function isFlood(office: Office, user: string): boolean {
+  const known = latest.get(office) ?? new Map<string, number[]>()
+  latest.set(office, known)
+  const times = [...(known.get(user) ?? []), office.now()].slice(-flood.messages)
+  known.set(user, times)
+  return times.length === flood.messages && isWithin(office, times[0], flood.time)
+}
+
 /**
  * The line between a phone and the service for talking in groups. Each wish of the phone has an id, with which it is
  * answered; what others say comes without one.
@@ -24,8 +36,6 @@ const flood = { messages: 10, time: 5000 }
 export function talk(office: Office, line: WebSocket) {
   const member = { user: '', hear: (message: GroupMessage) => line.send(JSON.stringify(message)) }
   const groups = new Map<string, () => void>()
-  /** When the latest messages came. */
-  let lately: number[] = []
 
   const acts: Record<string, (wish: Wish) => boolean> = {
     login({ user, signature }) {
@@ -48,8 +58,7 @@ export function talk(office: Office, line: WebSocket) {
     },
     say({ group, text }) {
       if (!groups.has(group) || text.length > longest) return false
-      lately = [...lately, office.now()].slice(-flood.messages)
-      if (lately.length === flood.messages && office.now() - lately[0] < flood.time) return false
+      if (isFlood(office, member.user)) return false
       const passed = rulesOf(office, group)?.pass(office, { group, user: member.user, text })
       if (passed === undefined) return false
       office.groups.say({ group, text: passed }, member)

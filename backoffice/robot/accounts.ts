@@ -1,3 +1,4 @@
+import { endsWithAccount } from '../accounts/closing.ts'
 import type { User } from '../accounts/users.ts'
 import type { UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
@@ -60,6 +61,11 @@ export function takeBack(office: Office, { wxId }: RobotAccount) {
   const known = accounts(office)
   known.all = known.all.filter((one) => one.wxId !== wxId)
 }
+
+endsWithAccount((office, user) => {
+  const account = accountOf(office, user)
+  if (account) takeBack(office, account)
+})
 
 /** What WeChat does with a login that nobody uses. */
 const longestAbsence = 7 * 24 * 60 * 60

@@ -30,7 +30,9 @@ export interface ShortVideoRecord {
   length_time: Value
   likes_num: Value
   watch_num: Value
+  /** The latest; lists bring only a few of them. */
   comment?: ShortVideoComment[] | null
+  comment_num?: Value
   /** 1: the user follows the anchor. */
   isatt?: Value
   goods_info: LiveGoods[]
@@ -42,3 +44,6 @@ export interface ShortVideoRecord {
   order_num?: Value
   commission?: Value
 }
+
+export const countComments = ({ comment, comment_num }: Pick<ShortVideoRecord, 'comment' | 'comment_num'>) =>
+  Number(comment_num ?? comment?.length ?? 0)

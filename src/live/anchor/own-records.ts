@@ -24,6 +24,7 @@ export interface OwnRecord {
   max_num?: Value
   newfans_num?: Value
   comment?: ShortVideoComment[] | null
+  comment_num?: Value
   status?: Value
 }
 
