@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
+import { uploadAddress } from '../core/addresses.ts'
+import { goOnAir } from '../live/lives.ts'
+import { accountOf, lend } from '../robot/accounts.ts'
 import { phoneAt } from '../testing.ts'
 import { askForScan, scannedLogin } from './scan-login.ts'
 
@@ -53,6 +56,37 @@ it('closes an account for good', async () => {
   expect(user).toMatchObject({ state: 'cancelled', wchat: '', payPassword: '' })
   const login = { type: 'loginCode', mobile: member, code: await codeFor(member) }
   expect(await post('user/fastLogin', login)).toMatchObject({ code: 2, msg: '该账号已注销，无法再次注册' })
+})
+
+it('ends with an account whatever goes on in its name', async () => {
+  const { office, user, post } = start('13800000003')
+  const aid = user.anchor!.id
+  const viewer = phoneAt(office, member)
+  const isSeen = async () =>
+    [await viewer.get('anchor'), await viewer.get('short_video/getPostVideo', { aid })].map(({ data }) =>
+      JSON.stringify(data).includes(`"aid":${aid}`),
+    )
+  goOnAir(office, { anchor: aid, title: '试播', img: '', tag: 5, goods: ['901011'] })
+  lend(office, { uid: user.uid, wxId: 'wx1', nickname: '', avatar: '', state: 'online' })
+  const picture = uploadAddress('card.png')
+  const cards = { positive_card_img: picture, back_card_img: picture, hoid_card_img: picture }
+  const papers = { type: 0, name: '苏晚晴', mobile: '13800000003', cardid: '330106199203154417', ...cards }
+  expect(await post('mall_tenants', papers)).toMatchObject({ code: 1 })
+  expect(await isSeen()).toEqual([true, true])
+
+  await post('user/cancel')
+  expect(await isSeen()).toEqual([false, false])
+  expect(accountOf(office, user)).toBeUndefined()
+  expect(JSON.stringify(office.data)).not.toContain(papers.cardid)
+})
+
+it('keeps a changed invitation code for whoever had it', async () => {
+  const { office, user, get } = start('13800000003')
+  const former = user.inviteCode
+  expect(await get('user/editCode', { code: 'ABC234' })).toMatchObject({ code: 1 })
+  const stranger = phoneAt(office, '13800000002')
+  expect(await stranger.get('user/editCode', { code: former })).toMatchObject({ code: 0, msg: '邀请码已被使用' })
+  expect((await stranger.get('user_bind/judgeCode', { inviteCode: former })).data.username).toBe(user.username)
 })
 
 it('lets an operator, and nobody else, into the web office by a scan', async () => {

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import type { PhoneEvent } from '../partners/phones.ts'
 import { phoneAt } from '../testing.ts'
+import { callsFrom, isLocked, tried } from './attempts.ts'
 import { editDesign } from './designs.ts'
 import { notify } from '../messages/inbox.ts'
 import { balance, billsOf, book, points } from '../trade/books.ts'
@@ -51,4 +52,13 @@ it('credits a task as often as it counts, and what must be done before only when
   expect(points(office, user) - before).toBe(40)
   office.advance(24 * 60 * 60_000)
   expect(await claim('invite')).toBe(1)
+})
+
+it('locks out whoever guesses, and not the owner of what is guessed', () => {
+  const office = new Office()
+  const isOut = (address: string) => callsFrom(address, () => isLocked(office, 'password:1'))
+  for (let guess = 0; guess < 5; guess++) callsFrom('192.0.2.1', () => tried(office, 'password:1', false))
+  expect([isOut('192.0.2.1'), isOut('192.0.2.2')]).toEqual([true, false])
+  office.advance(-24 * 60 * 60_000)
+  expect(isOut('192.0.2.1')).toBe(false)
 })
