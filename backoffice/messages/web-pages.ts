@@ -5,7 +5,7 @@ import { decoded } from '../goods/links.ts'
 import { codeFrame } from '../goods/share.ts'
 import { own } from '../own.ts'
 import { signature } from '../partners/keys.ts'
-import { issuePayment } from '../partners/payment.ts'
+import { issuePayment, paymentOf } from '../partners/payment.ts'
 import { couponAccount, signedQuery } from '../partners/sites/accounts.ts'
 import { services } from '../partners/sites/offers.ts'
 import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
@@ -45,6 +45,12 @@ export const webPages = endpoints({
   'outside_pay/getzhiInfo': forUser((call) => {
     const prepared = payment(call)
     return prepared ? ok(prepared.alipay) : noOrder()
+  }),
+
+  /** How an order that was handed to a provider stands, for a phone that got no answer there. */
+  'outside_pay/isPaid': forUser(({ office, fields: { order = '' } }) => {
+    const { payment } = paymentOf(office, order) ?? {}
+    return ok(payment?.state === 'paid' && !payment.refunded ? 1 : 0)
   }),
 
   /** The page of the fuel partner. */

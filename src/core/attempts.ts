@@ -20,8 +20,11 @@ const newMark = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (pa
 /** Not even a digest of a password stays on the phone: six digits are soon guessed. */
 const hasPassword = (fields: Plain) => Object.keys(fields).some((name) => /password/i.test(name))
 
-/** What a call asks for. Each try brings a new proof of the pay password, and wants the same. */
-const wishOf = (fields: Plain) => md5(JSON.stringify([storage.get('uid'), { ...fields, verifyToken: undefined }]))
+/** What is new with each try, though it asks for the same: the proof of the pay password, the mark of an order. */
+const ofTheTry = { verifyToken: undefined, orderMark: undefined }
+
+/** What the user wants by these fields: equal texts mean the same. */
+export const wishOf = (fields: Plain) => md5(JSON.stringify([storage.get('uid'), { ...fields, ...ofTheTry }]))
 
 function markOf(url: string, fields: Plain): string {
   if (hasPassword(fields)) return newMark()

@@ -98,3 +98,20 @@ it('makes an order with the proof, and pays what the server says is left', async
   expect(asked).toMatchObject([{ endpoint: 'shop/balance', fields: { goods_order: 'A1' } }])
   expect(asked[0].fields).not.toHaveProperty('verifyToken')
 })
+
+it('asks the server before it says that a payment has failed, and pays nothing twice while nobody knows', async () => {
+  phone.partners.payment.alipay = vi.fn(async () => ({ code: '4000' }))
+  const purchase = { calls, amount: 5, way: 1 as const, fields: { id: 3 } }
+  fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 0 } })
+  expect(await usePayment().pay(purchase)).toEqual({ way: 1, outcome: 'failed' })
+
+  fakeServer(good)
+  expect(await usePayment().pay(purchase)).toBeUndefined()
+  expect(phone.toasts).toEqual([noReply])
+
+  const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
+  expect(await usePayment().pay({ ...purchase, way: 2 })).toEqual({ way: 1, outcome: 'paid' })
+  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { order: 'order=a1' } }])
+  await usePayment().pay(purchase)
+  expect(asked.map(({ endpoint }) => endpoint).slice(1)).toEqual(['shop/alipay', 'outside_pay/isPaid'])
+})

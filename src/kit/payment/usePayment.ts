@@ -1,6 +1,8 @@
-import { aliPayPlus, callServer, choose, wxPay, type Value, type WxPayParams } from '@/core'
+import { callServer, choose, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
+import { payOutside, type Outcome } from './providers'
+import { paidBefore, underWay } from './under-way'
 import { usePayPassword } from './usePayPassword'
 
 /** How one pays, by the codes that pages and server use: 0 within the app, 1 with Alipay, 2 with WeChat Pay. */
@@ -35,28 +37,10 @@ export interface Purchase extends Partial<Bill> {
 /** How a payment ended, and on which way. */
 export interface PaymentResult {
   way: PayWay
-  outcome: 'paid' | 'cancelled' | 'failed'
+  outcome: Outcome
 }
-
-type Outcome = PaymentResult['outcome']
 
 const names: Record<PayWay, string> = { 0: 'balance', 1: 'alipay', 2: 'wechat' }
-
-const alipayOutcomes: Partial<Record<string, Outcome>> = { 9000: 'paid', 6001: 'cancelled' }
-
-/** Hands an order to its provider. A reply may be good and yet hold nothing that can be paid. */
-const providers: Record<1 | 2, (order: unknown) => Promise<Outcome>> = {
-  async 1(order) {
-    if (typeof order !== 'string' || !order) return 'failed'
-    return alipayOutcomes[(await aliPayPlus(order)).code] ?? 'failed'
-  },
-  async 2(order) {
-    if (!(order as WxPayParams | null)?.orderId) return 'failed'
-    const answer = await wxPay(order as WxPayParams)
-    if (answer.status) return 'paid'
-    return answer.code === -2 ? 'cancelled' : 'failed'
-  },
-}
 
 async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | undefined> {
   if (way !== undefined) return way
@@ -94,6 +78,11 @@ export function usePayment() {
     const bill = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
     if (!bill) return
 
+    // Whoever pays again because no answer came hasn't got to, on whatever way.
+    const wish = { ...bill.fields, call: calls[1] }
+    const before = await paidBefore(wish)
+    if (before !== false) return before && { way: before, outcome: 'paid' }
+
     // The server has the last word on what is left to pay.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
     const reply = await callServer(calls[way]!, bill.fields)
@@ -102,7 +91,12 @@ export function usePayment() {
       H.toast(reply.msg || refusal)
       return { way, outcome: 'failed' }
     }
-    return { way, outcome: way === 0 ? 'paid' : await providers[way](reply.data) }
+    if (way === 0) return { way, outcome: 'paid' }
+    const payment = underWay(wish, way, reply.data)
+    const outcome = await payOutside(way, reply.data)
+    if (!outcome) return
+    payment.settle()
+    return { way, outcome }
   }
 
   const { isBusy: isPaying, submit: pay } = useSubmit(run)

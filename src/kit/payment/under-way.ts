@@ -1,0 +1,32 @@
+import { wishOf } from '@/core'
+import { storage, type Plain } from '@/engine/page'
+import { isPaid, type Provider } from './providers'
+
+/** What was handed to a provider last, as long as nobody knows how that ended. */
+interface UnderWay {
+  wish: string
+  way: Provider
+  order: unknown
+  time: number
+}
+
+const key = 'payment'
+
+/** So long somebody who pays for the same means the same. */
+const patience = 10 * 60_000
+
+/** Remembers a payment until `settle` is called. It outlives its page, and the app. */
+export function underWay(fields: Plain, way: Provider, order: unknown) {
+  storage.set(key, { wish: wishOf(fields), way, order, time: Date.now() } satisfies UnderWay)
+  return { settle: () => storage.remove(key) }
+}
+
+/** Whether the same was paid before, and how. Without an answer nobody knows, and the user has read so. */
+export async function paidBefore(fields: Plain): Promise<Provider | false | undefined> {
+  const before = storage.get<UnderWay>(key)
+  if (before?.wish !== wishOf(fields) || before.time < Date.now() - patience) return false
+  const hasCome = await isPaid(before.order)
+  if (hasCome === undefined) return
+  storage.remove(key)
+  return hasCome && before.way
+}
