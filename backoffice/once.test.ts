@@ -2,34 +2,148 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, vi } from 'vitest'
+// First: the books hang together with the payments.
+import { phoneAt } from './testing.ts'
 import { payPassword } from './accounts/people.ts'
 import { md5 } from './core/signature.ts'
+import { goodsOn } from './goods/catalogue.ts'
+import { openingGoods } from './mall/shelves.ts'
 import { Office } from './office.ts'
+import { pointsGoods } from './orders/points-goods.ts'
+import { pay } from './partners/payment.ts'
+import { placeTaobaoOrder } from './partners/taobao.ts'
 import { Database } from './store/database.ts'
 import { Store } from './store/index.ts'
-import { phoneAt } from './testing.ts'
 import { balance } from './trade/books.ts'
+import { ordersOf } from './trade/orders.ts'
+import { preparePayment } from './trade/pay.ts'
+import { place } from './trade/place.ts'
+import type { Order } from './trade/state.ts'
 
-const member = '13800000004'
+const member = '13800000001'
+const merchant = '13800000006'
 
 function investor(office = new Office()) {
   const phone = phoneAt(office, member)
-  const transfer = async (callMark: string, money = 1) => {
-    const proof = await phone.post('user/payValidation', { payPassword: md5(payPassword) })
-    return phone.post('block/transfer', { type: 0, money, callMark, ...proof.data })
-  }
-  return { office, transfer, coins: () => balance(office, phone.user, 'coins') / 100 }
+  const prove = async () => (await phone.post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken
+  const transfer = async (callMark: string, money = 1) =>
+    phone.post('block/transfer', { type: 0, money, callMark, verifyToken: await prove() })
+  return { ...phone, prove, transfer, coins: () => balance(office, phone.user, 'coins') / 100 }
 }
 
-it('does once what a phone asks for twice, later or at the same time, and gives the same answer', async () => {
-  const { office, transfer, coins } = investor()
+type Phone = ReturnType<typeof investor>
+type Fields = Record<string, string | number>
+
+const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
+const { attr, price } = tea.variants[0]
+
+function ordered({ office, user }: Phone, isPaid = false): Order {
+  const receiver = { name: '林一舟', mobile: member, address: '浙江省杭州市' }
+  const [order] = place(office, user, [{ goods: tea, attr, count: 1 }], { receiver }) as Order[]
+  if (isPaid) pay(office, preparePayment(office, [order], 'alipay')!.alipay)
+  return order
+}
+
+/** What moves money, points or goods, each with what it wants and who calls. */
+const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | Promise<Fields>), caller?: string][] = [
+  ['block/transfer', { type: 0, money: 1 }],
+  ['user_extract/index', { type: 0, money: 30 }],
+  ['sms_recall/balance', { num: 100 }],
+  [
+    'sms_recall/SendShortMessages',
+    async ({ user, post, prove }) => {
+      await post('sms_recall/balance', { num: 100, verifyToken: await prove() })
+      return { user: user.uid + 1, steid: 1 }
+    },
+  ],
+  ['daily_clock/balance', { num: 2 }],
+  ['billing_robot/successOnLine'],
+  ['leve_up/alipayOrderPayment', { id: 1, type: 'month' }, '13800000004'],
+  [
+    'merchant_money_code/pay',
+    async ({ office }) => {
+      const payee = phoneAt(office, merchant)
+      await payee.post('mall_tenants/downSet', { edit: 1, type: 'balance_bai', list: '100' })
+      return { shopUid: payee.user.uid, total_price: 5, surplus_price: 5, money: 0 }
+    },
+  ],
+  [
+    'mall_order_settlement/pay',
+    {
+      ...{ address_man: '林一舟', address_mobile: member, address_site: '浙江省杭州市', moneyStatus: 1 },
+      ...{ 'orderData[0][good_id]': tea.id, 'orderData[0][goods_attr]': `规格:${attr[0]};` },
+      ...{ 'orderData[0][good_num]': 1, 'orderData[0][goods_price]': price / 100 },
+    },
+  ],
+  ['mall_order/orderdele', (phone) => ({ type: 'mall', order_id: ordered(phone).id })],
+  ['mall_refund_order/orderRefund', (phone) => ({ orderid: ordered(phone, true).id, couse: '不想要了', main_type: 0 })],
+  [
+    'mall_merchant_order/edit',
+    (phone) => ({
+      ...{ shoptype: 'mall', id: ordered(phone, true).id, type: 4 },
+      ...{ 'list[express_id]': 2, 'list[courier_number]': 'ZT9' },
+    }),
+    merchant,
+  ],
+  [
+    'score_goods/duiYes',
+    async ({ post }) => {
+      const { id: goodsId } = pointsGoods[0]
+      const { address } = (await post('score_goods/scoreDetail', { id: goodsId })).data
+      return { goodsId, goodsNum: 1, addressId: address.id }
+    },
+  ],
+  ['user_sign/signinNew'],
+  ['user_sign/videoScore', async ({ get }) => (await get('user_sign/signin')) && { type: 1 }],
+  [
+    'tao_li_jin/getlijin',
+    async ({ get }) => ({ goodsId: (await get('tao_li_jin/index')).data.goods_now[0].goods_id }),
+    '13800000005',
+  ],
+  [
+    'retrieve_order/retrieve',
+    async ({ office }) => ({
+      order: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)!,
+    }),
+  ],
+  [
+    'sun_burn/submission',
+    ({ office, user }) => ({
+      order: ordersOf(office, user).find(({ state }) => state === 'done')!.part,
+      content: '质量很好，比想象中的还要漂亮',
+    }),
+  ],
+]
+
+/** All that an office knows, but for what belongs to the calls themselves. */
+const stateOf = ({ data }: Office) =>
+  JSON.stringify({ ...data, answers: undefined, tickets: undefined, attempts: undefined, sessions: undefined })
+
+it.each(changes)(
+  'does once what is asked for again because its answer got lost: %s',
+  async (endpoint, wish, caller) => {
+    const phone = investor()
+    const { office } = phone
+    const { post } = caller ? phoneAt(office, caller) : phone
+    const fields = typeof wish === 'function' ? await wish(phone) : wish
+    const proof = { verifyToken: await phone.prove() }
+    const before = stateOf(office)
+    office.faults.lose(endpoint)
+    await post(endpoint, { ...fields, ...proof, callMark: 'a' })
+    const after = stateOf(office)
+    expect(after).not.toBe(before)
+
+    office.faults.clear()
+    expect(await post(endpoint, { ...fields, callMark: 'a' })).toMatchObject({ code: 1 })
+    expect(stateOf(office)).toBe(after)
+  },
+)
+
+it('does once what is asked for twice at the same time', async () => {
+  const { transfer, coins } = investor()
   const before = coins()
-  office.faults.lose('block/transfer')
-  expect(await transfer('a')).toBe('')
-  office.faults.clear()
-  expect(await transfer('a')).toMatchObject({ code: 1, msg: '操作成功' })
-  expect(await Promise.all([transfer('b'), transfer('b')])).toMatchObject([{ code: 1 }, { code: 1 }])
-  expect(coins()).toBe(before + 2)
+  expect(await Promise.all([transfer('a'), transfer('a')])).toMatchObject([{ code: 1 }, { code: 1 }])
+  expect(coins()).toBe(before + 1)
 })
 
 it('lets a refused call be tried again', async () => {

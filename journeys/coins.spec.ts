@@ -1,4 +1,4 @@
-import { payPassword, userByMobile, balance } from '../backoffice/index.ts'
+import { balance, book, payPassword, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const account = '13800000002'
@@ -39,7 +39,7 @@ test('money is parked in coins, and each income is found again by its month', as
   await expect(incomes.getByText('暂无明细')).toBeVisible()
 })
 
-test('money whose reply was lost has moved once, and the app knows', async ({ phone, page, office }) => {
+test('money whose answer got lost moves once, however often one tries', async ({ phone, page, office }) => {
   const user = userByMobile(office, account)!
   const money = balance(office, user)
   await phone.started()
@@ -52,9 +52,16 @@ test('money whose reply was lost has moved once, and the app knows', async ({ ph
     await route.fetch()
     await route.abort()
   })
-  await transfer.getByRole('button', { name: '确认转入' }).tap()
-  for (const digit of payPassword) await transfer.getByRole('button', { name: digit, exact: true }).tap()
+  const send = async () => {
+    await transfer.getByRole('button', { name: '确认转入' }).tap()
+    for (const digit of payPassword) await transfer.getByRole('button', { name: digit, exact: true }).tap()
+  }
+  await send()
+  await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+  book(office, user, { purse: 'money', amount: 50, name: '订单返利' })
+  await page.unrouteAll()
+  await send()
   await expect(phone.toast()).toHaveText('转入成功')
   await expect.poll(() => phone.windows()).toEqual(['root', 'blockchain'])
-  expect(balance(office, user)).toBe(money - 1000)
+  expect(balance(office, user)).toBe(money - 950)
 })

@@ -37,3 +37,36 @@ test('a level that is paid for shows at once wherever the user looks', async ({ 
   await expect(centre.getByText('超级会员').first()).toBeVisible()
   expect(ordersOf(office, user)[0]).toMatchObject({ title: '付费升级 - 超级会员VIP季卡', means: 'alipay' })
 })
+
+test('a payment whose answer gets lost is made once, whichever way one tries next', async ({ phone, office, page }) => {
+  const user = userByMobile(office, account)!
+  user.push = ''
+  const before = ordersOf(office, user).length
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('会员中心').first().tap()
+  const level = phone.frame('member', 'member-frame0')
+  await level.getByRole('button', { name: 'VIP季卡' }).tap()
+  const payWith = async (way: string) => {
+    await level.getByRole('button', { name: '立即升级' }).tap()
+    const chooser = phone.frame('member', 'layer-chose-pay')
+    await chooser.getByText(way).tap()
+    await chooser.getByRole('button', { name: '去付款' }).tap()
+  }
+  // The money goes, and then the line is dead.
+  await page.route(/partners\/payment/, async (route) => {
+    if (route.request().method() === 'GET') return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
+  await page.route(/isPaid/, (route) => route.abort())
+  await payWith('支付宝')
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+
+  await page.unrouteAll()
+  await payWith('微信')
+  await expect(level.getByText('支付成功')).toBeVisible()
+  expect(ordersOf(office, user)).toHaveLength(before + 1)
+})

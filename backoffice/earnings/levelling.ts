@@ -18,9 +18,11 @@ const outcomes = { toPay: 1, risen: 2, inReview: 4 }
 
 const daysOfMonth = 31
 
-const upgrade = service('upgrade', 'U', (office, user, { grade, months }: { grade: number; months?: number }) =>
-  months ? riseFor(office, user, grade, months * daysOfMonth) : rise(office, user, grade),
-)
+const upgrade = service('upgrade', 'U', (office, user, { grade, months }: { grade: number; months?: number }) => {
+  // Several payments may have been prepared before the first was made.
+  if (lastingGrade(office, user) >= grade) return false
+  return months ? riseFor(office, user, grade, months * daysOfMonth) : rise(office, user, grade)
+})
 
 /** What a user can still rise to, or go on paying for. */
 const isOpenTo = ({ office, user }: UserCall, { grade }: Rung) =>

@@ -6,7 +6,7 @@ import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { billsOf } from '../trade/books.ts'
 import { ordersByUser } from './fans.ts'
-import { isKnown, numberOf, sendingIn, sendTexts, sendWaiting } from './sendings.ts'
+import { numberOf, sendingIn, sendTexts, sendWaiting } from './sendings.ts'
 import { texting } from './settings.ts'
 
 const day = 24 * 60 * 60
@@ -47,14 +47,12 @@ export const rousing = endpoints({
     ['user'],
     forUser((call) => {
       const { office, user, fields } = call
-      const { mark = '', screening = '' } = fields
-      if (mark && isKnown(office, user, mark)) return ok('', '发送成功')
       const text = texting(office).templates[Number(fields.steid) - 1]
       if (!text) return refuse('请选择模板')
       const named = new Set((fields.user ?? '').split(','))
       const receivers = reachable(call).filter(({ uid }) => named.has(String(uid)))
       if (!receivers.length) return refuse('请选择会员')
-      return sendTexts(office, user, receivers, { mark, text, screening })
+      return sendTexts(office, user, receivers, { text, screening: fields.screening ?? '' })
         ? ok('', '发送成功')
         : refuse('短信余额不足，请充值')
     }),

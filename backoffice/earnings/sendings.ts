@@ -19,8 +19,6 @@ interface Sending {
   id: number
   uid: number
   number: string
-  /** The mark of the call that asked for it. A phone that got no answer calls again with the same one. */
-  mark: string
   text: string
   /** How the fans were chosen, as people read it. */
   screening: string
@@ -31,9 +29,6 @@ const sendings = slice('sendings', () => [] as Sending[])
 
 export const sendingIn = (office: Office, id: string | number | undefined) =>
   sendings(office).find((one) => one.id === Number(id))
-
-export const isKnown = (office: Office, { uid }: User, mark: string) =>
-  sendings(office).some((one) => one.uid === uid && one.mark === mark)
 
 /** Where a fan gets text messages. Those with whom nobody logs in have no number of their own, and are given one here. */
 export const numberOf = ({ uid, mobile, inviteCode }: User) =>
@@ -56,7 +51,7 @@ export function sendTexts(
   office: Office,
   user: User,
   receivers: User[],
-  about: Pick<Sending, 'mark' | 'text' | 'screening'>,
+  about: Pick<Sending, 'text' | 'screening'>,
 ): Sending | undefined {
   const { price, refusing } = texting(office)
   const messages = receivers.map((fan): Message =>

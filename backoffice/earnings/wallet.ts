@@ -125,16 +125,9 @@ export const wallet = endpoints({
     forUser((call) => {
       const purse = purseIn(call.fields.type)
       const amount = cents(call.fields.money)
-      const mark = call.fields.orderMark || undefined
-      const isKnown = withdrawalsOf(call.office, call.user, purse).some(
-        (one) => mark && one.mark === mark && one.amount === amount,
-      )
-      if (isKnown) return ok('', '申请成功')
       const problem = objection(call, purse, amount)
-      const asked = problem ? undefined : withdraw(call.office, call.user, purse, amount!)
-      if (!asked) return refuse(problem ?? '余额不足')
-      asked.mark = mark
-      return ok('', '申请成功')
+      if (problem) return refuse(problem)
+      return withdraw(call.office, call.user, purse, amount!) ? ok('', '申请成功') : refuse('余额不足')
     }),
   ),
 

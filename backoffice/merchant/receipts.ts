@@ -7,6 +7,7 @@ import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { balance, points } from '../trade/books.ts'
 import { payAtCounter } from '../trade/counter.ts'
+import { move } from '../trade/moves.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { payNothing, preparePayment, toPay } from '../trade/pay.ts'
 import type { Order } from '../trade/state.ts'
@@ -37,6 +38,12 @@ function payeeOf({ office, fields }: UserCall): User | undefined {
   return payee && hasCounter(payee) ? payee : undefined
 }
 
+/** What a payer began to pay at this counter and gave up. It ends with their next payment there, and gives back what it holds. */
+const givenUp = (office: Office, payer: User, { merchant }: User) =>
+  ordersOf(office, payer).filter(
+    ({ source, state, store }) => source === 'D' && state === 'open' && store === merchant!.o2oStoreId,
+  )
+
 /** What may be taken off an amount, in cents; a point is worth one. */
 function mostOff(office: Office, payer: User, payee: User, price: number) {
   const rules = rulesOf(payee)
@@ -57,6 +64,7 @@ function counterOrder(call: UserCall): Order | string {
   if (!payee) return noPayee
   const price = cents(fields.total_price)
   if (!price) return '请输入金额'
+  for (const order of givenUp(office, user, payee)) move(office, order, 'cancel', 'buyer')
   const most = mostOff(office, user, payee, price)
   const fromBalance = Number(fields.surplus_price) > 0 ? most.balance : 0
   const fromPoints = Number(fields.score_price) > 0 ? Math.min(most.points, price - fromBalance) : 0
@@ -113,10 +121,11 @@ export const receipts = endpoints({
     const { office, user } = call
     const payee = payeeOf(call)
     if (!payee) return refuse(noPayee)
+    const held = givenUp(office, user, payee)
     return ok({
       ...rulesOf(payee),
-      money: yuan(balance(office, user)),
-      score: points(office, user),
+      money: yuan(held.reduce((all, { sum }) => all + sum.balance, balance(office, user))),
+      score: held.reduce((all, { sum }) => all + sum.points, points(office, user)),
       inte: 0.01,
       shopname: merchantAccount(payee).username,
     })

@@ -10,8 +10,6 @@ import { findPointsGoods, type PointsGoods } from './points-goods.ts'
 export interface Exchange {
   id: number
   number: string
-  /** The mark of the call that asked for it. A phone that got no answer calls again with the same one. */
-  mark?: string
   uid: number
   goodsId: string
   title: string
@@ -77,15 +75,12 @@ interface Wish {
   goodsId: string | undefined
   count: number
   receiver: Receiver
-  mark?: string
 }
 
 /** Gives a user goods for their points. Returns why not when it can't be, and then nothing has changed. */
 export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | string {
-  const { goodsId, count, receiver, mark } = wish
+  const { goodsId, count, receiver } = wish
   const { all } = exchanges(office)
-  const before = mark && all.find((one) => one.uid === uid && one.mark === mark)
-  if (before) return before
 
   const goods = findPointsGoods(goodsId)
   if (!goods || !Number.isSafeInteger(count) || count < 1) return '商品不存在'
@@ -98,7 +93,7 @@ export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | 
   if (!book(office, { uid }, { purse: 'points', amount: -score, name: '兑换', about: { exchange: id } }))
     return '您的积分不足'
   const made: Exchange = {
-    ...{ id, number: `J${now}${String(id).padStart(6, '0')}`, mark, uid, count, score, receiver, time: now },
+    ...{ id, number: `J${now}${String(id).padStart(6, '0')}`, uid, count, score, receiver, time: now },
     ...{ goodsId: goods.id, title: goods.title, picture: goods.pictures[0] },
   }
   all.push(made)

@@ -20,8 +20,8 @@ async function shopper() {
 it('takes points by its own prices, once for each wish, and shows it in balance, ledger and stock', async () => {
   const { take, balance, get, post } = await shopper()
   const { stock, user_score } = (await post('score_goods/scoreDetail', { id: goodsId })).data.score
-  expect(await take({ orderMark: 7 })).toMatchObject({ code: 1 })
-  expect(await take({ orderMark: 7 })).toMatchObject({ code: 1 })
+  expect(await take({ callMark: 7 })).toMatchObject({ code: 1 })
+  expect(await take({ callMark: 7 })).toMatchObject({ code: 1 })
   expect(await balance()).toBe(user_score - 2 * score)
   expect((await get('user_score/index')).data[0]).toMatchObject({ name: '兑换', score: 2 * score })
   expect((await post('score_goods/scoreDetail', { id: goodsId })).data.score.stock).toBe(stock - 2)

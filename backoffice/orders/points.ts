@@ -72,14 +72,13 @@ export const pointsShop = endpoints({
     return ok({ score: detailsFor(call, goods), address: home ? addressRecord(home) : '' })
   }),
 
-  'score_goods/duiYes': forUser(({ office, user, fields: { goodsId, goodsNum, addressId, orderMark } }) => {
+  'score_goods/duiYes': forUser(({ office, user, fields: { goodsId, goodsNum, addressId } }) => {
     const address = addressId ? addressOf(office, user, addressId) : undefined
     if (!address) return refuse('请选择收货地址')
     const made = exchange(office, user, {
       goodsId,
       count: Number(goodsNum),
       receiver: { name: address.name, mobile: address.mobile, address: fullAddress(address) },
-      mark: orderMark || undefined,
     })
     return typeof made === 'string' ? refuse(made) : ok('', '兑换成功')
   }),

@@ -108,10 +108,12 @@ export const privilegeCards = endpoints({
   'privilege_card/activation': confidential(
     forUser(({ office, user, fields: { password = '' } }) => {
       const guess = `privilege-card:${user.uid}`
-      if (user.hasCard) return refuse('您的特权卡已激活')
-      if (isLocked(office, guess)) return lockedOut('卡密')
       const secret = digest(password.trim())
       const card = cards(office).all.find((each) => each.secret === secret)
+      // Phones keep no mark of calls with a secret, so whoever got no answer is known by the card.
+      if (card?.holder === user.uid) return ok('', '激活成功')
+      if (user.hasCard) return refuse('您的特权卡已激活')
+      if (isLocked(office, guess)) return lockedOut('卡密')
       if (!tried(office, guess, card !== undefined)) return refuse('卡密错误')
       activate(office, user, card!)
       return ok('', '激活成功')

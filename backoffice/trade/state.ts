@@ -202,8 +202,6 @@ export interface Withdrawal {
   amount: number
   state: 'asked' | 'paid' | 'refused'
   number: string
-  /** The mark of the call that asked for it. A phone that got no answer calls again with the same one. */
-  mark?: string
   note: string
   /** Seconds: when it was asked for, and when it was paid or refused. */
   time: number

@@ -1,5 +1,5 @@
 import { md5 } from 'js-md5'
-import { storage, type Plain } from '@/engine/page'
+import { H, storage, type Plain } from '@/engine/page'
 import { answerTo } from './request'
 
 interface Attempt {
@@ -49,7 +49,9 @@ function settle(url: string) {
  */
 export async function attempt<T>(url: string, method: string, fields: Plain) {
   const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, fields) })
+  // It may have been done all the same: whoever shows what it changes looks again.
+  if (!answer) H.sendEvent('unanswered')
   // A session that is over says nothing of what an earlier try has done.
-  if (answer && answer !== 'session over') settle(url)
+  else if (answer !== 'session over') settle(url)
   return answer
 }

@@ -7,6 +7,8 @@ declare module '@/engine/page' {
     /** How many messages wait for the user. */
     userPushLogNum: number
     taskNumChange: undefined
+    /** The server may have changed something or not: no answer came. */
+    unanswered: undefined
     /** How far the saving of pictures has come. */
     saveImages: { index: number; msg: string }
     /** A notice of the phone was tapped. */

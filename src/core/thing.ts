@@ -68,7 +68,7 @@ export function useThing<T>(url: string, fields: Plain | (() => Plain) = {}, opt
   }
 
   const lookAgain = () => void (isAsked && !(isForm && state.thing) && load())
-  for (const news of ['loginSuccessEvent', 'online', 'viewappear'] as const) on(news, lookAgain)
+  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered'] as const) on(news, lookAgain)
 
   if (start === 'now') void load()
   return state

@@ -1,5 +1,5 @@
 import { H } from '@/engine/page'
-import { openPage, pelDoajaxRequestVux, pelDosetImgFormatVux, wait } from '@/core'
+import { callServer, openPage, pelDoajaxRequestVux, pelDosetImgFormatVux, wait } from '@/core'
 import { toast } from '@/kit'
 import { pelDoclickLimitVux } from './click-limit'
 import { isReady } from './gate'
@@ -32,11 +32,11 @@ async function pelDorobotMuchShareCircleVux(images: string[], text: string, keys
   const pictures = await Promise.all(uploads)
   const isComplete = pictures.every((picture) => picture)
   const post = { guid: '', wx_id: account()?.wx_id ?? '', content: text, image: JSON.stringify(pictures), keysLink }
-  const reply = isComplete
-    ? await pelDoajaxRequestVux('billing_robot/sendMuchImgCircleFriends', 'GET', post)
-    : undefined
+  const reply = isComplete && (await callServer('billing_robot/sendMuchImgCircleFriends', post, 'GET'))
   loading.close()
-  if (reply?.code !== 1) return H.toast(reply?.msg || (isComplete ? '发布失败' : '图片上传失败'))
+  if (!isComplete) return H.toast('图片上传失败')
+  if (!reply) return
+  if (reply.code !== 1) return H.toast(reply.msg || '发布失败')
   toast.success('发布成功', 1000)
   H.sendEvent('robotSendCircleSuccess')
 }

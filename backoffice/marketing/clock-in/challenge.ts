@@ -23,7 +23,11 @@ export interface SignUp {
   prize?: number
 }
 
-export const signUp = service('clock-in', 'N', (_office, _buyer, _signUp: SignUp) => undefined)
+/** Once for each day: several payments may have been prepared before the first was made. */
+export const signUp = service('clock-in', 'N', (office, buyer, _signUp: SignUp, order) => {
+  const tomorrow = dayAfter(dayAt(office.seconds()))
+  if (entriesFor(office, buyer, tomorrow).some((entry) => entry.order !== order)) return false
+})
 
 /** An order that is paid, and so takes part on the next day. */
 interface Entry {
@@ -33,8 +37,8 @@ interface Entry {
 }
 
 function entryOf(order: Order): Entry[] {
-  const { service, since } = order
-  if (service?.name !== 'clock-in' || !since.paid) return []
+  const { service, since, state } = order
+  if (service?.name !== 'clock-in' || !since.paid || state === 'refunded') return []
   return [{ order, day: dayAfter(dayAt(since.paid)), signUp: service.data as SignUp }]
 }
 

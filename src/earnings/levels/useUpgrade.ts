@@ -1,4 +1,4 @@
-import { ask, refreshUser, wait } from '@/core'
+import { refreshUser, send, wait } from '@/core'
 import { H } from '@/engine/page'
 import { toast, usePayment, useSubmit } from '@/kit'
 import type { LevelParams } from './level'
@@ -30,9 +30,9 @@ export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 
   }
 
   const { submit: upgrade, isBusy } = useSubmit(async (term?: Term) => {
-    const answer = await ask<{ status?: number | string }>('leve_up/upgrade', { id, ismall })
-    if (!answer) return
-    const status = Number(answer.status)
+    const reply = await send<{ status?: number | string }>('leve_up/upgrade', { id, ismall }, 'GET')
+    if (!reply) return
+    const status = Number(reply.data.status)
     if (status === 1) return buy(term)
     if (status === 2) return finish('升级成功')
     toast.fail(status === 4 ? '审核中无法升级' : '条件未达成', 1000)

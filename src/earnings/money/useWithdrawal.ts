@@ -3,7 +3,6 @@ import {
   askQuietly,
   callServer,
   choose,
-  fromCents,
   isOn,
   pelDoisNullVux,
   refreshUser,
@@ -75,25 +74,14 @@ export function useWithdrawal(type: Value) {
     if (verifyToken) await send(money, verifyToken)
   }
 
-  /** The last request, when its answer got lost. The same amount asked for again is the same request. */
-  let lost: { money: string; orderMark: number } | undefined
-
   async function send(money: string, verifyToken: string) {
     const loading = toast.loading('提交中...')
-    const orderMark = lost?.money === money ? lost.orderMark : Date.now()
-    const fields = { verifyName: 'withdraw', type, money, verifyToken, orderMark }
-    const reply = await callServer('user_extract/index', fields)
+    const reply = await callServer('user_extract/index', { verifyName: 'withdraw', type, money, verifyToken })
     loading.close()
     // Without a reply nobody knows whether the money has left: the balance tells.
-    if (!reply) {
-      lost = { money, orderMark }
-      return load()
-    }
+    void load()
+    if (!reply) return
     if (reply.code !== 1) return toast.fail(reply.msg)
-    const { user } = rules.value!
-    if (lost) void load()
-    else user.money = fromCents(toCents(user.money) - toCents(money))
-    lost = undefined
     amount.value = '0'
     toast.success('申请成功', 1000)
   }

@@ -1,14 +1,12 @@
 import { computed, reactive, ref } from 'vue'
 import { askFully, askQuietly, callServer, confirm, toCents, type ParamOf, type Value } from '@/core'
-import { H } from '@/engine/page'
+import { H, on } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
 import type { Member } from './members'
 
 /** How far the messages have come. It outlives a failure, so that a new try goes on where the last one ended. */
 interface Walk {
-  /** With the page it marks a call: the server knows one that it has answered before, in case the answer was lost. */
-  mark: number
   members: Member[]
   page: number
   /** Who has got the message. */
@@ -24,7 +22,7 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   const slide = ref(0)
   const isRecharging = ref(false)
 
-  const start = (): Walk => ({ mark: Date.now(), members: list, page: parames.page, reached: new Set() })
+  const start = (): Walk => ({ members: list, page: parames.page, reached: new Set() })
   const walk = ref(start())
 
   const left = computed(() => Math.max(0, count - walk.value.reached.size))
@@ -44,7 +42,6 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
       steid: chosen.id,
       screening,
       count,
-      mark: `${walk.value.mark}-${walk.value.page}`,
     })
     if (reply && reply.code !== 1) H.toast(reply.msg, 'bottom', 2000)
     return reply?.code === 1
@@ -93,6 +90,7 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
 
   const { isBusy, submit } = useSubmit(request)
 
+  on('unanswered', load)
   void load()
 
   return reactive({ account, slide, isRecharging, left, cost, isBusy, submit, load })

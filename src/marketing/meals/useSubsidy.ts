@@ -1,9 +1,9 @@
 import { computed, reactive, watch } from 'vue'
 import {
   askQuietly,
+  callServer,
   hasRewardVideo,
   isOn,
-  pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
   pelDoloadRewardVideoADVux,
   toast,
@@ -62,7 +62,7 @@ export function useSubsidy() {
     if (isClaiming || !offer.value.claim) return
     isClaiming = true
     const { key, reward } = meal.value
-    const reply = await pelDoajaxRequestVux(url, 'GET', { type: key })
+    const reply = await callServer(url, { type: key }, 'GET')
     if (reply?.code === 1) {
       H.sendEvent('taskNumChange')
       toast.addscore({ msg: reward, score: `+${score.value}积分` })

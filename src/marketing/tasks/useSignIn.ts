@@ -4,8 +4,9 @@ import {
   callServer,
   hasRewardVideo,
   isOn,
-  pelDoajaxRequestVux,
+  noReply,
   pelDoloadRewardVideoADVux,
+  sendQuietly,
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
@@ -61,14 +62,13 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     isSigning = true
     onAsk()
     const reply = await callServer('user_sign/signinNew', {}, 'GET')
-    isSigning = false
-    if (!reply) return
-    // The popup counts today in. Who is refused has signed in before.
+    // The popup counts today in. Without an answer the record tells whether the user has signed in.
     await getSignList()
-    if (reply.code !== 1) return
+    isSigning = false
+    onPoints()
+    if (reply ? reply.code !== 1 : !record.value.issign) return
     used.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
-    onPoints()
   }
 
   /** Once for each opening: a server that takes the sign-in and forgets it would be asked for ever. */
@@ -84,8 +84,14 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (used.has(video)) return
     used.add(video)
     const { type, done, failed } = credits[video]
-    const reply = await pelDoajaxRequestVux('user_sign/videoScore', 'GET', { type })
-    const isCredited = reply?.code === 1
+    const call = () => sendQuietly('user_sign/videoScore', { type }, 'GET')
+    // Nobody should watch a video in vain because an answer got lost.
+    const reply = (await call()) ?? (await call())
+    if (!reply) {
+      used.delete(video)
+      return H.toast(noReply)
+    }
+    const isCredited = reply.code === 1 || reply.msg === '今日已领取'
     popup.stage = isCredited ? done : failed
     // What is offered again can be credited again.
     if (!isCredited && video === 'complete') used.delete(video)

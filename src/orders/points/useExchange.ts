@@ -56,17 +56,13 @@ export function useExchange(goodsId: Value) {
     state.isAsking = !state.isAsking
   }
 
-  /** Stays the same until there is an answer: whatever was asked for before isn't given twice. */
-  let orderMark = Date.now()
-
   const { isBusy, submit: exchange } = useSubmit(async () => {
     if (means.value.balance < total.value) return fail('您的积分不足')
     if (phase.value === 'ended') return fail('商品兑换时间已结束')
     if (pelDoisNullVux(state.address)) return fail('请选择收货地址')
     const wish = { goodsNum: state.num, goodsId, addressId: state.address!.id, scoreNum: total.value }
-    const reply = await callServer('score_goods/duiYes', { ...wish, orderMark })
+    const reply = await callServer('score_goods/duiYes', wish)
     if (!reply) return
-    orderMark = Date.now()
     if (reply.code !== 1) return fail('兑换失败')
     // The phone shows it, because another window covers this page at once.
     H.toast('兑换成功')
