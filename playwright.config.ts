@@ -1,11 +1,20 @@
-import { mkdtempSync } from 'node:fs'
+import { existsSync, mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.mjs'
 
 // Each run keeps its traces to itself, so that several can go on side by side. Workers read it from here, too.
-process.env.JOURNEYS_OUTPUT ??= mkdtempSync(join(tmpdir(), 'journeys-'))
+process.env.JOURNEYS_OUTPUT ??= ownFolder()
+
+function ownFolder() {
+  const folder = mkdtempSync(join(tmpdir(), 'journeys-'))
+  process.once('exit', () => {
+    const hasTraces = existsSync(folder) && readdirSync(folder).some((name) => !name.startsWith('.'))
+    if (!hasTraces) rmSync(folder, { recursive: true, force: true })
+  })
+  return folder
+}
 
 export default defineConfig({
   testDir: 'journeys',

@@ -21,6 +21,8 @@ export default defineConfig({
     assetsDir: 'code',
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },
+    // What others wrote wants to be named wherever copies go: packages here, icons in assets/icon-licences.md.
+    license: { fileName: 'licences.md' },
     // The library for charts, which comes when the first one is shown.
     chunkSizeWarningLimit: 600,
     rolldownOptions: {

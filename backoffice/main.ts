@@ -1,7 +1,9 @@
 /* Starts the app with its back office in one process: `npm start`. */
 import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { createServer, gatherAudiences, inFolder, InUse, isLocal, keepTidy, Office, Store } from './index.ts'
+import { isLocal, tellPhones } from './addresses.ts'
+import { hasChineseFont, missingFont } from './drawing/font.mjs'
+import { createServer, gatherAudiences, inFolder, InUse, keepTidy, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -48,8 +50,10 @@ gatherAudiences(office, ADDRESS ?? url)
 keepTidy(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
+tellPhones(url, HOST)
+if (!hasChineseFont()) console.warn(`Pictures with texts show boxes. ${missingFont}`)
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const)
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
   process.once(signal, () => {
     store.close()
     process.exit()

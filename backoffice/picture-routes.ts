@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { Context, Next } from 'hono'
 import { inviteAddress, isSealed } from './core/addresses.ts'
+import { drawsText } from './drawing/font.mjs'
 import { forAsker, inTurn } from './drawing/turns.ts'
 import {
   avatar,
@@ -30,11 +31,12 @@ const pixels = (text: string, otherwise: number) => Math.round(Math.min(Math.max
 const words = (text = '') => [...text.slice(0, 100)].slice(0, 40).join('')
 
 /** A drawing is named by all that it shows, so it never changes. */
-export const aDay = { 'cache-control': 'public, max-age=86400' }
+export const forADay = () => ({ 'cache-control': drawsText() ? 'public, max-age=86400' : 'no-store' })
 
 export function show(c: Context, drawing: Buffer | string | undefined, type = 'image/webp') {
   if (!drawing) return c.notFound()
-  return c.body(typeof drawing === 'string' ? drawing : new Uint8Array(drawing), 200, { 'content-type': type, ...aDay })
+  const headers = { 'content-type': type, ...forADay() }
+  return c.body(typeof drawing === 'string' ? drawing : new Uint8Array(drawing), 200, headers)
 }
 
 /** More couldn't be read from a screen. */

@@ -9,6 +9,7 @@ import { getCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
+import { isLocal } from './addresses.ts'
 import { answerCall, mostBytes } from './calls.ts'
 import { callsFrom } from './core/attempts.ts'
 import { build } from './core/signature.ts'
@@ -150,9 +151,6 @@ export function application(office: Office, options: ServerOptions = {}) {
   }
   return app
 }
-
-/** Whether this machine alone reaches a server that listens there. */
-export const isLocal = (host = '127.0.0.1') => /^(127\.|localhost$|::1$)/.test(host)
 
 /**
  * Starts a server for an office.

@@ -10,6 +10,7 @@ import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from '
 import { dirname, relative, resolve } from 'node:path'
 import svg2ttf from 'svg2ttf'
 import SvgPath from 'svgpath'
+import { normalizePath } from 'vite'
 import wawoff2 from 'wawoff2'
 
 const root = resolve(import.meta.dirname, '..')
@@ -86,7 +87,7 @@ export const icons = () => ({
   // Unit tests see no styles.
   buildStart: () => (process.env.VITEST ? undefined : writeFont()),
   configureServer({ watcher, ws, config }) {
-    const isTable = (path) => [shared, ...own].includes(relative(root, path))
+    const isTable = (path) => [shared, ...own].includes(normalizePath(relative(root, path)))
     watcher.on('all', async (_event, path) => {
       if (!isTable(path)) return
       try {

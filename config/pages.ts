@@ -1,6 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
-import type { Plugin, Rolldown } from 'vite'
+import { normalizePath, type Plugin, type Rolldown } from 'vite'
 
 const root = resolve(import.meta.dirname, '..')
 
@@ -12,7 +12,7 @@ const foldersOfPages = () =>
 /** The pages in a folder, relative to the project. */
 const pagesIn = (folder: string) =>
   readdirSync(join(root, folder), { recursive: true })
-    .map((file) => `${folder}/${file}`)
+    .map((file) => normalizePath(`${folder}/${file}`))
     .filter((file) => file.endsWith('.vue'))
 
 /** Pages by their route, which is their place in `src/<folder>/pages`. Two at one place can't both be opened. */
@@ -58,7 +58,7 @@ export function pages(): Plugin<{ folders: string[] }> {
     const common = stylesOf(chunks.find(({ name }) => name === 'page')!.fileName, bundle)
     return Object.fromEntries(
       all.map(([route, file]) => {
-        const script = byFile.get(join(root, file))!
+        const script = byFile.get(normalizePath(join(root, file)))!
         const styles = stylesOf(script, bundle).filter((style) => !common.includes(style))
         return [route, [script, ...new Set(styles)].map((path) => `/${path}`)]
       }),
@@ -83,7 +83,7 @@ export function pages(): Plugin<{ folders: string[] }> {
     },
     configureServer({ watcher, ws, config }) {
       watcher.on('add', (path) => {
-        if (!relative(root, path).match(/^src\/\w+\/pages\//)) return
+        if (!normalizePath(relative(root, path)).match(/^src\/\w+\/pages\//)) return
         try {
           find()
           ws.send({ type: 'full-reload' })

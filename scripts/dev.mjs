@@ -1,10 +1,11 @@
 import './node-version.mjs'
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { readFileSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { connect, createServer as listen } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
-import { install } from './prepare.mjs'
+import { giveUp, install } from './prepare.mjs'
+import './end-with-npm.mjs'
 
 /** What the back office answers; all else comes from the sources. */
 const answered = '^/(index\\.php|upload|pic|office|shopadmin|partners|robot-service)\\b'
@@ -28,36 +29,34 @@ async function untilOpen(port) {
   if (!isOpen) return wait(100).then(() => untilOpen(port))
 }
 
-/** Where the app runs that has this folder's records, if one does. */
-async function runningApp() {
-  try {
-    const address = readFileSync('.data/address', 'utf8')
-    await fetch(address)
-    return address
-  } catch {
-    return
-  }
-}
-
 install()
-const running = await runningApp()
-if (running) {
-  console.error(`The app is open already at ${running}. Close it first: both would write to the same records.`)
-  process.exit(1)
+const { register } = await import('tsx/esm/api')
+register()
+const { tellPhones } = await import('../backoffice/addresses.ts')
+const { Database, isInUse } = await import('../backoffice/store/database.ts')
+
+const records = '.data/office.db'
+try {
+  if (existsSync(records)) new Database(records).close()
+} catch (failure) {
+  if (!isInUse(failure)) throw failure
+  giveUp('The app is open already. Close it first: both would write to the same records.')
 }
 
+const { HOST, PORT } = process.env
 const port = await freePort()
 const { createServer } = await import('vite')
 const app = await createServer({
   logLevel: 'warn',
   server: {
-    host: process.env.HOST,
-    port: Number(process.env.PORT ?? 5173),
+    host: HOST,
+    port: Number(PORT || 5173),
+    strictPort: Boolean(PORT),
     proxy: { [answered]: { target: `http://127.0.0.1:${port}`, ws: true, bypass: () => untilOpen(port) } },
   },
 })
-await app.listen()
-const [address] = app.resolvedUrls.local
+await app.listen().catch(({ message }) => giveUp(`The app could not start: ${message}`))
+const [address] = [...app.resolvedUrls.local, ...app.resolvedUrls.network]
 
 const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch', 'backoffice/main.ts'], {
   env: { ...process.env, PORT: String(port), ADDRESS: address },
@@ -65,8 +64,9 @@ const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch'
   stdio: ['ignore', 'ignore', 'inherit'],
 })
 console.log(`The app is open at ${address} and follows the sources. Ctrl+C closes it.`)
+tellPhones(address, HOST)
 
-for (const signal of ['SIGINT', 'SIGTERM'])
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
   process.once(signal, () => {
     office.kill()
     process.exit()

@@ -1,5 +1,6 @@
 import './node-version.mjs'
 import { build, install } from './prepare.mjs'
+import './end-with-npm.mjs'
 
 install()
 build()

@@ -1,20 +1,26 @@
 import './node-version.mjs'
-import { spawn } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join, resolve } from 'node:path'
 import { stripVTControlCharacters } from 'node:util'
 import { debianInstall, missingForBrowser } from './chromium.mjs'
-import { install } from './prepare.mjs'
+import { giveUp, install } from './prepare.mjs'
 
 install()
+if (missingForBrowser() && debianInstall) {
+  console.log('Installing Chromium …')
+  spawnSync(debianInstall, { shell: true, env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+}
+const missing = missingForBrowser()
+if (missing) giveUp(missing)
+
 const reports = mkdtempSync(join(tmpdir(), 'reports-'))
 const unitReport = join(reports, 'unit.json')
 const journeysReport = join(reports, 'journeys.json')
 
 const env = {
   ...process.env,
-  DEBIAN_FRONTEND: 'noninteractive',
   PLAYWRIGHT_JSON_OUTPUT_FILE: journeysReport,
   PATH: [resolve('node_modules/.bin'), process.env.PATH].join(delimiter),
 }
@@ -50,21 +56,8 @@ function countJourneys() {
   return { passed: expected + flaky, failed: unexpected, note: flaky ? `, ${flaky} at the second try` : '' }
 }
 
-/** Journeys need the built app, and a browser that can show it. */
-const browser = missingForBrowser() && debianInstall ? check('Chromium', debianInstall) : undefined
+/** Journeys need the built app, and a browser that can show it. They wait as people do, so nothing else may run then. */
 const build = check('build', 'node scripts/build.mjs')
-
-/** Journeys wait as people do, so nothing else may take the machine's time meanwhile. */
-async function play() {
-  const [isBuilt] = await Promise.all([build, browser])
-  const missing = missingForBrowser()
-  if (missing) {
-    console.log(`✗ journeys   ${missing}`)
-    total.failed++
-  } else if (isBuilt) {
-    await check('journeys', 'playwright test --reporter=dot,json', countJourneys)
-  }
-}
 
 await Promise.all([
   check('unit tests', `vitest run --reporter=dot --reporter=json --outputFile.json="${unitReport}"`, countUnits),
@@ -72,7 +65,7 @@ await Promise.all([
   check('linter', 'eslint . --max-warnings 0'),
   check('format', 'prettier --check .'),
 ])
-await play()
+if (await build) await check('journeys', 'playwright test --reporter=dot,json', countJourneys)
 
 rmSync(reports, { recursive: true })
 console.log(`\n${total.passed} passed, ${total.failed} failed`)

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
+import { drawsText } from './font.mjs'
 import { inTurn } from './turns.ts'
 
 /** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
@@ -36,8 +37,9 @@ async function save(file: string, picture: Buffer) {
 
 async function drawAnew<T extends Buffer | undefined>(file: string, draw: () => Promise<T>): Promise<T> {
   const picture = await draw()
-  // Where the disk is full or closed, the picture is still good.
-  if (picture) await save(file, picture).catch(() => undefined)
+  // Where the disk is full or closed, the picture is still good. Boxes in place of letters are gone as soon as there is a
+  // font.
+  if (picture && drawsText()) await save(file, picture).catch(() => undefined)
   return picture
 }
 

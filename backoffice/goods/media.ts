@@ -8,7 +8,7 @@ import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { findPointsGoods } from '../orders/points-goods.ts'
 import { part } from '../parts.ts'
-import { aDay, show } from '../picture-routes.ts'
+import { forADay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
 import { film, firstFrame } from './film.ts'
@@ -17,7 +17,7 @@ import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { sheet, type Described } from './sheets.ts'
 
-const webm = { 'content-type': 'video/webm', ...aDay }
+const webm = () => ({ 'content-type': 'video/webm', ...forADay() })
 
 /** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
 function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
@@ -76,15 +76,15 @@ export const goodsMedia = (office: Office) =>
       return show(c, goods && (await sheet(goods, name)))
     })
     .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
-    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), webm))
+    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), webm()))
     .get('/video/school/:file', async (c) => {
       const lesson = lessonFilm(c.req.param('file').split('.')[0])
-      return lesson ? part(c, await film(lesson), webm) : c.notFound()
+      return lesson ? part(c, await film(lesson), webm()) : c.notFound()
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
       const goods = filmed(office, c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
-      return video ? part(c, video, webm) : c.notFound()
+      return video ? part(c, video, webm()) : c.notFound()
     })

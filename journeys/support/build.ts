@@ -1,4 +1,9 @@
-import { build } from '../../scripts/prepare.mjs'
+import { missingForBrowser } from '../../scripts/chromium.mjs'
+import { build, giveUp } from '../../scripts/prepare.mjs'
 
 /** Journeys play the built app. */
-export default build
+export default function prepare() {
+  const missing = missingForBrowser()
+  if (missing) giveUp(missing)
+  build()
+}
