@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
-import { balance, caseOf, ordersOf, step, userByMobile, type Office } from '../backoffice/index.ts'
+import { balance, caseOf, findMallGoods, ordersOf, step, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -110,9 +110,10 @@ test('goods are exchanged for another variant', async ({ phone, office }) => {
   await form.getByText('卖家发错货').tap()
   await form.getByText('换货属性:').tap()
   const picker = phone.frame('mall-refund', 'attrAlert')
-  const groups = picker.locator('.groups > p')
-  await expect(groups.first()).toBeVisible()
-  for (const group of await groups.all()) await group.getByRole('button').last().tap()
+  // The size may be chosen before the colour, and nothing that is dearer.
+  const { variants } = findMallGoods(office, 'Z', order.goodsId)!
+  const wanted = variants.findLast(({ stock, price }) => stock && price <= order.sum.price)!
+  for (const value of wanted.attr.toReversed()) await picker.getByRole('button', { name: value, exact: true }).tap()
   await picker.getByRole('button', { name: '确定' }).tap()
   await form.getByRole('button', { name: '提交' }).tap()
   await backAtOrders(phone)

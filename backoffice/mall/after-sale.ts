@@ -8,7 +8,7 @@ import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
-import { caseOf, rest } from '../trade/orders.ts'
+import { caseOf, rest, spent } from '../trade/orders.ts'
 import { openCase } from '../trade/requests.ts'
 import { callService } from '../trade/staff.ts'
 import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
@@ -29,7 +29,7 @@ const interventionOf = ({ calls, isJudged }: Case) => (calls ? (isJudged ? 2 : 1
 export function caseRecord(call: UserCall, order: Order, one: Case) {
   const { sum } = order
   const text = caseText(one)
-  const { title, img, total_num, price, goods_order, goods_sonorder } = orderRecord(call, order)
+  const { status, title, img, total_num, price, goods_order, goods_sonorder } = orderRecord(call, order)
   return {
     id: one.id,
     order_id: order.id,
@@ -39,7 +39,7 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
     refunds_status: one.kind === 'return' ? text : '',
     exchange_status: one.kind === 'exchange' ? text : '',
     reasons_refund: one.reason,
-    refund_price: yuan(rest(sum)),
+    refund_price: yuan(spent(order)),
     refund_balance: yuan(rest(sum)),
     refund_amount: yuan(sum.balance),
     refund_points: yuan(sum.points),
@@ -53,9 +53,11 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
       return_mobile: one.returnTo.mobile,
       return_address: one.returnTo.address,
     }),
+    // The buyer's parcel, once it is on its way back.
+    waybill: one.parcel?.number ?? '',
     create_time: one.time,
     mall_create_time: one.time,
-    ...{ title, img, total_num, price, goods_order, goods_sonorder },
+    ...{ status, title, img, total_num, price, goods_order, goods_sonorder },
     commission: yuan(order.fee ?? 0),
     is_intervention: interventionOf(one),
     intervention_num: one.calls,

@@ -7,6 +7,7 @@ import { balance } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
 import { trade } from '../trade/state.ts'
+import { choiceText } from './goods.ts'
 import { openingGoods } from './shelves.ts'
 
 const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
@@ -166,6 +167,27 @@ it('charges for bringing what a local shop sells, not for what one fetches', asy
   expect(prices).toEqual([data.lists[0].subtotal, goods.price / 100])
   const [fetched] = (await get('mall_order', { type: 'o2o', orderStatus: 'payment' })).data
   expect(fetched).toMatchObject({ is_goshop: 1, total_postage: 0, status: 1 })
+})
+
+it('takes what the buyer has read for delivery, or nothing', async () => {
+  const goods = openingGoods.Z.find(({ postage, quota, level, store }) => {
+    return postage.fee && !quota && !level && store.id !== '601'
+  })!
+  const [{ attr, price }] = [...goods.variants, { attr: [], price: goods.price }]
+  const { order } = shopping()
+  const line = (postage: number) => ({
+    ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][goods_attr]': choiceText(goods, attr) },
+    ...{ 'orderData[0][good_num]': 1, 'orderData[0][goods_price]': price / 100 },
+    // Nobody fetches anything from the mall.
+    ...{ 'orderData[0][isgoshop]': 1, 'orderData[0][postage]': postage / 100 },
+  })
+  expect(await order(line(0))).toMatchObject({ code: 0 })
+  const { data } = await order(line(goods.postage.fee))
+  expect(data.data[0].pay_price).toBe((price + goods.postage.fee) / 100)
+})
+
+it('sells merchants nothing of their own shop', async () => {
+  expect(await shopping('13800000006').order()).toMatchObject({ code: 0, msg: '不能购买自己店铺的商品' })
 })
 
 it('takes the markup of a small shop from its guests, and from nobody else', async () => {

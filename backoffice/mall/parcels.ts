@@ -36,9 +36,11 @@ const cityIn = (address: string) => /^(?:.{2,8}?(?:省|自治区))?(.{2,8}?)市/
 export const parcelOf = (office: Office, order: Order): Parcel | undefined =>
   caseOf(office, order)?.replacement ?? order.parcel
 
-/** Where the parcel of an order goes. Who exchanges something may name another address. */
-export const receiverOf = (office: Office, order: Order): Receiver | undefined =>
-  caseOf(office, order)?.receiver ?? order.receiver
+/** Where that parcel goes. Who exchanges something may name another address for the second one. */
+function receiverOf(office: Office, order: Order): Receiver | undefined {
+  const { replacement, receiver } = caseOf(office, order) ?? {}
+  return (replacement && receiver) ?? order.receiver
+}
 
 /** Where a parcel has been, the latest first, and how far it has come. */
 function trace(office: Office, parcel: Parcel, from: string, { address = '' }: Partial<Receiver>) {

@@ -112,13 +112,13 @@ const settlement = (letter: ShopLetter) =>
     })
   })
 
-/** What the buyer ordered. Postage and deductions that come along are the page's own reckoning. */
+/** What the buyer ordered. Deductions that come along are the page's own reckoning. */
 function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
   const { office, fields } = call
   const { anchorId: anchor, recordId: record, videoId: video } = fields
   const lines = chosenLines(call, letter)
   const wishes = recordsIn(fields, 'orderData').map(
-    ({ good_id, goods_attr = '', good_num, goods_price, remark, holdid, isgoshop }) => {
+    ({ good_id, goods_attr = '', good_num, goods_price, postage, remark, holdid, isgoshop }) => {
       const goods = findMallGoods(office, letter, good_id)
       const attr = goods ? choiceIn(goods, goods_attr) : []
       const inCart = lines.find((line) => line.goodsId === good_id && line.attr.join('|') === attr.join('|'))
@@ -128,9 +128,11 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
           attr,
           count: Number(good_num),
           seenPrice: cents(goods_price),
+          seenPostage: cents(postage),
           note: remark,
           holding: Number(holdid) || undefined,
-          pickUp: isgoshop === '1' || isForGuests(goods),
+          // The mall sends everything.
+          pickUp: letter === 'O' && (isgoshop === '1' || isForGuests(goods)),
           live: soldIn(office, { anchor, record, video }, goods.id) ?? inCart?.live,
           // The mini program says through whose small shop its buyers came.
           resale: resaleOf(office, fields.shareuid, goods),

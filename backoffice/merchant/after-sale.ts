@@ -5,7 +5,7 @@ import { page } from '../goods/paging.ts'
 import { caseRecord } from '../mall/after-sale.ts'
 import { merchantRecord } from '../mall/order-moves.ts'
 import { soldOrder } from '../mall/order-access.ts'
-import { courierById, couriers, receiverOf } from '../mall/parcels.ts'
+import { courierById, couriers } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { findOrder, isOpen, merchantOf } from '../trade/orders.ts'
@@ -72,8 +72,8 @@ export const merchantCases = endpoints({
     const { office, user, fields } = call
     const source = fields.type === 'o2o' ? 'O' : 'Z'
     const open = trade(office).cases.filter((one) => {
-      const order = findOrder(office, one.order)!
-      return isOpen(one) && order.source === source && merchantOf(office, order) === user
+      const order = findOrder(office, one.order)
+      return order && isOpen(one) && order.source === source && merchantOf(office, order) === user
     })
     return page(open.reverse(), fields, 20, (one) => row(call, one))
   }),
@@ -103,7 +103,7 @@ export const merchantCases = endpoints({
   'mall_merchant_refund_order/shipments': forUser((call) => {
     const one = namedCase(call)
     if (!one) return refuse(gone)
-    const receiver = receiverOf(call.office, findOrder(call.office, one.order)!)
+    const receiver = one.receiver ?? findOrder(call.office, one.order)!.receiver
     return ok({
       refund_order: {
         ...row(call, one),

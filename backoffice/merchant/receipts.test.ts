@@ -23,6 +23,7 @@ function counter() {
 it('takes nothing from the balance without the pay password, and never more than the payer has read', async () => {
   const { office, payer, merchant, prove, pay, newest } = counter()
   const before = [balance(office, payer.user), newest().id]
+  expect(await merchant.post('merchant_money_code/downpay', { shopUid: merchant.user.uid })).toMatchObject({ code: 0 })
   expect(await pay()).toMatchObject({ code: 0, msg: '请输入支付密码' })
   const verifyToken = await prove()
   expect(await pay({ verifyToken, money: '35.00' })).toMatchObject({ code: 0, msg: '抵扣金额已更新，请重新扫码' })

@@ -21,6 +21,8 @@ const hasCounter = ({ merchant }: User) => merchant?.status === 1 && Boolean(mer
 
 const noShop = '您还没有同城店铺'
 const noPayee = '收款码已失效'
+/** Points that were given away would turn into money. */
+const noSelf = '不能向自己付款'
 
 /** What each setting may be. */
 const isSwitch = (value: string) => value === '0' || value === '1'
@@ -62,6 +64,7 @@ function counterOrder(call: UserCall): Order | string {
 
   const payee = payeeOf(call)
   if (!payee) return noPayee
+  if (payee === user) return noSelf
   const price = cents(fields.total_price)
   if (!price) return '请输入金额'
   for (const order of givenUp(office, user, payee)) move(office, order, 'cancel', 'buyer')
@@ -121,6 +124,7 @@ export const receipts = endpoints({
     const { office, user } = call
     const payee = payeeOf(call)
     if (!payee) return refuse(noPayee)
+    if (payee === user) return refuse(noSelf)
     const held = givenUp(office, user, payee)
     return ok({
       ...rulesOf(payee),

@@ -16,6 +16,7 @@ const texts: Record<CaseKind, Partial<Record<CaseState, string>>> = {
     sent: '买家已发货,待商家收货',
     returned: '商家确认收货,待退款',
     refused: '拒绝退货',
+    withdrawn: '取消退货',
     done: '退款成功',
   },
   exchange: {
@@ -25,6 +26,7 @@ const texts: Record<CaseKind, Partial<Record<CaseState, string>>> = {
     returned: '商家确认收货,等待重新发货',
     resent: '已成功发货,等待买家收货',
     refused: '拒绝换货',
+    withdrawn: '取消换货',
     done: '买家成功收货,换货完成',
   },
 }

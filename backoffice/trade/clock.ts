@@ -32,7 +32,9 @@ function clockMoves(office: Office, order: Order) {
 
 /** What the operator's people do in a case, for a shop or for who has let their time pass. */
 function caseMoves(office: Office, one: Case) {
-  const order = findOrder(office, one.order)!
+  const order = findOrder(office, one.order)
+  // A damaged disk may have cost it.
+  if (!order) return void delete one.due
   const { names = [], isLate } = casePlan(office, order, one) ?? {}
   const replacement = { courier: '顺丰速运', number: `SF2${order.id}00${one.id}`, sent: office.seconds() }
   // Whoever lets the time pass has no more say in it.

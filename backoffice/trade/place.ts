@@ -25,6 +25,8 @@ export interface Wish {
   count: number
   /** What a piece cost when the buyer saw it. They pay that or nothing. */
   seenPrice?: number
+  /** The same for its delivery. */
+  seenPostage?: number
   note?: string
   /** The buyer's coupon for it. */
   holding?: number
@@ -90,6 +92,7 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
   for (const wish of wishes) {
     const { goods, attr, count, holding, seenPrice = pieceOf(wish) } = wish
     if (!isChoice(goods, attr)) return '请选择商品规格'
+    if (merchantOf(office, { store: goods.store.id })?.uid === user.uid) return '不能购买自己店铺的商品'
     if (seenPrice !== pieceOf(wish)) return '商品价格已更新，请重新下单'
     if (!Number.isSafeInteger(count) || count < 1) return '数量有误'
     const choice = attr.join('|')
@@ -132,6 +135,9 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
   if (problem) return problem
   const { receiver, prove = () => true } = terms
   const lines = wishes.map((wish) => priced(office, user, wish, receiver.address))
+  const isOther = ({ seenPostage, pickUp }: Wish, place: number) =>
+    seenPostage !== undefined && !pickUp && seenPostage !== lines[place].postage
+  if (wishes.some(isOther)) return '运费已更新，请重新下单'
   const sums = settle(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
   const [fromBalance, fromPoints] = [sum(sums.map((one) => one.balance)), sum(sums.map((one) => one.points))]
   if (fromBalance > balance(office, user)) return '余额不足'

@@ -49,8 +49,8 @@ function plan(office: Office, { orders, cases }: Pick<Trade, 'orders' | 'cases'>
     if (wait && isMeant(order, order, wait)) order.due = dueTime(office, order)
   }
   for (const one of cases) {
-    const order = known.get(one.order)!
-    const wait = caseWait(one, order)
+    const order = known.get(one.order)
+    const wait = order && caseWait(one, order)
     if (wait && isMeant(one, order, wait)) one.due = caseDue(office, order, one)
   }
 }

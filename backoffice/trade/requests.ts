@@ -4,7 +4,7 @@ import type { Office } from '../office.ts'
 import { kindWords } from './case-texts.ts'
 import { step } from './cases.ts'
 import { move } from './moves.ts'
-import { caseOf, goodsIn, rest } from './orders.ts'
+import { caseOf, goodsIn, spent } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { nextId, trade, type Case, type CaseStep, type Order } from './state.ts'
 
@@ -41,7 +41,7 @@ export function openCase(office: Office, order: Order, request: Request): string
   const { cases } = trade(office)
   const { explanation, ...asked } = { ...request, wanted: wantedIn(office, order, request) }
   const { kind, reason, pictures } = asked
-  const money: [string, string][] = kind === 'exchange' ? [] : [['退款金额', `￥${price(rest(order.sum))}`]]
+  const money: [string, string][] = kind === 'exchange' ? [] : [['退款金额', `￥${price(spent(order))}`]]
   const time = office.seconds()
   const one: Case = {
     id: nextId(cases),

@@ -1,5 +1,6 @@
 import { takePayProof } from '../accounts/pay-password.ts'
 import { confidential, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { cents } from '../money.ts'
 import { balance } from './books.ts'
 import { payNothing, preparePayment } from './pay.ts'
 import type { Purchase, service } from './services.ts'
@@ -14,7 +15,12 @@ export function till<T>(order: ReturnType<typeof service<T>>, wish: (call: UserC
     confidential(
       forUser((call) => {
         const purchase = wish(call)
-        return typeof purchase === 'string' ? refuse(purchase) : pay(call, purchase)
+        if (typeof purchase === 'string') return refuse(purchase)
+        const { seenPrice } = call.fields
+        // Nobody pays anything else than what they have read.
+        return seenPrice && cents(seenPrice) !== purchase.price
+          ? refuse('商品价格已更新，请重新下单')
+          : pay(call, purchase)
       }),
     )
 

@@ -1,4 +1,4 @@
-import { callServer, choose, type Value } from '@/core'
+import { callServer, choose, fromCents, toCents, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 import { payOutside, type Outcome } from './providers'
@@ -85,7 +85,8 @@ export function usePayment() {
 
     // The server has the last word on what is left to pay.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
-    const reply = await callServer(calls[way]!, bill.fields)
+    // Nobody pays anything else than what they have read.
+    const reply = await callServer(calls[way]!, { seenPrice: fromCents(toCents(amount)), ...bill.fields })
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)

@@ -23,6 +23,12 @@ export interface AfterSaleCase {
   /** The variant that the buyer wants instead. */
   goods_attr: string
   goods: GoodsRecord & StoreContacts & { attr?: string }
+  /** The number of the parcel in which the goods go back. */
+  waybill?: string
+  /** How the order stands. */
+  status?: Value
+  /** What is asked for by now: a shop may want the goods before it pays. */
+  main_type: Value
   /** The last news of what was sent instead. */
   logistics?: { status: string; time: string }
   /** Where the goods go back to, once the shop has agreed. */
@@ -50,7 +56,7 @@ export const stateOf = (kind: CaseKind, one: AfterSaleCase) =>
 const refused = '可在协商历史中查看商家的理由'
 
 /** What a state means for the buyer: what comes next, and whose turn it is. */
-export const outlooks: Partial<Record<string, string>> = {
+const outlooks: Partial<Record<string, string>> = {
   申请退款中: '等待商家处理，同意后款项原路退回',
   '同意退款,待退款': '商家已同意，款项将原路退回',
   拒绝退款: refused,
@@ -67,6 +73,10 @@ export const outlooks: Partial<Record<string, string>> = {
   '买家成功收货,换货完成': '换货已完成',
   拒绝换货: refused,
 }
+
+/** What lies ahead. The texts of an exchange don't tell that the goods are on their way. */
+export const outlookOf = (state: string, { waybill }: AfterSaleCase) =>
+  waybill && state === '同意换货,等待买家发货' ? '商品已寄出，商家收到后重新发货' : outlooks[state]
 
 /** How much comes back in all, in yuan: the money that was paid, the balance and the points. */
 export const sumBack = (...parts: (Value | undefined)[]) =>

@@ -74,23 +74,34 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     ...{ inte: 0 as Value, score: 0 as Value, money: 0 as Value },
     /** Whether the buyer can pay from the balance and with points, and whether they do. */
     ...{ hasBalance: false, hasPoints: false, usesBalance: false, usesPoints: false },
+    /** Whether the lines are reckoned for the chosen address. Until then nobody knows what there is to pay. */
+    reckoning: 'asked' as 'asked' | 'known' | 'lost',
     way: (!isOn(alipay) && isOn(wxpay) ? 2 : 1) as PayWay,
   })
 
   const orderable = computed(() => state.lines.filter(isOrderable))
   const amounts = computed(() => amountsOf(orderable.value, { balance: state.usesBalance, points: state.usesPoints }))
 
-  const settle = latest((addressId: Value) =>
-    pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
+  const settle = latest(async (addressId: Value) => ({
+    reply: await pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
       ...{ type: isCart ? 1 : 2, goodsId: cartId, addressId },
       // Who has changed the number before they chose an address still wants as many.
       ...{ listId: id, listAttr: attr, listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num), listPrice: price },
     }),
-  )
+  }))
 
-  async function load(addressId: Value = '') {
-    const reply = await settle(addressId)
-    if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
+  async function load() {
+    state.reckoning = 'asked'
+    const answer = await settle(state.address?.id ?? '')
+    // The buyer has chosen another address meanwhile.
+    if (!answer) return
+    const { reply } = answer
+    state.reckoning = reply?.code === 1 ? 'known' : 'lost'
+    if (!reply) {
+      if (state.stand === 'loading') state.stand = 'silent'
+      else H.toast('网络不给力，请重新计算运费')
+      return
+    }
     if (reply.code !== 1) {
       H.toast(reply.msg)
       return void (state.stand === 'loading' && (state.stand = 'missing'))
@@ -136,7 +147,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
 
   const chooseAddress = useAddressBook((chosen) => {
     state.address = chosen
-    if (chosen) void load(chosen.id)
+    if (chosen) void load()
   })
 
   function toggleBalance() {

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { ask, latest, pelDoajaxRequestVux, type Value } from '@/core'
+import { ask, latest, pelDoajaxRequestVux, toCents, type Value } from '@/core'
 import { pageParam, parseJson } from '@/engine/page'
 import type { VariantChoice } from '../goods/record'
 import { inWords, variantOf, type VariantGroup, type VariantRecord } from './variants'
@@ -28,9 +28,15 @@ export function useVariants(mode: number) {
   const commission = ref<Value>(content.commission || 0)
   const higher = ref<Value>(content.commission_sub?.[0] || 0)
 
-  const isAvailable = computed(() =>
-    Boolean(choices.value && Number(variantOf(choices.value.attr, chosen.value)?.stock) > 0),
-  )
+  const variant = computed(() => choices.value && variantOf(choices.value.attr, chosen.value))
+
+  /** Nobody gets something dearer in exchange, but everybody the same again. */
+  const isTooDear = computed(() => {
+    if (mode !== 3 || !variant.value || toCents(variant.value.price) <= toCents(pageParam.paid)) return false
+    const groups = choices.value!.goods.attr
+    return inWords(groups, chosen.value, [...groups.keys()]) !== content.attr
+  })
+  const isAvailable = computed(() => Number(variant.value?.stock) > 0 && !isTooDear.value)
 
   async function load() {
     const line = mode === 1 ? { id: content.id, goods_id: content.goods_id } : { goods_id: content.id }
@@ -42,8 +48,7 @@ export function useVariants(mode: number) {
 
   /** Price and stock of what is chosen; those of the last variant stay while there is none. */
   function takeVariant() {
-    const variant = variantOf(choices.value!.attr, chosen.value)
-    if (variant) [price.value, stock.value] = [variant.price, variant.stock]
+    if (variant.value) [price.value, stock.value] = [variant.value.price, variant.value.stock]
   }
 
   const earningsOf = latest((attr: string) =>
@@ -75,5 +80,5 @@ export function useVariants(mode: number) {
     commission_sub: higher.value,
   })
 
-  return { isLocal, choices, chosen, price, stock, commission, isAvailable, load, choose, choice }
+  return { isLocal, choices, chosen, price, stock, commission, isAvailable, isTooDear, load, choose, choice }
 }

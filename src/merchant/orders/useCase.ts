@@ -29,7 +29,7 @@ const agreements = ['同意退款', '同意退货退款', '同意退货']
 export function useCase() {
   const { list, mallO2oType } = pageParam
   const kind: StoreKind = Number(mallO2oType) === 1 ? 'o2o' : 'mall'
-  const { id, order_id: orderid } = list as FullCase
+  const { order_id: orderid } = list as FullCase
   const page = reactive({ one: list as FullCase })
   const { busy, once } = useOnce<'step'>()
 
@@ -38,10 +38,13 @@ export function useCase() {
     page.one = (await askQuietly<FullCase>('Mall_Merchant_Order/refundDetails', fields)) ?? page.one
   }
 
-  /** Everybody who shows the complaint hears of it, this page as well. */
+  /**
+   * Everybody who shows the complaint hears of it, this page as well. It may show another one by now: buyers can take
+   * theirs back and ask again.
+   */
   const step = (url: string, fields = {}) =>
     once('step', async () => {
-      const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id, orderid, ...fields })
+      const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id: page.one.id, orderid, ...fields })
       // The buyer may have been quicker, or the answer was lost on its way.
       if (!reply) return load()
       H.toast(reply.msg)
