@@ -82,6 +82,8 @@ test.describe('a user who comes back', () => {
     // The first start doesn't know yet whether the operator wants adverts.
     await page.waitForFunction(() => localStorage.getItem('app:setting'))
     await phone.started()
+    // On a busy machine it may have reminded of notices already, which it does once a day.
+    await page.evaluate(() => localStorage.removeItem('app:pushTime'))
     await phone.restart()
 
     const advert = phone.frame('root', 'layer-ad').locator('img')

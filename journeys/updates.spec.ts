@@ -29,7 +29,6 @@ test('new files that get lost on their way can be asked for again', async ({ pho
 
   await phone.settings({ connection: 'wifi' })
   await popup.getByText('立即升级').tap()
-  await expect(phone.document.locator('.launch')).toBeVisible()
   await phone.started()
   await expect(popup.getByText('立即升级')).toHaveCount(0)
 })

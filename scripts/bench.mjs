@@ -9,6 +9,7 @@ register()
 const { chromium } = await import('@playwright/test')
 const { build } = await import('vite')
 const { createServer, Office } = await import('../backoffice/index.ts')
+const { session: loggedIn } = await import('../journeys/support/phone.ts')
 
 const folder = '.cache/bench'
 const runs = Number(process.env.RUNS ?? 15)
@@ -22,19 +23,22 @@ const benchPages = {
 
 console.log('Building the app with the pages of the bench …')
 await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true }, plugins: [benchPages] })
-const { url, close } = await createServer(new Office(), { app: folder })
+const office = new Office()
+const { url, close } = await createServer(office, { app: folder })
 const browser = await chromium.launch({ executablePath: findChromium() })
 
 /** A phone of its own, on which the app has been opened before. */
-async function openPhone(slowDown = 1) {
+async function openPhone(slowDown = 1, account) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: url })
   context.setDefaultTimeout(10_000)
-  await context.addInitScript(() => {
+  const stored = {
+    ...{ 'preference:showGuide': 'true', 'panel:settings': '{"permission":"granted"}' },
+    ...(account && loggedIn(office, account)),
+  }
+  await context.addInitScript((stored) => {
     // What a start has changed counts for the next one.
-    if (window !== top || localStorage.getItem('panel:settings')) return
-    localStorage.setItem('preference:showGuide', 'true')
-    localStorage.setItem('panel:settings', '{"permission":"granted"}')
-  })
+    if (window === top && !localStorage.getItem('panel:settings')) Object.assign(localStorage, stored)
+  }, stored)
   await context.addInitScript(watchPaint)
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
@@ -46,8 +50,8 @@ async function openPhone(slowDown = 1) {
 
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
-async function measure({ run }, slowDown) {
-  const page = await openPhone(slowDown)
+async function measure({ run, account }, slowDown) {
+  const page = await openPhone(slowDown, account)
   const values = []
   for (let i = 0; i < runs + 2; i++) values.push(await run(page))
   await page.context().close()

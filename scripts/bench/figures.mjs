@@ -29,6 +29,19 @@ export function watchPaint() {
         if (paint) resolve(page.performance.timeOrigin + paint.startTime)
       }).observe({ type: 'paint', buffered: true }),
     )
+  // The start is watched from within: a tool that asks meanwhile would take part of its time.
+  if (window !== top) return
+  window.start = {}
+  const home = () => document.querySelector('iframe[data-window="root"]:not([data-frame=""])')?.contentWindow
+  const goods = () => home()?.document.querySelector('.goods-card h3')?.textContent.trim()
+  addEventListener('DOMContentLoaded', async () => {
+    if (!document.querySelector('#phone')) return
+    const page = await window.until(home)
+    void window.paintedAt(page).then((time) => (window.start.painted = time - performance.timeOrigin))
+    await window.until(goods)
+    await new Promise(requestAnimationFrame)
+    window.start.goods = performance.now()
+  })
 }
 
 /** Waits until the phone has its spare pages again, so that each run starts alike. */
@@ -70,9 +83,9 @@ async function openLast(page, count) {
   return time
 }
 
-async function openApp(page) {
+async function openApp(page, figure) {
   await rest(page)
-  return startApp(page)
+  return startApp(page, figure)
 }
 
 /** The phone has the app, and nothing of an earlier start. */
@@ -86,10 +99,13 @@ async function openAppFirst(page) {
   return startApp(page)
 }
 
-async function startApp(page) {
-  await page.goto('/')
-  const home = await page.waitForSelector('iframe[data-window="root"]:not([data-frame=""])', { state: 'attached' })
-  return home.evaluate(async ({ contentWindow }) => (await window.paintedAt(contentWindow)) - performance.timeOrigin)
+/** Nobody who opens the app has another one to take apart. */
+async function startApp(page, figure = 'painted') {
+  await page.goto('/image/icon/app.png')
+  await page.goto('/', { waitUntil: 'commit' })
+  await new Promise((over) => setTimeout(over, 2500))
+  await page.waitForFunction((figure) => window.start[figure], figure)
+  return page.evaluate((figure) => window.start[figure], figure)
 }
 
 let taps = 0
@@ -151,6 +167,24 @@ async function showResults(page) {
   return time
 }
 
+/** Opens a row of pages, and tells when the list of the first one is there. */
+async function openFavourites(page) {
+  await rest(page)
+  const time = await page.evaluate(async () => {
+    const start = performance.now()
+    const name = `favourites-${start}`
+    window.phone.open({ name, page: 'pelDouserVux/pelDocollect-edit-winVux', animation: 'none' })
+    const first = () => document.querySelector(`iframe[data-window="${name}"]:not([data-frame=""])`)?.contentDocument
+    await window.until(
+      () => first()?.querySelector('article')?.textContent.trim() && !first().querySelector('.skeleton'),
+    )
+    await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  })
+  await closeAll(page)
+  return time
+}
+
 /**
  * Measured many times, at full speed and at a quarter of it. A run gets the page of the phone's own document and tells
  * how many milliseconds it took.
@@ -160,8 +194,15 @@ export const times = [
   { title: 'The same in a new page', run: (page) => openLast(page, 3) },
   { title: 'The details of goods, from the tap on their card', goals: [100], run: openGoods },
   { title: 'Results of a search, from the reply of the server', goals: [100], run: showResults },
+  {
+    title: 'The favourites, until their first list is there',
+    goals: [150, 350],
+    account: '13800000001',
+    run: openFavourites,
+  },
   { title: 'The longest frame while 1,000 goods scroll by', goals: [50, 50], run: scrollGoods },
-  { title: 'The app, until its home page is painted', goals: [120, 450], run: openApp },
+  { title: 'The app, until its home page is painted', goals: [90, 400], run: openApp },
+  { title: 'The same, until its first goods are there', goals: [150, 600], run: (page) => openApp(page, 'goods') },
   { title: 'Its first start on a phone', run: openAppFirst },
 ]
 

@@ -1,6 +1,24 @@
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+/** For what several occasions ask for at the same moment, such as the start of a page and the news of it: it is done once. */
+export function sparingly(act: () => unknown, pause = 2000) {
+  let last = -Infinity
+  return () => {
+    if (performance.now() - last < pause) return
+    last = performance.now()
+    void act()
+  }
+}
+
+/** Settles once what has just been drawn is in sight. What users wait for begins then, and doesn't hold up what they see. */
+export const painted = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve))
+    // Pages out of sight have no frames.
+    setTimeout(resolve, 1000)
+  })
+
 /**
  * Settles when what has just been drawn is in sight and the browser has nothing better to do, a second later at most. What
  * nobody waits for waits so, or a page would come later by it.

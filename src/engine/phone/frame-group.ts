@@ -2,6 +2,9 @@ import type { FrameGroupOptions, GroupIndex, Rect } from '../contract'
 import type { PageView } from './page-view'
 import { easeOut, placeAt } from './place'
 
+/** So many milliseconds the page in sight has the phone for itself. */
+const headStart = 350
+
 /** A row of pages that swipes sideways. */
 export class FrameGroup {
   readonly element = document.createElement('div')
@@ -88,9 +91,21 @@ export class FrameGroup {
     return `translateX(${-index * 100}%)`
   }
 
+  /** The page in sight, and once it stands and has asked for what it shows, its neighbours. */
   #startAround() {
+    this.#startPage(this.#index)
     const neighbours = this.options.preload ?? 0
-    for (let i = this.#index - neighbours; i <= this.#index + neighbours; i++) this.#startPage(i)
+    if (!neighbours) return
+    const startNext = () => setTimeout(() => this.#startNeighbours(neighbours), headStart)
+    void this.shown?.shown.then(startNext, startNext)
+  }
+
+  /** One after the other on both sides, whenever the browser has nothing better to do. */
+  #startNeighbours(distance: number, from = 1) {
+    if (from > distance || !this.element.isConnected) return
+    this.#startPage(this.#index + from)
+    this.#startPage(this.#index - from)
+    requestIdleCallback(() => this.#startNeighbours(distance, from + 1), { timeout: 300 })
   }
 
   #startPage(index: number) {

@@ -16,7 +16,7 @@
  * the scrolling. The personal centre has no list, so it needs no host.
  */
 import { inject, provide, reactive, type InjectionKey } from 'vue'
-import { createList, idle } from '@/core'
+import { createList, painted } from '@/core'
 import { engine } from '@/engine/page'
 import type { ListStyle } from '@/kit'
 import type { LayerQueue } from '../home/start-popups'
@@ -42,7 +42,7 @@ export function hostModules({ layers }: Options = {}) {
     /** Loads the first goods once it is known which, and once there is something to see above them. */
     async begin() {
       host.list.datastate.network = engine.device.facts.connectionType !== 'none'
-      await idle()
+      await painted()
       void host.list.restart()
     },
     /** How often `recheck` ran. */

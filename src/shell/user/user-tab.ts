@@ -50,6 +50,8 @@ const powers = () => ({
 
 const shownUser = (): ShownUser => ({ ...userDefault, ...(hasUser() ? storage.get('USER') : {}) })
 
+const askForEstimates = () => pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST')
+
 /** The view model of the personal centre: the user, kept fresh, with the reminders that are due. */
 export function pelDoloaduserVux(design: PageModule[]) {
   const tab = reactive({
@@ -85,6 +87,8 @@ export function pelDoloaduserVux(design: PageModule[]) {
       pelDologinOutVux(false)
       return changePower()
     }
+    // Both are on their way at the same time.
+    const estimates = askForEstimates()
     const fresh = await refreshUser()
     if (!fresh) return changePower()
     const { user, info } = fresh
@@ -94,15 +98,15 @@ export function pelDoloaduserVux(design: PageModule[]) {
     const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
     tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
     // Whoever comes back from a shop or a broadcast of theirs has earned something there.
-    if (!pelDoisNullVux(isSuo)) return void refreshEstimates()
-    void pelDouserTriggerVux()
+    if (!pelDoisNullVux(isSuo)) return void showEstimates(estimates)
+    void pelDouserTriggerVux(estimates)
     setTimeout(() => remindOfBinding(info), 500)
   }
 
   /** Yesterday's earnings never stand as today's: an estimate of 0 replaces the old one. */
-  async function refreshEstimates() {
+  async function showEstimates(asked: ReturnType<typeof askForEstimates>) {
     const uid = storage.get('uid')
-    const reply = await pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST')
+    const reply = await asked
     if (!reply || storage.get('uid') !== uid) return false
     const { today, month, lastMonth, all } = reply.data ?? {}
     const estimates = { moneyToday: today, moneyMonth: month, moneyLastMonth: lastMonth, moneyAll: all }
@@ -112,8 +116,8 @@ export function pelDoloaduserVux(design: PageModule[]) {
     return true
   }
 
-  async function pelDouserTriggerVux() {
-    if (await refreshEstimates()) void pelDoajaxRequestVux('user/userTrigger', 'POST')
+  async function pelDouserTriggerVux(estimates: ReturnType<typeof askForEstimates>) {
+    if (await showEstimates(estimates)) void pelDoajaxRequestVux('user/userTrigger', 'POST')
   }
 
   return Object.assign(tab, {

@@ -35,8 +35,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const state = reactive<ChromeState>({
     statusBar: { style: 'light' },
     covers: [],
-    isLaunching: false,
-    fade: 0,
+    // The picture is there from the first frame on.
+    isLaunching: true,
     notices: [],
     sheets: [],
   })
@@ -84,7 +84,10 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       while (back());
       Object.assign(state, { isLaunching: true, toast: undefined, progress: undefined })
     },
-    removeLaunchView: (fade = 300) => void Object.assign(state, { fade, isLaunching: false }),
+    removeLaunchView(fade = 0) {
+      layer.style.setProperty('--fade', `${fade}ms`)
+      state.isLaunching = false
+    },
 
     toast(options) {
       clearTimeout(toastTimer)

@@ -24,8 +24,6 @@ export interface ChromeState {
   /** Text colours that sheets which cover the status bar ask for, the newest last. */
   covers: { tone: StatusBarStyle['style'] }[]
   isLaunching: boolean
-  /** How long the launch view takes to fade away, in milliseconds. */
-  fade: number
   toast?: ToastOptions & { id: number }
   progress?: { title?: string; text?: string; modal?: boolean }
   notices: (Notice & { id: number })[]
