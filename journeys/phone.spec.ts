@@ -42,6 +42,25 @@ test('a drag from the left edge takes a window away, a short one lets it stay', 
   expect(await phone.windows()).toEqual(['root'])
 })
 
+test("the browser's back button closes what is open, and the app only when it is pressed twice at home", async ({
+  phone,
+  page,
+}) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByText('淘宝', { exact: true }).tap()
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  await phone.open('help', document, { title: '帮助', cid: 5 })
+  await expect(phone.page('help').getByRole('heading', { name: '帮助' })).toBeInViewport()
+
+  await page.goBack()
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  await page.goBack()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await page.goBack()
+  await expect(phone.toast()).toHaveText('再按一次退出小鹿返利')
+  expect(await phone.windows()).toEqual(['root'])
+})
+
 test('a tap reaches what lies below a window that still leaves', async ({ phone, page }) => {
   await phone.open('below', document, { title: '下面', cid: 5 })
   await expect(phone.page('below').getByRole('heading', { name: '下面' })).toBeInViewport()

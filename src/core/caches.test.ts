@@ -13,7 +13,7 @@ describe('a page design', () => {
   const file = 'cache/appSettingGetCustomPageModelhome/type3idhome.json'
   const design = (moduleName: string, update_time: number) => ({
     code: 1,
-    data: { setting: [{ moduleName }], update_time },
+    data: { setting: [{ moduleName, public: {} }], update_time },
   })
   const names = async () => (await pelDodivCacheVux('home'))?.map(({ moduleName }) => moduleName)
 
@@ -49,6 +49,11 @@ describe('a page design', () => {
     fakeServer({ 'app_setting/getCustomPageModel': { code: 0, msg: '', data: '' } })
     expect(await names()).toBeUndefined()
     expect(phone.toasts).toEqual(['数据获取失败！'])
+
+    // A home window without a header could not be drawn, at the next start neither.
+    fakeServer({ 'app_setting/getCustomPageModel': { code: 1, msg: '', data: { setting: [], update_time: 8 } } })
+    expect(await names()).toBeUndefined()
+    expect(phone.device.files.read(file)).toContain('old')
   })
 })
 

@@ -49,6 +49,10 @@ const designFolder = (name: string) => `appSettingGetCustomPageModel${name}`
 export const keptDesign = (name: string, fields: Fields = { type: 3, id: name }) =>
   pelDoreadFileVux<PageModule[]>(designFolder(name), pelDoencodeParameterVux(fields))
 
+/** A home window stands on its header: without one a design counts as none, and the last good one stays. */
+const isWhole = (name: string, design?: PageModule[]): design is PageModule[] =>
+  Array.isArray(design) && (name !== 'home' || Boolean(design[0]?.public))
+
 /**
  * The modules of a page design: from its file while the server's stamp for it is the same, else from the server. While
  * that can't be reached an older design is better than none. The promise settles with nothing when there is no design to
@@ -72,7 +76,7 @@ export async function pelDodivCacheVux(
     const reply = await pelDoajaxRequestVux<Partial<Design> | null>(url, 'GET', fields)
     if (!reply) return kept
     const { setting, update_time } = reply.data ?? {}
-    if (reply.code === 0 || !Array.isArray(setting)) {
+    if (reply.code === 0 || !isWhole(name, setting)) {
       if (!isNoToast) H.toast('数据获取失败！')
       return undefined
     }

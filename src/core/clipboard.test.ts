@@ -13,7 +13,7 @@ beforeEach(() => {
   phone = fakePhone({ window: 'goods' })
   phone.device.clipboard.get = async () => text
   phone.device.clipboard.set = async (value) => {
-    text = value
+    text = (await value) ?? ''
     return true
   }
 })

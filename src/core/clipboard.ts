@@ -16,11 +16,17 @@ interface ClipboardMatch extends Plain {
   shop_type: string
 }
 
+/**
+ * A text, or the call that brings it: iPhones let the app copy only what it has begun to copy within the tap. A call that
+ * brings nothing has told why.
+ */
+export type Copied = string | Promise<string | undefined>
+
 /** Puts a text on the clipboard and remembers it as the app's own, so that the watch leaves it alone. */
-export async function pelDosetClipBoardVux(value?: string | null): Promise<boolean> {
+export async function pelDosetClipBoardVux(value?: Copied | null): Promise<boolean> {
   const text = value ?? ''
   const isSet = await engine.device.clipboard.set(text)
-  if (isSet) storage.set('lastClipBoardSet', text)
+  if (isSet) storage.set('lastClipBoardSet', await text)
   return isSet
 }
 
@@ -28,9 +34,10 @@ export async function pelDosetClipBoardVux(value?: string | null): Promise<boole
 export const settleCopied = (text: string) => storage.set('lastClipBoardSet', text)
 
 /** Copies a text for the user and says so. `msg` names what was copied. */
-export async function pelDocopyVux(content: string, msg = '', isToast?: unknown): Promise<boolean> {
+export async function pelDocopyVux(content: Copied, msg = '', isToast?: unknown): Promise<boolean> {
   // Nothing in its place would only take from the user what was copied before.
   const isSet = Boolean(content) && (await pelDosetClipBoardVux(content))
+  if (typeof content !== 'string' && !(await content)) return false
   const text = `复制${msg}${isSet ? '成功' : '失败'}`
   if (isToast) toast[isSet ? 'success' : 'fail'](text, 1000)
   else H.toast(text)

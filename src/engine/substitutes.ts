@@ -6,6 +6,10 @@
 /** Safari has none. What is drawn first comes before what can wait. */
 globalThis.requestIdleCallback ??= (run) => window.setTimeout(run, 50)
 
+// iPhones have it under another name, with the same ways.
+const { ManagedMediaSource } = globalThis as { ManagedMediaSource?: typeof MediaSource }
+if (ManagedMediaSource) globalThis.MediaSource ??= ManagedMediaSource
+
 URL.canParse ??= (address, base) => {
   try {
     return Boolean(new URL(address, base))

@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, wait } from '@/core'
+import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, wait, type Copied } from '@/core'
 
 /** So long after the last picture the user is led on: by then the popup that counts them has gone. */
 const rest = 3000
@@ -19,7 +19,7 @@ export async function prepareMoments(pictures: string[], text = '') {
 }
 
 /** Told at the lower edge: the middle belongs to what counts the pictures. */
-export async function copyAlong(text: string) {
+export async function copyAlong(text: Copied) {
   const isCopied = await pelDosetClipBoardVux(text)
-  H.toast(`复制文案${isCopied ? '成功' : '失败'}`, 'bottom')
+  if ((await text) !== undefined) H.toast(`复制文案${isCopied ? '成功' : '失败'}`, 'bottom')
 }

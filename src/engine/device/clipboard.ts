@@ -2,9 +2,13 @@ import type { Ground } from '../phone/world'
 import { isRealPhone } from './real-phone'
 import type { Clipboard } from './types'
 
-/** The browser's clipboard, or nothing where it isn't ours to read. On a computer only the device panel asks for it. */
-async function readReal(): Promise<string | undefined> {
+/**
+ * The browser's clipboard, or nothing where it isn't ours to read. On a computer only the device panel asks for it. After
+ * a tap that means to paste, browsers ask the user themselves; some know no permission for it.
+ */
+async function readReal(isPasting: boolean): Promise<string | undefined> {
   try {
+    if (isPasting) return await navigator.clipboard.readText()
     const { state } = await navigator.permissions.query({ name: 'clipboard-read' as PermissionName })
     const mayRead = state === 'granted' || (state === 'prompt' && isRealPhone())
     return mayRead ? await navigator.clipboard.readText() : undefined
@@ -13,17 +17,27 @@ async function readReal(): Promise<string | undefined> {
   }
 }
 
-async function writeReal(text: string): Promise<boolean> {
+type Coming = Promise<string | undefined>
+
+/** A text that is still on its way: what doesn't come takes nothing from the user that was copied before. */
+function itemOf(coming: Coming) {
+  const text = coming.then((text) => (text ? new Blob([text], { type: 'text/plain' }) : Promise.reject(new Error())))
+  return new ClipboardItem({ 'text/plain': text })
+}
+
+async function writeReal(text: string | Coming): Promise<boolean> {
   try {
-    await navigator.clipboard.writeText(text)
+    if (typeof text === 'string') await navigator.clipboard.writeText(text)
+    else await navigator.clipboard.write([itemOf(text)])
     return true
   } catch {
-    return copyBySelection(text)
+    return copyBySelection(await text)
   }
 }
 
 /** Browsers keep their clipboard to addresses with https; this older way works on the others too. */
-function copyBySelection(text: string): boolean {
+function copyBySelection(text?: string): boolean {
+  if (!text) return false
   const field = document.createElement('textarea')
   field.value = text
   field.style.cssText = 'position: fixed; opacity: 0'
@@ -42,16 +56,21 @@ export function createClipboard({ settings }: Pick<Ground, 'settings'>): Clipboa
   let lastReal: string | undefined
 
   return {
-    async get() {
-      const real = await readReal()
+    async get(isPasting = false) {
+      const real = await readReal(isPasting)
       const isNew = real !== undefined && real !== lastReal && (lastReal !== undefined || !settings.clipboard)
       lastReal = real
       return isNew ? (settings.clipboard = real) : settings.clipboard
     },
     async set(text) {
-      settings.clipboard = text
-      if (await writeReal(text)) lastReal = text
-      return true
+      // Begun at once: when a tap is over, Safari lets nobody copy any more.
+      const writing = writeReal(text)
+      const copied = (await text) ?? ''
+      if (!copied && typeof text !== 'string') return false
+      settings.clipboard = copied
+      const isWritten = await writing
+      if (isWritten) lastReal = copied
+      return isWritten || !isRealPhone()
     },
   }
 }

@@ -15,6 +15,7 @@ import { createPermissions } from './permissions'
 import { createPlayer } from './player'
 import { preferences } from './preferences'
 import { createScanner } from './scanner'
+import { shaking } from './shaking'
 import { createSounds } from './sounds'
 import type { Device } from './types'
 
@@ -44,6 +45,7 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
     notices: createNotices(ground, sounds),
     apps,
     sounds,
+    shaking,
     player: createPlayer(ground, files),
   }
 }

@@ -4,6 +4,13 @@ const strong = 14
 const moves = 3
 const second = 1000
 
+/** iPhones tell how they move only to who has asked, within a tap. */
+type Asking = typeof DeviceMotionEvent & { requestPermission?: () => Promise<string> }
+
+export const shaking = {
+  ask: () => void (globalThis.DeviceMotionEvent as Asking | undefined)?.requestPermission?.().catch(() => undefined),
+}
+
 /** Tells each time when somebody shakes the device on which this runs, where the browser says how it moves. */
 export function watchShaking(shaken: () => void) {
   let times: number[] = []

@@ -18,6 +18,7 @@ export interface Device {
   notices: Notices
   apps: Apps
   sounds: Sounds
+  shaking: Shaking
   player: Player
 }
 
@@ -145,9 +146,17 @@ export interface WebView {
   back(): boolean
 }
 
+/** Every page hears of a shake as an event. */
+interface Shaking {
+  /** Asks the user for what some phones tell nobody unasked. To be called within a tap. */
+  ask(): void
+}
+
 export interface Clipboard {
-  get(): Promise<string>
-  set(text: string): Promise<boolean>
+  /** `isPasting`: the user has just tapped to paste. */
+  get(isPasting?: boolean): Promise<string>
+  /** The text may still be on its way. Without one everything stays as it was. */
+  set(text: string | Promise<string | undefined>): Promise<boolean>
 }
 
 export type PermissionName = 'storage' | 'camera' | 'location' | 'microphone' | 'phone-r' | 'tracking' | 'notification'

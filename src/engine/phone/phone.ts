@@ -1,6 +1,7 @@
 import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
 import { createWakeLock } from '../device/wake-lock'
 import type { World } from './world'
+import { takeBackButton } from './browser-history'
 import type { Documents } from './documents'
 import { createHost } from './host'
 import { loadNotice } from './no-connection'
@@ -24,6 +25,7 @@ export class Phone {
   readonly stack: PhoneWindow[] = []
   readonly failures: Failure[] = []
   readonly #keepOn = createWakeLock()
+  readonly #keepBackButton = takeBackButton({ back: () => this.back(), hasEnded: () => !this.stack.length })
   #isAway = false
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
 
@@ -224,6 +226,7 @@ export class Phone {
 
   /** A finger lies on something: what it will open can come while it is lifted. */
   touch(page: PageView, thing: string) {
+    this.#keepBackButton()
     this.documents.prepareFor(page.start.page, thing)
   }
 

@@ -36,8 +36,8 @@ export function useConversion() {
   /** Counts the texts that came into the box, so that a late reply doesn't replace a newer one. */
   let text = 0
 
-  async function read(): Promise<boolean> {
-    const copied = await engine.device.clipboard.get()
+  async function read(isPasting = false): Promise<boolean> {
+    const copied = await engine.device.clipboard.get(isPasting)
     if (!copied) return false
     settleCopied(copied)
     text++
@@ -88,15 +88,16 @@ export function useConversion() {
     convert,
     copy,
     async paste() {
-      if (!(await read())) toast.fail('请复制链接')
+      if (!(await read(true))) toast.fail('请复制链接')
     },
     clear() {
       content.value = ''
       status.value = Status.Empty
     },
-    /** A text that failed is worth a new try once it was changed. */
+    /** A text that failed is worth a new try once it was changed. Where nobody may read the clipboard, people paste by hand. */
     edited() {
-      if (status.value === Status.Failed) status.value = Status.Ready
+      if (!content.value) status.value = Status.Empty
+      else if (status.value === Status.Failed || status.value === Status.Empty) status.value = Status.Ready
     },
   })
 }

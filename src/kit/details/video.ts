@@ -45,7 +45,21 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   // The browser refuses what it can't play, and a start that a pause overtakes. Either way the button is back.
   const play = () => void video.value?.play().catch(rest)
   const pause = () => video.value?.pause()
-  const toggle = () => (isPlaying.value ? pause() : play())
+  /** Browsers may let nothing begin with sound by itself: it begins without, and the first tap brings the sound. */
+  let isSilent = false
+  function begin() {
+    if (!video.value?.paused || unseen.size) return
+    video.value.play().catch(({ name }: DOMException) => {
+      if (!video.value || name !== 'NotAllowedError') return rest()
+      isSilent = video.value.muted = true
+      play()
+    })
+  }
+
+  function toggle() {
+    if (!isSilent || !isPlaying.value) return isPlaying.value ? pause() : play()
+    isSilent = video.value!.muted = false
+  }
 
   let goesOn = false
 
@@ -64,5 +78,5 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   for (const reason of ['pause', 'viewdisappear'] as const) on(reason, halt)
   for (const reason of ['resume', 'viewappear'] as const) on(reason, goOn)
 
-  return { isPlaying, hasBegun, news, play, pause, toggle }
+  return { isPlaying, hasBegun, news, begin, play, pause, toggle }
 }

@@ -16,7 +16,10 @@ beforeEach(() => {
   phone = fakePhone()
   logIn()
   copied = []
-  phone.device.clipboard.set = async (text) => Boolean(copied.push(text))
+  phone.device.clipboard.set = async (coming) => {
+    const text = await coming
+    return text ? Boolean(copied.push(text)) : false
+  }
   document.querySelector('.toast-hint')?.remove()
 })
 

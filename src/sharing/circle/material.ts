@@ -28,18 +28,15 @@ const code = async (post: Material) => (post.taokeys ||= await pelDocopyTaoKouLi
 
 const withPosters = (post: Material) => pelDocircleGetPosterVux(post.goods_image, post.goods_id, typeOf(post))
 
-async function copy(text: string | undefined) {
-  if (text) await pelDocopyVux(text, '', true)
-}
+export const copyWay = (post: Material) => pelDocopyVux(hasCode(post) ? code(post) : way(post), '', true)
 
-export const copyWay = async (post: Material) => copy(await (hasCode(post) ? code(post) : way(post)))
-
-export const copyComment = async (post: Material) => copy(await comment(post))
+export const copyComment = (post: Material) => pelDocopyVux(comment(post), '', true)
 
 /** Copies the text and puts the pictures into the album. */
 export async function savePost(post: Material) {
-  if (!hasCode(post) && !(await way(post))) return
-  await copyAlong(cardText(post))
+  const ready = Promise.resolve(hasCode(post) || way(post))
+  await copyAlong(ready.then((way) => (way ? cardText(post) : undefined)))
+  if (!(await ready)) return
   const pictures = await withPosters(post)
   if (pictures) await save(pictures)
 }

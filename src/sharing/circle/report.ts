@@ -22,10 +22,12 @@ async function ways(report: Report): Promise<string | undefined> {
   if (found.every((way) => way)) return (report.keysLink = found.map((way) => `${way}\n`).join(''))
 }
 
-export async function copyReport(report: Report) {
+async function wholeText(report: Report) {
   const links = await ways(report)
-  if (links !== undefined) await pelDocopyVux(`${reportText(report)}\n${links}`.trim(), '', true)
+  return links === undefined ? undefined : `${reportText(report)}\n${links}`.trim()
 }
+
+export const copyReport = (report: Report) => pelDocopyVux(wholeText(report), '', true)
 
 /** Lets the robot post it to WeChat groups or Moments. */
 export async function sendReportByRobot(report: Report) {

@@ -23,8 +23,7 @@ export const copyText = ({ copywriting }: ClassicCircleItem) =>
 export async function pelDocopyTaoKouLingVux(id: Value, comment = '') {
   const type = engine.device.facts.systemType === 'ios' ? 1 : 0
   const fields = { id, copywriting: HTMLDecode(comment), type }
-  const text = await ask<string>('friend_circle/taoKeys', fields)
-  if (text) await pelDocopyVux(text, comment ? '推荐语' : '口令')
+  await pelDocopyVux(ask<string>('friend_circle/taoKeys', fields), comment ? '推荐语' : '口令')
 }
 
 /** Posts of the second tab tell about the app: the panel adds no posters of goods to them. */

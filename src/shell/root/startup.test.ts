@@ -8,7 +8,7 @@ it.each([
   ['come without any', { code: 1, msg: '', data: null }],
 ])('draws the first home page though the update stamps %s', async (_what, stamps) => {
   fakePhone()
-  const design = { code: 1, data: { setting: [{ moduleName: 'Banner' }], update_time: 7 } }
+  const design = { code: 1, data: { setting: [{ moduleName: 'Banner', public: {} }], update_time: 7 } }
   fakeServer({ 'app_setting/getDivUpdateTime': stamps, 'app_setting/getCustomPageModel': design })
   const render = vi.fn()
   void pelDogetdivcachetimeVux(render)

@@ -2,12 +2,11 @@ interface BarcodeReader {
   detect(source: ImageBitmapSource): Promise<{ rawValue: string }[]>
 }
 
-type WithReader = typeof globalThis & { BarcodeDetector?: new (options: { formats: string[] }) => BarcodeReader }
+type WithReader = typeof globalThis & { BarcodeDetector?: new (options: { formats: ['qr_code'] }) => BarcodeReader }
 
-/** The browser's own reader of codes; some browsers have none. */
-export function createReader() {
-  const { BarcodeDetector } = globalThis as WithReader
-  if (!BarcodeDetector) return
+/** Reads codes with the browser's own reader, or with one that is fetched where it has none. */
+export async function createReader() {
+  const BarcodeDetector = (globalThis as WithReader).BarcodeDetector ?? (await import('qr/decode.js')).BarcodeDetector
   const reader = new BarcodeDetector({ formats: ['qr_code'] })
   return async (source: ImageBitmapSource): Promise<string | undefined> => {
     const codes = await reader.detect(source).catch(() => [])

@@ -24,7 +24,8 @@ type Stream = Parameters<LivePlayer['open']>[1]
 /** Fills an element with what an address brings, and gives the way to end that. */
 export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { address, onError }: Stream): () => void {
   const video = into.ownerDocument.createElement('video')
-  Object.assign(video, { autoplay: true, playsInline: true })
+  // iPhones play no stream that could be sent on to a television.
+  Object.assign(video, { autoplay: true, playsInline: true, disableRemotePlayback: true })
   video.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
   into.replaceChildren(video)
   // Browsers let nobody be surprised by sound: who comes without a touch sees the picture alone.

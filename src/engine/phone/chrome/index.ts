@@ -53,6 +53,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
   new ResizeObserver(() => (size = undefined)).observe(layer)
+  // Pages hear of a turned phone before the observer does.
+  addEventListener('resize', () => (size = undefined))
 
   function measure() {
     const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
