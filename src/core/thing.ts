@@ -4,7 +4,7 @@ import type { Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
 import type { DataState } from './pager'
-import { answerTo, needsLogin } from './request'
+import { answerTo, needsLogin, type ServerReply } from './request'
 
 export interface Thing<T> {
   /** As the server last told it. Nothing as long as it isn't known, and when there is no such thing any more. */
@@ -15,15 +15,22 @@ export interface Thing<T> {
   load: () => Promise<T | undefined>
 }
 
-export interface ThingOptions<T> {
+export interface ThingOptions<T, Data = T> {
   /** `call`: when the page calls `load`. */
   start?: 'now' | 'call'
   method?: Method
   /** What is typed over it stays: it isn't looked for again by itself once it is known. */
   isForm?: boolean
+  /** Finds it in a reply, when it isn't just the data of a good one. */
+  read?: (reply: ServerReply<Data>) => T | undefined
+  /** What the page says when there is no such thing, in place of the server's words. */
+  missing?: string
   /** Gets each answer, and what was known before. */
   onLook?: (thing: T, before: T | undefined) => void
 }
+
+const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
+  code === 1 && !pelDoisNullVux(data) ? (data as unknown as T) : undefined
 
 const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 
@@ -33,13 +40,17 @@ const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
  *
  *     const card = useThing<Card>('privilege_card/user')
  */
-export function useThing<T>(url: string, fields: Plain | (() => Plain) = {}, options: ThingOptions<T> = {}): Thing<T> {
-  const { start = 'now', method = 'GET', isForm, onLook } = options
+export function useThing<T, Data = T>(
+  url: string,
+  fields: Plain | (() => Plain) = {},
+  options: ThingOptions<T, Data> = {},
+): Thing<T> {
+  const { start = 'now', method = 'GET', isForm, read = dataOf<T, Data>, missing, onLook } = options
   const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
   let isAsked = false
 
   const look = latest(async () => {
-    const answer = await answerTo<T>(url, method, typeof fields === 'function' ? fields() : fields)
+    const answer = await answerTo<Data>(url, method, typeof fields === 'function' ? fields() : fields)
     return { answer }
   })
 
@@ -60,11 +71,13 @@ export function useThing<T>(url: string, fields: Plain | (() => Plain) = {}, opt
       if (answer) return refuse(needsLogin)
       return void (state.footer.network = false)
     }
-    if (answer.code !== 1 || pelDoisNullVux(answer.data)) return refuse(answer.code === 1 ? '' : answer.msg)
+    const found = read(answer)
+    if (found === undefined) return refuse(missing ?? (answer.code === 1 ? '' : answer.msg))
     const before = state.thing
-    state.thing = answer.data
-    onLook?.(answer.data, before)
-    return answer.data
+    state.thing = found
+    Object.assign(state.footer, waiting, { hasmore: false })
+    onLook?.(found, before)
+    return found
   }
 
   const lookAgain = () => void (isAsked && !(isForm && state.thing) && load())

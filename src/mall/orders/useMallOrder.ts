@@ -9,8 +9,8 @@ const caseType = (words: string) => ['退款', '退货', '换货'].findIndex((so
 /** One order of the mall, with all that its buyer can do about it. */
 export function useMallOrder() {
   const { orderId } = pageParam
-  const order = useOrder('mall', orderId)
-  const { state, once } = order
+  const page = useOrder('mall', orderId)
+  const { once } = page
 
   const cancel = () =>
     once('cancel', async () => {
@@ -26,7 +26,7 @@ export function useMallOrder() {
 
   /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
   function openCase() {
-    const order = state.order!
+    const order = page.order.thing!
     const { id, status, pay_price: money, refunds_status } = order
     if (refunds_status && refunds_status !== '取消退款') {
       const type = caseType(refunds_status)
@@ -39,5 +39,5 @@ export function useMallOrder() {
     }
   }
 
-  return reactive({ ...order, cancel, confirmReceipt, openCase })
+  return reactive({ ...page, cancel, confirmReceipt, openCase })
 }

@@ -1,7 +1,6 @@
-import { reactive } from 'vue'
-import { expose, H } from '@/engine/page'
-import { pelDoajaxRequestVux, send, type Value } from '@/core'
-import { useOnce, usePayment, type PageStand } from '@/kit'
+import { H } from '@/engine/page'
+import { send, useThing, type Value } from '@/core'
+import { useOnce, usePayment } from '@/kit'
 import { callsFor, showResult, type ShopKind } from './payment'
 import type { MallOrderRecord } from './record'
 
@@ -10,22 +9,19 @@ export function useOrder(kind: ShopKind, orderId: Value) {
   const { busy, once } = useOnce<'cancel' | 'withdraw'>()
   const payment = usePayment()
 
-  const state = reactive({ order: undefined as MallOrderRecord | undefined, stand: 'loading' as PageStand })
-
-  async function load() {
-    const fields = { orderId, type: kind }
-    const reply = await pelDoajaxRequestVux<MallOrderRecord>('mall_order/details', 'GET', fields)
-    if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
-    const before = state.order?.status
-    state.order = reply.code === 1 ? reply.data : undefined
-    state.stand = state.order ? 'known' : 'missing'
-    // The shop has moved it on while the buyer was looking: their list doesn't know that yet.
-    if (before && state.order && state.order.status !== before) H.sendEvent(`${kind}OrderList`)
-  }
+  const order = useThing<MallOrderRecord>(
+    'mall_order/details',
+    { orderId, type: kind },
+    {
+      missing: '订单不存在',
+      // The shop has moved it on while the buyer was looking: their list doesn't know that yet.
+      onLook: ({ status }, before) => before && status !== before.status && H.sendEvent(`${kind}OrderList`),
+    },
+  )
 
   /** The pay password comes first when the order holds back balance or points. */
   async function pay() {
-    const { uid, title, goods_order, goods_sonorder, pay_price, balance_deduction, integral_deduction } = state.order!
+    const { uid, title, goods_order, goods_sonorder, pay_price, balance_deduction, integral_deduction } = order.thing!
     const { 0: payNothing, ...providers } = callsFor(kind)
     const result = await payment.pay({
       calls: { ...providers, ...(Number(pay_price) === 0 && { 0: payNothing }) },
@@ -49,8 +45,5 @@ export function useOrder(kind: ShopKind, orderId: Value) {
       H.closeWin()
     })
 
-  // A case may have gone on while the buyer looked at it, and a shop hands over what it is shown.
-  expose({ pelDoviewappearEventListenerVux: load })
-  void load()
-  return { state, busy, once, keypad: payment.keypad, isPaying: payment.isPaying, load, pay, withdrawCase }
+  return { order, busy, once, keypad: payment.keypad, isPaying: payment.isPaying, pay, withdrawCase }
 }

@@ -1,4 +1,4 @@
-import { askFully, type Value } from '@/core'
+import type { Value } from '@/core'
 
 /** Who somebody is who applies to the operator, and the pictures that prove it. */
 export interface Papers {
@@ -29,7 +29,7 @@ export interface Application extends Papers {
 }
 
 /** The wish to sell in the mall. Who has made none gets only the contract, under another code than 1. */
-export const askForApplication = () => askFully<Partial<Application>>('mall_tenants/merchants', {}, 'POST')
+export const ownApplication = 'mall_tenants/merchants'
 
 /** How the papers are asked for. */
 export interface PapersLook {

@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
-import type { ServerReply } from '@/core'
-import { toast, useSubmit, type PageStand } from '@/kit'
+import { useThing, type Method, type ServerReply } from '@/core'
+import type { Plain } from '@/engine/page'
+import { toast, useSubmit } from '@/kit'
 import { isComplete, mistakeIn, stands, type Application, type Papers } from './application'
 
 const blank: Papers = {
@@ -11,18 +12,21 @@ const blank: Papers = {
 export const steps = { papers: 0, contract: 1, outcome: 2 }
 
 /** The calls by which one applies for something. */
-interface Server {
-  /** The application as it stands. Without a `status` it is none yet; there may be papers from elsewhere to begin with. */
-  ask: () => Promise<{ application: Partial<Application> } | undefined>
+interface Server<Data> {
+  /** Where the application is. */
+  url: string
+  fields?: Plain
+  method?: Method
+  /** Finds it in the reply. Without a `status` it is none yet; there may be papers from elsewhere to begin with. */
+  read: (reply: ServerReply<Data>) => Partial<Application>
   send: (papers: Papers) => Promise<ServerReply | undefined>
   /** What follows once the server has taken one. */
   onSent?: () => void
 }
 
 /** The user's wish to become something: a new one in three steps, or one that waits, is through or can be corrected. */
-export function useApplication({ ask, send, onSent }: Server) {
+export function useApplication<Data>({ url, fields, method, read, send, onSent }: Server<Data>) {
   const page = reactive({
-    stand: 'loading' as PageStand,
     papers: blank,
     /** Nothing as long as there is no application. */
     status: undefined as number | undefined,
@@ -32,15 +36,12 @@ export function useApplication({ ask, send, onSent }: Server) {
     problem: '',
   })
 
-  async function load() {
-    const found = await ask()
-    page.stand = found ? 'known' : 'silent'
-    if (!found) return
-    const { contract = '', status, type = 0, ...papers } = found.application
+  function show({ contract = '', status, type = 0, ...papers }: Partial<Application>) {
     page.contract = contract
     page.papers = { ...blank, ...papers, type: Number(type) }
     page.status = status === undefined ? undefined : Number(status)
   }
+  const known = useThing(url, fields, { method, isForm: true, read, onLook: show })
 
   const isNew = computed(() => page.status === undefined)
   /** Only the first and a refused one are still in the user's hands. */
@@ -56,7 +57,7 @@ export function useApplication({ ask, send, onSent }: Server) {
     if (!isGood) return
     onSent?.()
     // A corrected one is being reviewed again.
-    if (!isNew.value) await load()
+    if (!isNew.value) await known.load()
   })
 
   /** The papers are filled in: a new application goes on to the contract, a corrected one is sent. */
@@ -68,10 +69,9 @@ export function useApplication({ ask, send, onSent }: Server) {
     scrollTo(0, 0)
   }
 
-  void load()
   return reactive({
-    ...{ page, isNew, isLocked, isReady: computed(() => isComplete(page.papers)) },
-    ...{ isBusy, load, proceed, submit },
+    ...{ page, known, isNew, isLocked, isReady: computed(() => isComplete(page.papers)) },
+    ...{ isBusy, proceed, submit },
   })
 }
 

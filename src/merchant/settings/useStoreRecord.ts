@@ -1,7 +1,6 @@
-import { reactive } from 'vue'
-import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, type Value } from '@/core'
+import { callServer, openPage, pelDoisNullVux, useThing, type Value } from '@/core'
 import { H, on } from '@/engine/page'
-import { usePageState, usePicture, type PageStand, type PickedPicture } from '@/kit'
+import { usePicture, type PickedPicture } from '@/kit'
 import type { StoreKind } from '../store'
 
 const saving = 'Mall_Merchant_Order/storeEdit'
@@ -11,22 +10,14 @@ type Fields = Partial<Record<string, Value>>
 /**
  * What the server knows of the merchant, `shop`, or of one of their shops; and the ways to change it, one field at a time.
  *
- *     const { state, text, change, picture } = useStoreRecord('mall')
+ *     const { store, text, change, picture } = useStoreRecord('mall')
  */
 export function useStoreRecord(kind: 'shop' | StoreKind) {
-  const state = reactive({ record: undefined as Fields | undefined, stand: 'loading' as PageStand })
-  const footer = usePageState(() => state.stand)
-
-  async function load() {
-    const reply = await pelDoajaxRequestVux<Fields>('Mall_Merchant_Order/store', 'GET', { shoptype: kind })
-    if (reply?.code === 1 && !pelDoisNullVux(reply.data)) Object.assign(state, { record: reply.data, stand: 'known' })
-    else if (!state.record) state.stand = reply ? 'missing' : 'silent'
-  }
-  on('siteSuccess', load)
-  void load()
+  const store = useThing<Fields>('Mall_Merchant_Order/store', { shoptype: kind }, { missing: '暂无店铺' })
+  on('siteSuccess', store.load)
 
   const text = (type: string) => {
-    const value = state.record?.[type]
+    const value = store.thing?.[type]
     return pelDoisNullVux(value) ? '' : String(value)
   }
 
@@ -48,5 +39,5 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
   const picture = (type: string, position: string, picked?: PickedPicture) =>
     usePicture(position, (address) => save(type, address), picked)
 
-  return { state, footer, load, text, change, save, picture }
+  return { store, text, change, save, picture }
 }
