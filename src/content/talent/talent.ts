@@ -41,8 +41,7 @@ export function createArticles<Rest>(
   path: string,
   take: (data: Rest) => void,
 ): ListPageState<TalentArticle> {
-  // Levels and logins change what the server shows.
-  for (const news of ['upgradeSuccessful', 'loginSuccessEvent'] as const) on(news, () => engine.reload())
+  on('upgradeSuccessful', () => engine.reload())
   return createList<TalentArticle>({
     ...{ url, parameter, path, pageSize: 10 },
     list: Array.from({ length: 3 }, (_, id) => ({ ...sample, id })),

@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
 import {
-  askQuietly,
   callServer,
   choose,
   isOn,
@@ -9,11 +8,12 @@ import {
   stored,
   toCents,
   uid,
+  useThing,
   wait,
   type Value,
 } from '@/core'
 import { H } from '@/engine/page'
-import { toast, usePayPassword, useSubmit, type PageStand } from '@/kit'
+import { toast, usePayPassword, useSubmit } from '@/kit'
 
 interface Rules {
   user: { money: Value; realname?: string; alipay?: string; avatar?: string }
@@ -32,8 +32,8 @@ const lacksIdCard = () => isOn(stored('apiIdcardOpen')) && !stored('idCard')
 
 /** Has money of one of the user's purses paid out: 0 the own one, 1 that of the shop. */
 export function useWithdrawal(type: Value) {
-  const stand = ref<PageStand>('loading')
-  const rules = ref<Rules>()
+  const known = useThing<Rules>('user_extract/info', { type })
+  const rules = computed(() => known.thing)
   const amount = ref('')
 
   const { keypad, askPassword } = usePayPassword()
@@ -45,16 +45,10 @@ export function useWithdrawal(type: Value) {
     return money > 0 && money >= toCents(least.value) && isBound.value && !pelDoisNullVux(amount.value)
   })
 
-  async function load() {
-    const answer = await askQuietly<Rules>('user_extract/info', { type })
-    if (answer) rules.value = answer
-    stand.value = rules.value ? 'known' : 'silent'
-  }
-
   async function bindAlipay() {
     const window = { name: 'bindAlipayAccount', swipeBack: false }
     if (!(await choose('user/zfb-bind-win', { callbackName: 'withdrawal' }, window))) return
-    await Promise.all([load(), refreshUser()])
+    await Promise.all([known.load(), refreshUser()])
   }
 
   async function bindIdCard() {
@@ -79,7 +73,7 @@ export function useWithdrawal(type: Value) {
     const reply = await callServer('user_extract/index', { verifyName: 'withdraw', type, money, verifyToken })
     loading.close()
     // Without a reply nobody knows whether the money has left: the balance tells.
-    void load()
+    void known.load()
     if (!reply) return
     if (reply.code !== 1) return toast.fail(reply.msg)
     amount.value = '0'
@@ -90,7 +84,6 @@ export function useWithdrawal(type: Value) {
 
   if (!uid()) toast.fail('非法请求')
   if (lacksIdCard()) void bindIdCard()
-  void load()
 
-  return reactive({ stand, rules, amount, least, isBound, canAsk, isBusy, keypad, load, bindAlipay, submit })
+  return reactive({ known, rules, amount, least, isBound, canAsk, isBusy, keypad, bindAlipay, submit })
 }

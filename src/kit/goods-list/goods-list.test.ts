@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, nextTick, reactive } from 'vue'
 import { createList, type GoodsRecord } from '@/core'
-import { fakeServer, logIn } from '@/core/testing'
+import { fakeServer } from '@/core/testing'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import GoodsList from './GoodsList.vue'
@@ -100,11 +100,10 @@ test('an unknown layout draws nothing', () => {
   expect(cells(draw(goods(3), { liststyle: 'twelve' }))).toEqual([])
 })
 
-test('a login loads the list anew for the new user', () => {
+test('a new level loads the list anew', () => {
   fakeServer({})
   const list = createList<GoodsRecord>({ url: 'goods', start: 'call' })
   draw(list.list, {})
-  logIn()
-  phone.tell('loginSuccessEvent')
+  phone.tell('upgradeSuccessful')
   expect(list).toMatchObject({ page: 1 })
 })

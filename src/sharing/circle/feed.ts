@@ -13,7 +13,6 @@ export function createFeed<Post extends CircleItem = CircleItem>(url: string, op
     ...options,
   })
   // The codes and links that posts have by then are those of the user before.
-  for (const change of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const)
-    on(change, () => posts.page > 0 && void posts.restart())
+  on('loginOutSuccessEvent', () => posts.page > 0 && void posts.restart())
   return posts
 }
