@@ -2,7 +2,7 @@ import { signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const [former, next] = ['13800000003', '13800000004']
-test.use({ account: former, settings: { carrier: '' } })
+test.use({ settings: { carrier: '' } })
 
 const path = (route: string) => route.replace(/[^/]+/g, 'pelDo$&Vux')
 
@@ -28,20 +28,38 @@ const screens = [
   'videolive/videolive-liveroom-win',
 ]
 
-test('whoever logs in next on a phone finds nothing of the former user', async ({ phone, page, office }) => {
-  const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
+test.describe('after an anchor', () => {
+  test.use({ account: former })
+
+  test('whoever logs in next on a phone finds nothing of the former user', async ({ phone, page, office }) => {
+    const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
+    await phone.started()
+    await phone.page('root').getByRole('button', { name: '我的' }).tap()
+    await expect(phone.frame('root', 'user').getByText(anchor.username)).toBeVisible()
+    for (const route of screens) await phone.open(route, path(route))
+    await expect(phone.page('user/site').getByText(anchor.username)).toBeAttached()
+
+    // The account logs in on another phone.
+    signIn(office, anchor)
+    await phone.open('messages', path('user/push-log-win'))
+    await phone.loginBySms(next)
+
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
+    for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+  })
+})
+
+test('whoever is logged out can leave the login, though the page behind it asks again', async ({ phone, office }) => {
   await phone.started()
-  await phone.page('root').getByRole('button', { name: '我的' }).tap()
-  await expect(phone.frame('root', 'user').getByText(anchor.username)).toBeVisible()
-  for (const route of screens) await phone.open(route, path(route))
-  await expect(phone.page('user/site').getByText(anchor.username)).toBeAttached()
-
-  // The account logs in on another phone.
-  signIn(office, anchor)
-  await phone.open('messages', path('user/push-log-win'))
-  await phone.loginBySms(next)
-
-  await expect.poll(() => phone.windows()).toEqual(['root'])
-  await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
-  for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+  const [route, endpoint] = ['mall/shopping-cart-win', 'o2o_mall_cart/index']
+  await phone.open(route, path(route))
+  await expect.poll(() => phone.windows()).toEqual(['root', route, 'login'])
+  await phone.rest()
+  const asked = () => office.calls.filter((call) => call.endpoint === endpoint).length
+  const before = asked()
+  await phone.back()
+  await expect.poll(asked).toBeGreaterThan(before)
+  await phone.rest()
+  expect(await phone.windows()).toEqual(['root', route])
 })
