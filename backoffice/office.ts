@@ -181,6 +181,16 @@ export function settled<T extends object>(record: T): T {
   return Object.freeze(record)
 }
 
+const open = new WeakMap<object[], { length: number; records: object[] }>()
+
+/** Those of a list that can still change, found without a look at all others. The list may only grow, at its end. */
+export function unsettled<T extends object>(list: T[]): T[] {
+  const { length, records } = open.get(list) ?? { length: 0, records: [] }
+  const left = [...(records as T[]), ...list.slice(length)].filter((record) => !Object.isFrozen(record))
+  open.set(list, { length: list.length, records: left })
+  return left
+}
+
 /** Gives kept records the fields that have come up since. */
 export function complete<T extends object>(records: T[], fields: Partial<T>) {
   for (const record of records) Object.assign(record, { ...structuredClone(fields), ...record })

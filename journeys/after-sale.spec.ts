@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
-import { balance, caseOf, findMallGoods, ordersOf, step, userByMobile, type Office } from '../backoffice/index.ts'
+import {
+  balance,
+  caseOf,
+  findMallGoods,
+  isReviewed,
+  ordersOf,
+  step,
+  userByMobile,
+  type Office,
+} from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -185,7 +194,7 @@ test('a review is written, and stands among the others', async ({ phone, office,
   await form.getByRole('button', { name: '发布评论' }).tap()
   await expect(phone.toast()).toHaveText('发布成功')
   await backAtOrders(phone)
-  expect(order.isReviewed).toBe(true)
+  expect(isReviewed(office, order)).toBe(true)
 
   await phone.open('comment', 'pelDoo2o-mallVux/pelDocomment-winVux', { id: order.goodsId, type: 'mall' })
   const reviews = phone.frame('comment', 'o2o-mall-comment-frame')

@@ -1,6 +1,6 @@
 import type { UserCall } from '../endpoints.ts'
 import type { Office } from '../office.ts'
-import { caseOf, findOrder, isOpen, merchantOf } from '../trade/orders.ts'
+import { caseOf, findOrder, isOpen, isReviewed, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 
 /** The order with this id, when the caller bought it. */
@@ -26,4 +26,4 @@ function isAsBefore(office: Office, order: Order): boolean {
 
 /** Whether the buyer can say how it was: it came, nothing went back, and they haven't done so yet. */
 export const awaitsReview = (office: Office, order: Order) =>
-  (order.state === 'received' || order.state === 'done') && !order.isReviewed && isAsBefore(office, order)
+  (order.state === 'received' || order.state === 'done') && !isReviewed(office, order) && isAsBefore(office, order)

@@ -2,7 +2,7 @@ import type { Call } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, goodsIn, isValid, rest, spent, total } from '../trade/orders.ts'
+import { caseOf, goodsIn, isReviewed, isValid, rest, spent, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
 import { mallCard } from './records.ts'
 import { traceOf } from './parcels.ts'
@@ -91,7 +91,7 @@ export function orderRecord(call: Call, order: Order) {
     goods_sonorder: order.part,
     uid: order.uid,
     status: statusOf(order),
-    comment_status: order.isReviewed ? 1 : 0,
+    comment_status: isReviewed(office, order) ? 1 : 0,
     is_delay: order.isExtended ? 1 : 0,
     is_refund: (order.state === 'paid' || order.state === 'shipped') && !goodsIn(call.office, order)?.grants ? 1 : 0,
     ...deadlines(order),

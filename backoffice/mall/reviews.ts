@@ -8,6 +8,7 @@ import { pageWithin } from '../goods/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
+import { noteReview } from '../trade/orders.ts'
 import { nextId } from '../trade/state.ts'
 import { findMallGoods } from './shelves.ts'
 import { type MallGoods } from './goods.ts'
@@ -115,7 +116,7 @@ export const reviewing = endpoints({
     if (comment.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
 
     const { all } = reviews(office)
-    order.isReviewed = true
+    noteReview(office, order)
     all.push({
       id: nextId(all),
       letter: order.source,

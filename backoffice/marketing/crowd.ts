@@ -2,6 +2,7 @@ import { allUsers, officialUid, type User } from '../accounts/users.ts'
 import { lastDays } from '../core/calendar.ts'
 import { dice } from '../goods/random.ts'
 import { slice, type Office } from '../office.ts'
+import { trade } from '../trade/state.ts'
 import { shakeTree } from './money-tree.ts'
 import { grabNewest } from './red-packets.ts'
 
@@ -9,7 +10,14 @@ const day = 24 * 60 * 60
 const daysBefore = 2
 const visitsADay = 3
 
-const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }))
+const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }), {
+  // Older servers wrote a bill for each of their prizes.
+  upgrade(_, office) {
+    const books = trade(office)
+    const members = new Set(allUsers(office).flatMap(({ uid, mobile }) => (mobile ? uid : [])))
+    books.bills = books.bills.filter(({ uid, about }) => !about.game || members.has(uid))
+  },
+})
 
 /** When the members who have no phone here look in, between seven and midnight. */
 function visits(office: Office, from: number, to: number): { time: number; fan: User }[] {

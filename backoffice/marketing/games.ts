@@ -1,10 +1,11 @@
 import { invitedBy, type User } from '../accounts/users.ts'
+import { lastDays } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import { card } from '../goods/records.ts'
-import type { Office } from '../office.ts'
+import { settled, slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { trade, type Bill } from '../trade/state.ts'
 
@@ -12,18 +13,39 @@ import { trade, type Bill } from '../trade/state.ts'
 
 type Game = 'wheel' | 'tree' | 'packet'
 
-/** Everything that a game has paid, the latest first. */
-export const winsIn = (office: Office, game: Game): Bill[] =>
+export type Win = Pick<Bill, 'uid' | 'amount' | 'about' | 'time'>
+
+/** What people without a phone have won. Nobody opens their purses, so it is forgotten once it isn't shown any more. */
+const crowdWins = slice('crowd-wins', () => ({ all: [] as Win[] }))
+
+/** How many days others see what somebody has won. */
+export const daysShown = 3
+
+const isShown = (office: Office) => {
+  const since = lastDays(office, daysShown).at(-1)!.at(0)
+  return ({ time }: Pick<Win, 'time'>) => time >= since
+}
+
+/** What a game has paid in the last days, the latest first. */
+export function winsIn(office: Office, game: Game): Win[] {
+  const { bills } = trade(office)
+  const isRecent = isShown(office)
+  const latest = bills.slice(bills.findLastIndex((bill) => !isRecent(bill)) + 1)
+  return [...latest, ...crowdWins(office).all]
+    .filter((win) => win.about.game === game && isRecent(win))
+    .reverse()
+    .sort((one, other) => other.time - one.time)
+}
+
+/** All that a member has ever won in a game, the latest first. */
+export const winsOf = (office: Office, game: Game, { uid }: User) =>
   trade(office)
-    .bills.filter(({ about }) => about.game === game)
+    .bills.filter((win) => win.uid === uid && win.about.game === game)
     .reverse()
 
-export const winsOf = (office: Office, game: Game, { uid }: User) =>
-  winsIn(office, game).filter((win) => win.uid === uid)
-
-export const playedToday = (office: Office, game: Game, user: User) => {
+export const playedToday = (office: Office, game: Game, { uid }: User) => {
   const { today } = periods(office)
-  return winsOf(office, game, user).filter(({ time }) => time >= today).length
+  return winsIn(office, game).filter((win) => win.uid === uid && win.time >= today).length
 }
 
 /** What a new friend is worth, in games. */
@@ -37,12 +59,19 @@ export const earnedToday = (office: Office, user: User) => {
 }
 
 /** Pays a prize: cents, or points. */
-export const payPrize = (
+export function payPrize(
   office: Office,
   user: User,
   game: Game,
   { about, ...prize }: Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>,
-) => book(office, user, { ...prize, about: { ...about, game } })!
+): Win {
+  const entry = { ...prize, about: { ...about, game } }
+  if (user.mobile) return book(office, user, entry)!
+  const win = settled({ uid: user.uid, amount: prize.amount, about: entry.about, time: office.seconds() })
+  const wins = crowdWins(office)
+  wins.all = [...wins.all.filter(isShown(office)), win]
+  return win
+}
 
 const mostRecommended = 60
 

@@ -6,9 +6,8 @@ import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
-import type { Bill } from '../trade/state.ts'
 import { letOthersPlay } from './crowd.ts'
-import { earnedToday, payPrize, playedToday, winsIn } from './games.ts'
+import { daysShown, earnedToday, payPrize, playedToday, winsIn, type Win } from './games.ts'
 
 /** The packets of each day. Amounts are in cents. */
 const packetsADay = [
@@ -18,7 +17,6 @@ const packetsADay = [
   { hour: 20, name: '晚安红包', title: '辛苦了，早点休息', num: 18, prize: 2800 },
 ]
 
-const daysShown = 3
 const grabsADay = 2
 
 const rules = `1.每天可免费抢${grabsADay}次红包<br>2.每分享一次邀请海报，当天多抢1次，最多2次<br>3.每邀请一位好友注册，当天多抢2次<br>4.抢到的红包即时存入钱包，可用于提现`
@@ -32,7 +30,7 @@ interface Packet {
   /** Seconds. */
   time: number
   /** The shares that were taken, the latest first. */
-  taken: Bill[]
+  taken: Win[]
 }
 
 /** The packets of the last days, the latest first. */
@@ -129,7 +127,7 @@ export const redPackets = endpoints({
     const isFirst = Number(fields.page || 1) === 1
     if (isFirst) grab(office, user, packet)
 
-    const record = ({ uid, amount, time }: Bill) => {
+    const record = ({ uid, amount, time }: Win) => {
       const { username, avatar } = userByUid(office, uid)!
       return { uid, username, avatar: absolute(siteUrl, avatar), create_time: time, money: yuan(amount) }
     }

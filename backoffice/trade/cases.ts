@@ -5,7 +5,7 @@ import { move } from './moves.ts'
 import { findOrder, goodsIn, isOpen } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { returnAddress, takingBack } from './staff.ts'
-import type { Case, CaseKind, CaseState, CaseStep, Order } from './state.ts'
+import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, type Order } from './state.ts'
 
 const day = 24 * 60 * 60
 
@@ -143,4 +143,5 @@ export function step(office: Office, one: Case, name: StepName, details: Details
   one.due = caseDue(office, order, one)
   // The order stood still meanwhile. Nobody is to be surprised by what the clock does next.
   if (order.due && !isOpen(one)) order.due = Math.max(order.due, office.seconds() + day)
+  closeCase(one)
 }

@@ -1,4 +1,4 @@
-import { asTimePasses, type Office } from '../office.ts'
+import { asTimePasses, unsettled, type Office } from '../office.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
 import { findOrder, hasOpenCase } from './orders.ts'
@@ -72,11 +72,15 @@ function nextDue(office: Office): Waiting | undefined {
   const { orders, cases, withdrawals } = books
   const isDue = ({ due }: Due) => due !== undefined && due <= now
   const waiting: Waiting[] = [
-    ...orders
+    ...unsettled(orders)
       .filter((order) => isDue(order) && !hasOpenCase(office, order))
       .map((order) => ({ due: order.due!, act: () => clockMoves(office, order) })),
-    ...cases.filter(isDue).map((one) => ({ due: one.due!, act: () => caseMoves(office, one) })),
-    ...withdrawals.filter(isDue).map((one) => ({ due: one.due!, act: () => decide(office, one) })),
+    ...unsettled(cases)
+      .filter(isDue)
+      .map((one) => ({ due: one.due!, act: () => caseMoves(office, one) })),
+    ...unsettled(withdrawals)
+      .filter(isDue)
+      .map((one) => ({ due: one.due!, act: () => decide(office, one) })),
     ...others.flatMap((next) => next(office, books) ?? []).filter(isDue),
   ]
   return waiting.reduce<Waiting | undefined>((first, one) => (first && first.due <= one.due ? first : one), undefined)

@@ -12,7 +12,7 @@ import { book } from './books.ts'
 import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
 import { deliver } from './services.ts'
-import { trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
+import { closeOrder, trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
 
 /** Who moves an order. The operator's staff runs the shops that no merchant runs; for them the clock moves. */
 export type Party = 'buyer' | 'merchant' | 'platform' | 'clock'
@@ -177,6 +177,7 @@ export function move(office: Office, order: Order, name: MoveName, by: Party): s
   order.since[to] = office.seconds()
   order.due = dueTime(office, order)
   effects[to]?.(office, order, before)
+  closeOrder(order)
 }
 
 /** A merchant sends an order off. Returns why not when it can't go. */

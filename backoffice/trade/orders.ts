@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
-import type { Office } from '../office.ts'
+import { settled, type Office } from '../office.ts'
 import { trade, type Case, type Order, type Sum } from './state.ts'
 
 /** What goods and delivery cost, before anything is taken off. */
@@ -44,6 +44,10 @@ export const purchasesOf = (office: Office, { uid }: User, { letter, id }: { let
 /** How many pieces that are. */
 export const piecesBought = (office: Office, user: User, goods: { letter: string; id: string }) =>
   purchasesOf(office, user, goods).reduce((sum, { count }) => sum + count, 0)
+
+export const isReviewed = (office: Office, { id }: Order) => trade(office).reviewed.some(({ order }) => order === id)
+
+export const noteReview = (office: Office, { id }: Order) => void trade(office).reviewed.push(settled({ order: id }))
 
 /** The latest after-sale case about an order. One that the buyer took back is none. */
 export const caseOf = (office: Office, { id }: Order): Case | undefined =>

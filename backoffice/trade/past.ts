@@ -9,7 +9,7 @@ import { type MallGoods, type ShopLetter } from '../mall/goods.ts'
 import { cities } from '../mall/tables/cities.ts'
 import { liveDeeds } from '../live/past.ts'
 import { campaignDeeds } from '../marketing/past.ts'
-import { Office } from '../office.ts'
+import { Office, settled } from '../office.ts'
 import { rebateDeeds } from '../rebate/past.ts'
 import { bookOrder } from './affiliate.ts'
 import { balance, book } from './books.ts'
@@ -159,6 +159,6 @@ export function past(office: Office): Trade {
   play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
-  for (const order of books.orders) if (order.state === 'refunded') delete order.payment
-  return books
+  const orders = books.orders.map((one) => (one.state === 'refunded' ? settled({ ...one, payment: undefined }) : one))
+  return { ...books, orders }
 }

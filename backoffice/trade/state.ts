@@ -108,6 +108,8 @@ export interface Order {
 
   /** What is delivered once it is paid, where there are no goods. */
   service?: { name: string; data: unknown }
+  /** What was delivered still changes, so the order does, too. */
+  goesOn?: boolean
   /** The shop, and what it pays the operator for the buyer. */
   store?: string
   fee?: number
@@ -121,7 +123,6 @@ export interface Order {
   live?: Live
   /** The buyer has asked for more time to confirm the receipt. */
   isExtended?: boolean
-  isReviewed?: boolean
 }
 
 /** What a buyer wants of the shop: the money back, with or without sending the goods back, or other goods for them. */
@@ -245,6 +246,8 @@ export const nextId = (records: { id: number }[]) => (records.at(-1)?.id ?? 0) +
 /** Orders and everything that they move. */
 export const emptyTrade = () => ({
   orders: [] as Order[],
+  /** Of which of them the buyers have said how it was. */
+  reviewed: [] as { order: number }[],
   cases: [] as Case[],
   bills: [] as Bill[],
   withdrawals: [] as Withdrawal[],
@@ -253,11 +256,36 @@ export const emptyTrade = () => ({
 
 export type Trade = ReturnType<typeof emptyTrade>
 
+/** Whether nothing can happen to an order any more. */
+const isOver = ({ state, goesOn }: Order) => !goesOn && (state === 'done' || state === 'void' || state === 'refunded')
+
+/** An order that is over stays as it is: what still happens around it is kept elsewhere. */
+export const closeOrder = (order: Order) => void (isOver(order) && settled(order))
+
+export const closeCase = (one: Case) => void ((one.state === 'done' || one.state === 'withdrawn') && settled(one))
+
+export const closeWithdrawal = (one: Withdrawal) => void (one.state !== 'asked' && settled(one))
+
+/** In older servers an order could change for ever. */
+function takeOver({ orders, reviewed }: Trade) {
+  for (const order of orders as (Order & { isReviewed?: boolean })[]) {
+    if (order.isReviewed) reviewed.push({ order: order.id })
+    delete order.isReviewed
+    const { name, data } = order.service ?? {}
+    if (name === 'clock-in' && order.state === 'done' && Object(data).prize === undefined) order.goesOn = true
+  }
+}
+
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
 export const trade = slice('trade', past, {
   empty: emptyTrade,
   upgrade(books, office) {
-    books.bills.forEach(settled)
+    takeOver(books)
     planForgotten(office, books)
+    books.bills.forEach(settled)
+    books.reviewed.forEach(settled)
+    books.orders.forEach(closeOrder)
+    books.cases.forEach(closeCase)
+    books.withdrawals.forEach(closeWithdrawal)
   },
 })

@@ -3,7 +3,7 @@ import type { Office } from '../office.ts'
 import { pay } from '../partners/payment.ts'
 import { step, type Details, type StepName } from './cases.ts'
 import { move, type MoveName, type Party } from './moves.ts'
-import { caseOf, goodsIn } from './orders.ts'
+import { caseOf, goodsIn, noteReview } from './orders.ts'
 import { preparePayment } from './pay.ts'
 import { openCase } from './requests.ts'
 import type { CaseKind, Order } from './state.ts'
@@ -51,7 +51,9 @@ const settled =
   }
 
 /** What the buyer wrote is among the reviews with which the goods came. */
-const reviewed: Then = (_, order) => void (order.isReviewed = order.state === 'received' || order.state === 'done')
+const reviewed: Then = (office, order) => {
+  if (order.state === 'received' || order.state === 'done') noteReview(office, order)
+}
 
 export const ordered: Story = [[5 * minute, paid]]
 export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]

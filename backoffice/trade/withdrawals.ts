@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import { book } from './books.ts'
-import { nextId, trade, type Purse, type Withdrawal } from './state.ts'
+import { closeWithdrawal, nextId, trade, type Purse, type Withdrawal } from './state.ts'
 
 const day = 24 * 60 * 60
 
@@ -41,6 +41,7 @@ export function decide(office: Office, one: Withdrawal, refusal = '') {
     note: refusal || '已转入支付宝',
     decided: office.seconds(),
   })
+  closeWithdrawal(one)
   const about = { withdrawal: one.id, isReturn: 1 }
   if (refusal) book(office, one, { purse: one.purse, amount: one.amount, name: `${names[one.purse]}退还`, about })
 }

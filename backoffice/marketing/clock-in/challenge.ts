@@ -1,11 +1,11 @@
 import { allUsers, officialUid, type User } from '../../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
 import { dice } from '../../goods/random.ts'
-import { standing, type Office } from '../../office.ts'
+import { standing, unsettled, type Office } from '../../office.ts'
 import { book } from '../../trade/books.ts'
 import { fallsDue } from '../../trade/clock.ts'
 import { service } from '../../trade/services.ts'
-import { trade, type Order } from '../../trade/state.ts'
+import { closeOrder, trade, type Order } from '../../trade/state.ts'
 
 /** What a share costs, in cents, and from which hour to which one clocks in. */
 export const challenge = standing('clock-in', () => ({
@@ -27,6 +27,7 @@ export interface SignUp {
 export const signUp = service('clock-in', 'N', (office, buyer, _signUp: SignUp, order) => {
   const tomorrow = dayAfter(dayAt(office.seconds()))
   if (entriesFor(office, buyer, tomorrow).some((entry) => entry.order !== order)) return false
+  order.goesOn = true
 })
 
 /** An order that is paid, and so takes part on the next day. */
@@ -114,11 +115,13 @@ function draw(office: Office, day: Day) {
     signUp.prize = prizeFor(all, { uid: order.uid, paid: order.sum.goods, clocked: signUp.clocked })
     const about = { order: order.id }
     if (signUp.prize) book(office, order, { purse: 'money', amount: signUp.prize, name: '早起打卡瓜分', about })
+    order.goesOn = false
+    closeOrder(order)
   }
 }
 
 fallsDue((office, { orders }) => {
-  const [first] = orders
+  const [first] = unsettled(orders)
     .filter(({ service }) => service?.name === 'clock-in' && (service.data as SignUp).prize === undefined)
     .flatMap(entryOf)
     .sort((one, other) => one.day.number - other.day.number)
