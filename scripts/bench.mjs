@@ -10,6 +10,7 @@ const { chromium } = await import('@playwright/test')
 const { build } = await import('vite')
 const { createServer, Office } = await import('../backoffice/index.ts')
 const { session: loggedIn } = await import('../journeys/support/phone.ts')
+const { officeFacts } = await import('./bench/office.mjs')
 
 const folder = '.cache/bench'
 const runs = Number(process.env.RUNS ?? 15)
@@ -76,7 +77,7 @@ for (const time of times) {
   const measured = (slowDown) => tell(time.title, measure(time, slowDown))
   row(time.title, await measured(1), goal, await measured(4), slowGoal)
 }
-for (const { title, run } of facts) {
+for (const { title, run } of [...facts, ...officeFacts]) {
   const fact = await tell(title, run({ url, folder }))
   console.log(title.padEnd(52) + fact)
 }
