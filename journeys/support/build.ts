@@ -1,8 +1,9 @@
 import { missingForBrowser } from '../../scripts/chromium.mjs'
-import { build, giveUp } from '../../scripts/prepare.mjs'
+import { build, giveUp, install } from '../../scripts/prepare.mjs'
 
-/** Journeys play the built app. */
+/** Journeys play the built app. A package may have come with the last `git pull`. */
 export default function prepare() {
+  install()
   const missing = missingForBrowser()
   if (missing) giveUp(missing)
   build()
