@@ -26,7 +26,8 @@ test('a store is visited from its goods, sorted, and left for other goods', asyn
 test('the buyer finds in one place what waits for them', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   await phone.started()
-  await phone.open('mall-mine', 'pelDomallVux/pelDomall-mineVux')
+  await phone.frame('root', 'home').getByText('自营商城').first().tap()
+  await phone.page('mall').getByText('我的', { exact: true }).tap()
   const mine = phone.page('mall-mine')
   const waiting = ordersOf(office, user).filter(({ source, state }) => source === 'Z' && state === 'paid').length
   await expect(mine.getByRole('button', { name: '待发货' })).toContainText(String(waiting))

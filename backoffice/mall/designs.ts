@@ -74,7 +74,11 @@ design('mall', () => [
       },
     },
   },
-  footBar('mall', tab('购物车', 'shopping-cart-2', routes.cart)),
+  footBar(
+    'mall',
+    tab('购物车', 'shopping-cart-2', routes.cart),
+    tab('我的', 'user-3', page('mall/mall-mine', 'mall-mine')),
+  ),
 ])
 
 /** One that the operator invites everybody to, with the way there. */

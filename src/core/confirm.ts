@@ -12,13 +12,6 @@ export interface Question {
   data?: unknown
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'layer/comfirm': Question
-    'layer/comfirmTwo': Question
-  }
-}
-
 const isAgreed = async (route: 'layer/comfirm' | 'layer/comfirmTwo', question: Question, options: OpenOptions) =>
   (await choose(route, question, options)) !== undefined
 

@@ -2,14 +2,18 @@ import { engine, type Answers, type FrameOptions, type PageParams, type Plain } 
 import type { AnswerListener, WindowOptions } from '@/engine/contract'
 import { pagePath } from './addresses'
 
-export type ParamOf<Route extends string> = Route extends keyof PageParams ? PageParams[Route] : Plain
-type AnswerOf<Route extends string> = Route extends keyof Answers ? Answers[Route] : true
+/** Every page that a folder has declared. */
+export type Route = keyof PageParams
+export type ParamOf<To extends Route> = PageParams[To]
+/** Those that can be opened without parameters. */
+export type FreeRoute = { [To in Route]: Record<never, never> extends PageParams[To] ? To : never }[Route]
+type AnswerOf<To extends Route> = To extends keyof Answers ? Answers[To] : true
 
 /** What follows the route of a page that is opened: a page that asks for nothing needs no parameters. */
-export type Opening<Route extends string> =
-  Record<never, never> extends ParamOf<Route>
-    ? [param?: ParamOf<Route>, options?: OpenOptions]
-    : [param: ParamOf<Route>, options?: OpenOptions]
+export type Opening<To extends Route> =
+  Record<never, never> extends ParamOf<To>
+    ? [param?: ParamOf<To>, options?: OpenOptions]
+    : [param: ParamOf<To>, options?: OpenOptions]
 
 export interface OpenOptions
   extends Partial<Omit<WindowOptions, 'page' | 'pageParam' | 'isContent'>>, Pick<FrameOptions, 'rect'> {
@@ -24,7 +28,8 @@ const nameOf = (route: string) =>
     .replace(/^.*\//, '')
     .replace(/-win$/, '')
 
-function open(route: string, pageParam: Plain, options: OpenOptions, onAnswer?: AnswerListener) {
+/** Opens what a record of the server names, which nobody can check before. Code says `openPage`. */
+export function openNamed(route: string, pageParam: Plain = {}, options: OpenOptions = {}, onAnswer?: AnswerListener) {
   const { isPopup = route.startsWith('layer/'), name = nameOf(route), ...rest } = options
   const background = options.background || (isPopup ? 'transparent' : '#f7f7f7')
   const target = { ...rest, name, page: pagePath(route), pageParam, background }
@@ -38,8 +43,8 @@ function open(route: string, pageParam: Plain, options: OpenOptions, onAnswer?: 
  *     openPage('goods/search', { type: 'jd' })
  *     openPage('layer/share', { images }, { name: 'layer-share' })
  */
-export const openPage = <Route extends string>(route: Route, ...[param, options = {}]: Opening<Route>) =>
-  open(route, param ?? {}, options)
+export const openPage = <To extends Route>(route: To, ...[param, options = {}]: Opening<To>) =>
+  openNamed(route, param, options)
 
 /**
  * Opens a popup or a page that answers, and gives what the user chose. An answer that says nothing more is `true`; nothing
@@ -47,9 +52,9 @@ export const openPage = <Route extends string>(route: Route, ...[param, options 
  *
  *     const date = await choose('layer/select-date', { title: '生日' })
  */
-export const choose = <Route extends string>(route: Route, ...[param, options = {}]: Opening<Route>) =>
-  new Promise<AnswerOf<Route> | undefined>((resolve) =>
-    open(route, param ?? {}, { reload: true, ...options }, (answer) =>
-      resolve(answer && ((answer.payload ?? true) as AnswerOf<Route>)),
+export const choose = <To extends Route>(route: To, ...[param, options = {}]: Opening<To>) =>
+  new Promise<AnswerOf<To> | undefined>((resolve) =>
+    openNamed(route, param, { reload: true, ...options }, (answer) =>
+      resolve(answer && ((answer.payload ?? true) as AnswerOf<To>)),
     ),
   )

@@ -1,4 +1,4 @@
-import { engine, H, on, parseJson, storage, type Plain } from '@/engine/page'
+import { engine, H, on, parseJson, storage } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { askQuietly } from './ask'
 import { stored, uid, type Value } from './globals'
@@ -73,11 +73,11 @@ const openNotice = ({ type = '', txt, title, goodstype }: PushPayload) =>
 /** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
   const kind = Number(type)
-  const open = (route: string, param: Plain, name: string) => openPage(route, param, { name, reload: true })
+  const anew = (name: string) => ({ name, reload: true })
   if (!kind) return void openForUser('user/push-log-win', {}, { name: 'pushlog' })
-  if (kind === 8) return open('user/official-inform-win', { type: goodstype }, 'official-inform')
-  if (kind > 4) return open('mall-user/merchant-push-log-win', { type: kind - 5 }, 'merchant-pushlog')
-  open('user/push-details-win', { data: { name: title, id: type } }, 'new-push-details')
+  if (kind === 8) return openPage('user/official-inform-win', { type: goodstype }, anew('official-inform'))
+  if (kind > 4) return openPage('mall-user/merchant-push-log-win', { type: kind - 5 }, anew('merchant-pushlog'))
+  openPage('user/push-details-win', { data: { name: title, id: type } }, anew('new-push-details'))
 }
 
 /** How many messages wait for the user, or for a shop. The user's number is put on the app's icon; guests have none. */

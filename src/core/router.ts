@@ -3,7 +3,7 @@ import { pelDoisNullVux } from './format'
 import { stored, type Value } from './globals'
 import { pelDopowerStatusVux, requiredLevel } from './level'
 import { pelDosetUrlRidVux } from './links'
-import { openPage } from './open'
+import { openNamed } from './open'
 import { pelDoisLoginOpenVux } from './session'
 import { setting } from './settings'
 import { specialRoutes } from './special-routes'
@@ -99,16 +99,16 @@ function openWindow({
   bounces,
   reload,
 }: Target) {
-  openPage(url, pageParam, { isPopup: false, name, background, animation, bounces, reload })
+  openNamed(url, pageParam, { isPopup: false, name, background, animation, bounces, reload })
 }
 
 function openFrame({ name, url, rect, pageParam, bgColor: background, bounces, reload }: Target) {
-  openPage(url, pageParam, { isPopup: true, name, rect, background, bounces, reload })
+  openNamed(url, pageParam, { isPopup: true, name, rect, background, bounces, reload })
 }
 
 /** The short videos turn sideways drags into something of their own. */
 const openShortVideos = ({ url, pageParam }: Target) =>
-  openPage(url, pageParam, { background: '#f5f5f5', swipeBack: false })
+  openNamed(url, pageParam, { background: '#f5f5f5', swipeBack: false })
 
 async function openTaobao({ pageParam }: Target) {
   if (await pelDoisLoginOpenVux()) await pelDosetUrlRidVux(String(pageParam.url ?? ''), CiteBaichuan.showDetailByURL)

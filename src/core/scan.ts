@@ -1,4 +1,4 @@
-import { engine, H, type Plain } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import { siteUrl } from './addresses'
 import { pelDogetQueryVariableVux } from './format'
 import { uid } from './globals'
@@ -12,7 +12,7 @@ const codes = [
   { mark: 'o2o', route: 'o2o/cousume-order', needsUser: true },
   { mark: 'ShopadminLogin', route: 'mall-user/merchat-login' },
   { mark: 'HomeLogin', route: 'layer/home-login' },
-]
+] as const
 
 /** Whether `text` has our host at `start`, and not a longer one that only begins alike. */
 function hasHost(text: string, start: number): boolean {
@@ -22,14 +22,14 @@ function hasHost(text: string, start: number): boolean {
 
 function follow(content: string) {
   const code = codes.find(({ mark }) => content.startsWith(mark) && hasHost(content, mark.length))
-  if (code?.needsUser && !uid()) return void pelDoisLoginOpenVux()
+  if (code && 'needsUser' in code && !uid()) return void pelDoisLoginOpenVux()
   if (code) return openPage(code.route, { content }, { name: code.route.replace(/^.*\//, ''), isPopup: false })
 
   const mark = 'appname='
   const invitation = content.indexOf(mark)
   if (invitation > 0 && hasHost(content, invitation + mark.length) && !uid()) {
-    const pageParam: Plain = { inviteCode: pelDogetQueryVariableVux(content, 'code') }
-    return openPage('login/login-phone', pageParam, { swipeBack: false })
+    const inviteCode = pelDogetQueryVariableVux(content, 'code')
+    return openPage('login/login-phone', { inviteCode }, { swipeBack: false })
   }
   H.toast('无法识别')
 }

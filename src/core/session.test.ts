@@ -54,10 +54,10 @@ describe('the login gate', () => {
 
   it('opens the page, and share windows above each other', async () => {
     fakeServer(confirmed)
-    await openForUser('user/address', { id: 1 })
+    await openForUser('user/address', { type: 1 })
     await openForUser('goods/goods-share', { id: 2 })
     expect(phone.opened).toMatchObject([
-      { name: 'address', page: 'pelDouserVux/pelDoaddressVux', pageParam: { id: 1 }, reload: true },
+      { name: 'address', page: 'pelDouserVux/pelDoaddressVux', pageParam: { type: 1 }, reload: true },
       { name: `goods-share${now}` },
     ])
   })

@@ -3,7 +3,7 @@ import { askFully } from './ask'
 import { isOn, stored, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
-import { openPage, type Opening } from './open'
+import { openNamed, type Opening, type Route } from './open'
 import { pelDoajaxRequestVux } from './request'
 import { setting } from './settings'
 
@@ -84,11 +84,11 @@ export async function pelDoisLoginOpenVux({ again = false } = {}): Promise<boole
 }
 
 /** Opens a page that is for users only, behind the gate. It starts anew when it is open already. */
-export async function openForUser<Route extends string>(route: Route, ...[param, options]: Opening<Route>) {
+export async function openForUser<To extends Route>(route: To, ...[param, options]: Opening<To>) {
   if (!(await pelDoisLoginOpenVux())) return
   // Several share windows may lie above each other.
   const name = route === 'goods/goods-share' ? `goods-share${Date.now()}` : undefined
-  openPage<string>(route, param, { name, reload: true, ...options })
+  openNamed(route, param, { name, reload: true, ...options })
 }
 
 /** Checks the session and opens nothing. */

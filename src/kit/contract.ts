@@ -1,7 +1,50 @@
+import type { Question, Value } from '@/core'
 import type { PayWay } from './payment'
-import type { DateAnswer } from './wheel/dates'
+import type { GoodsLine } from './stepper/quantity'
+import type { DateAnswer, DateQuestion } from './wheel/dates'
+
+interface Rules {
+  title?: string
+  /** May hold markup. */
+  rule: string
+}
+
+/** A film on the phone, where it goes, and what the library will say of it. */
+interface PickedFilm {
+  path: string
+  credentials: string
+  bucket: string
+  objectKey: string
+  videopath: string
+  imgpath: string
+  size: string
+  duration: number
+}
 
 declare module '@/engine/page' {
+  interface PageParams {
+    /** Where to go, in the coordinates of the map service. */
+    'layer/bmap-comfirm': { lng: Value; lat: Value; address?: string }
+    'layer/cate-nave': { cate?: { text: string; imgurl?: string }[] }
+    /** Names the ways that aren't offered. */
+    'layer/chose-pay': { noPay?: string }
+    'layer/comfirm': Question
+    'layer/comfirmTwo': Question
+    'layer/edit-code': None
+    /** `curent` names the cart in which the line lies: 1 of the mall, 2 of shops nearby. */
+    'layer/edit-goods-num': { goods: GoodsLine; curent?: 1 | 2 }
+    'layer/goods-recommend': None
+    'layer/hint': Rules & { type?: string }
+    /** `saveImage` follows the saving of so many pictures. */
+    'layer/loading': { type?: string; title?: string; length?: number }
+    'layer/mentor': None
+    'layer/openImage': { images: string[]; index?: number }
+    'layer/phone-call': { mobile: Value }
+    'layer/rule-alert': Rules
+    'layer/select-date': DateQuestion & { callbackName: string }
+    'layer/statement': None
+    'layer/upload-video': PickedFilm
+  }
   interface Answers {
     'layer/select-date': DateAnswer
     'layer/edit-goods-num': { num: number }

@@ -1,7 +1,59 @@
+import type { Value } from '@/core'
+import type { AfterSaleCase } from './cases/record'
+import type { CouponsParam } from './coupons/coupons'
 import type { MallCoupon } from './coupons/record'
-import type { VariantChoice } from './goods/record'
+import type { MallGoods, MallGoodsCard, SalesContext, VariantChoice } from './goods/record'
+import type { MallOrderRecord } from './orders/record'
+import type { SettlementParam } from './settlement/useSettlement'
+import type { SmallShopGoodsRecord, SmallShopRecord } from './small-shop/record'
+import type { ShopShareParam } from './small-shop/sharing'
+import type { PromotionKind } from './promotion/orders'
+import type { Standard } from './stores/record'
+import type { VariantQuestion } from './variants/useVariants'
 
 declare module '@/engine/page' {
+  interface PageParams {
+    'mall/discuss-history': { orderid: Value }
+    'mall/goods-details': MallGoodsCard
+    'mall/kefu': { goods: AfterSaleCase; title?: string; openType?: string }
+    'mall/logistics-info': { orderid: Value; type?: Value }
+    'mall/mall-goods-attr': VariantQuestion & Partial<SalesContext>
+    'mall/mall-goods-coupon': CouponsParam
+    'mall/mall-mine': None
+    'mall/mall-order-details': { orderId: Value }
+    'mall/mall-shop': { store_id?: Value }
+    'mall/mall-shop-coupon': CouponsParam
+    'mall/mall-special-frame': None
+    'mall/mall-special-win': None
+    'mall/pay-mall': SettlementParam
+    /** `refundType` is one of `CaseKind`, and `goods` the order. */
+    'mall/refund-after-sale': {
+      refundType: Value
+      goods: MallOrderRecord
+      money?: Value
+      title?: string
+      openType?: string
+    }
+    'mall/refund-details': { orderId: Value; type: Value; details: MallOrderRecord }
+    /** With a `status` the goods have come, and may go back. */
+    'mall/refund-service': { address: MallOrderRecord; orderid?: Value; money?: Value; status?: string }
+    'mall/service-explain': { standard?: Standard }
+    'mall/shopping-cart-frame': { type?: Value }
+    'mall/shopping-cart-win': { storeType?: string }
+    'mall/write-order-information': { type: Value; goods: AfterSaleCase }
+    'my-store/add-mystore-frame': MallGoods
+    'my-store/mystore-goods-manage-mall': None
+    'my-store/mystore-goods-manage-o2o': None
+    'my-store/mystore-goods-manage-setting': SmallShopGoodsRecord
+    'my-store/mystore-goods-manage-win': None
+    'my-store/mystore-index': None
+    'my-store/mystore-share': ShopShareParam & { isimg?: boolean }
+    'my-store/mystore-store-setting': SmallShopRecord
+    'my-store/shop-order-frame': { type?: Value; status?: string }
+    'my-store/shop-order-win': { type?: Value }
+    'o2o-mall/generalize-order-frame': { type?: PromotionKind; order_type?: string }
+    'o2o-mall/generalize-order-win': { type?: string; status?: string }
+  }
   interface Answers {
     'mall/mall-goods-attr': VariantChoice
     'mall/mall-shop-coupon': { coupon: MallCoupon }

@@ -1,4 +1,28 @@
+import type { RouteRecord, Value } from '@/core'
+import type { MessageCategory } from './notices/messages'
+import type { WebParam } from './web/param'
+
 declare module '@/engine/page' {
+  interface PageParams {
+    'Common/win-outTopic': { url?: string; title?: string; color?: string }
+    'activity/eleme': None
+    'activity/fliggy': None
+    'activity/kou-bei': None
+    'activity/win-tuanyou': { type: string; title?: string; urlType?: string; styleObject?: Record<string, string> }
+    'index/url': WebParam
+    'index/url-frame': WebParam
+    'layer/adlayer': { img: string; route?: RouteRecord | '' }
+    'layer/open-push': None
+    /** `type` 1 are new files for the installed app, otherwise it is a whole package. */
+    'layer/upgrade': { type?: Value; content?: string; version?: string }
+    'user/official-inform-frame': { type?: string }
+    'user/official-inform-win': { type?: string }
+    'user/push-details-frame': PageParams['user/push-details-win']
+    'user/push-details-two-frame': PageParams['user/push-details-win']
+    'user/push-details-win': { data?: Pick<MessageCategory, 'id' | 'name'> }
+    'user/push-log-frame': None
+    'user/push-log-win': None
+  }
   interface Events {
     /** A list of messages has been read. */
     listChange: undefined
@@ -6,4 +30,3 @@ declare module '@/engine/page' {
     getUserInfo: { key1: string; key2: string }
   }
 }
-export {}

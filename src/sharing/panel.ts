@@ -67,13 +67,6 @@ export interface PosterParam {
   img?: Addresses
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'layer/share': SharePanelParam
-    'layer/special-share': PosterParam
-  }
-}
-
 /** Lets the user choose where something goes. */
 export const openSharePanel = (param: SharePanelParam, options?: OpenOptions) =>
   openPage('layer/share', param, { reload: true, ...options })

@@ -45,13 +45,5 @@ export type LoginRecord = OutsideRecord | PhoneRecord
 /** Whoever registers with a password proves the number before any code was sent. */
 export type Registration = Omit<PhoneRecord, 'type' | 'code'> & { type: 'register' }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'login/login-phone': Partial<LoginRecord>
-    'login/code': LoginRecord | Registration
-    'login/invitation': LoginRecord
-  }
-}
-
 export const isOutside = (record: { type?: unknown }): record is OutsideRecord =>
   outsideTypes.includes(record.type as OutsideType)

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { callServer, pelDoajaxRequestVux, toast } from '@/core'
-import { engine, H, on, pageParam } from '@/engine/page'
+import { engine, H, on, paramOf } from '@/engine/page'
 import { useSubmit } from '@/kit'
 
 /**
@@ -8,7 +8,7 @@ import { useSubmit } from '@/kit'
  * `done` hears whether the user is in, and otherwise why not.
  */
 export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => void) {
-  const lgtoken = String(pageParam.content ?? '').split(',')[1]
+  const lgtoken = String(paramOf('layer/home-login', 'mall-user/merchat-login').content ?? '').split(',')[1]
   /** Whether the code waits for the user's word. */
   const isReady = ref(false)
 

@@ -1,5 +1,5 @@
 import { changeStoredUser, pelDoaddTaskScoreVux, pelDoisNullVux, stored } from '@/core'
-import { H, pageParam } from '@/engine/page'
+import { H, paramOf } from '@/engine/page'
 import { useSave } from '@/kit'
 
 interface NewNumber {
@@ -12,7 +12,7 @@ interface NewNumber {
  * reach the store. `isFirst`: there was none before.
  */
 export function useNewNumber(isFirst: boolean, typed: () => NewNumber) {
-  const { matter, shoptype, id, type } = pageParam
+  const { matter, shoptype, id, type } = paramOf('user/bind-phone', 'user/change-phone')
   const isStore = Number(matter) === 1
 
   const fields = () => {

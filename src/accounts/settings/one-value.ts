@@ -19,12 +19,6 @@ export interface ValueQuestion {
   id?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'user/common-site-win': ValueQuestion
-  }
-}
-
 /** What a text may be while it is typed. */
 const rules = {
   percent: /^(0|[1-9]\d?|100|\d\d?\.\d{0,2}|100\.00?)$/,

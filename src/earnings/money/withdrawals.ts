@@ -13,14 +13,6 @@ export interface WithdrawalRecord {
   bo_text: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'user/withdraw-details': WithdrawalRecord
-    'user/withdraw-list-win': { type: Value; title?: string }
-    'user/withdrawal': { type?: Value }
-  }
-}
-
 const asked = { inWallet: '已申请', inList: '审核中', inFull: '审核中', isOpen: true }
 
 /** How a request stands, in the words of each screen. */

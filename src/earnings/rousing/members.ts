@@ -15,25 +15,11 @@ export interface Member {
 }
 
 /** What tells the members of a kind, as the server is asked for them. */
-interface MemberQuery {
+export interface MemberQuery {
   /** How many days back, or the empty text for members of all days. */
   day: string
   /** The place of the kind in `kinds`, from 1. */
   type: number
-}
-
-declare module '@/engine/page' {
-  interface PageParams {
-    'activity/rouse-send-message': {
-      /** The members that are already listed. */
-      list: Member[]
-      /** Asks for those that follow. */
-      parames: MemberQuery & { page: number }
-      /** The kind, as people read it. */
-      screening: string
-      count: number
-    }
-  }
 }
 
 export const periods = [5, 6, 7, 15, 30, 60].map((days) => `${days}天内`)

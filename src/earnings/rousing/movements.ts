@@ -18,13 +18,6 @@ export interface Movement {
   running_water?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'activity/rouse-tran-details': Movement
-    'activity/rouse-message': { id: Value }
-  }
-}
-
 const recharge = { title: '充值', inFull: '充值', sign: '+', icon: '\ue9f2' }
 
 /** What kinds there are, by `type`. */

@@ -1,5 +1,5 @@
 import type { PageParams } from '.'
-import type { Host, PageStart, Plain } from '../contract'
+import type { Host, PageStart } from '../contract'
 
 /**
  * Where this page stands. A document is loaded before it is known which page will run in it, so these are filled in when
@@ -8,7 +8,7 @@ import type { Host, PageStart, Plain } from '../contract'
 export let engine: Host
 export let winName = ''
 export let frameName = ''
-export let pageParam: Plain = {}
+export let pageParam: object = {}
 /** How far below the window's top edge the page begins, in pixels: 0, unless it is a frame below a header. */
 export let frameTop = 0
 
@@ -20,5 +20,6 @@ export function beginPage(start: PageStart, host: Host) {
   frameTop = start.top ?? 0
 }
 
-/** What the page was opened with, as the folder of the page declares it. */
-export const paramOf = <Route extends keyof PageParams>(_route: Route) => pageParam as PageParams[Route]
+/** What the page was opened with, as its folder declares it. Code that several pages share names all of them. */
+export const paramOf = <Route extends keyof PageParams>(..._routes: [Route, ...Route[]]) =>
+  pageParam as PageParams[Route]

@@ -25,7 +25,9 @@ export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '.
 export interface PageParams {}
 
 /** What a page is opened with that asks for nothing. */
-export type None = Record<string, never>
+export interface None {
+  readonly nothing?: never
+}
 
 /** What pages answer that are opened with `choose`; those that aren't here say no more than that they were used. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type

@@ -10,12 +10,6 @@ export interface GoodsCard extends GoodsRecord {
   task?: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'goods/goods-comment': { data: GoodsCard; video?: string }
-  }
-}
-
 /** Goods as the server tells them in full. */
 export interface GoodsDetails extends GoodsRecord {
   images?: string[]

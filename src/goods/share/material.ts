@@ -20,12 +20,6 @@ export interface ShareParam {
   supplierid?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'goods/goods-share': ShareParam
-  }
-}
-
 export type SharedGoods = GoodsRecord & { intro?: string }
 
 interface Pictures {

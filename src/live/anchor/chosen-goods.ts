@@ -1,20 +1,12 @@
 import { reactive, ref } from 'vue'
 import { choose, type Value } from '@/core'
-import { H, on, pageParam, winName } from '@/engine/page'
+import { H, on, paramOf, winName } from '@/engine/page'
 import type { LiveGoods } from '../record'
 
 /** What an anchor sells in a broadcast or a video: the goods, and their ids, in the order in which they are shown. */
 export interface LiveGoodsSelection {
   goodsids: Value[]
   checkList: LiveGoods[]
-}
-
-declare module '@/engine/page' {
-  interface PageParams {
-    /** With the name of the window to which the picker returns. */
-    'videolive/videolive-addgoods-win': Partial<LiveGoodsSelection> & { name: string }
-    'videolive/videolive-verifygoods': { list: LiveGoods[]; ids: Value[]; name: string }
-  }
 }
 
 /** Lets the anchor choose goods, beginning with those chosen before. Nothing comes when they leave it at that. */
@@ -27,7 +19,9 @@ const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) ==
  * The goods that are chosen so far. The picker's window, its lists and the page where they are put in order have a copy
  * each, and tell each other what they change.
  */
-export function useChosenGoods(before: LiveGoods[] = pageParam.checkList ?? []) {
+export function useChosenGoods(
+  before = paramOf('videolive/videolive-addgoods-win', 'videolive/videolive-addgoods-frame').checkList ?? [],
+) {
   const goods = ref(before)
   on('videoliveAddgoods', ({ checkList }) => (goods.value = checkList))
 

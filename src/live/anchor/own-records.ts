@@ -28,14 +28,6 @@ export interface OwnRecord {
   status?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    /** The anchor's id, and what to list; broadcasts when nothing is said. */
-    'videolive/videolive-mylive': { aid?: Value; type?: OwnKind }
-    'videolive/videolive-mylive-details': OwnRecord & { type: OwnKind }
-  }
-}
-
 export const headings: Record<OwnKind, string> = { live: '我的直播', video: '我的视频' }
 
 /** Where a video stands, by its `status`. */

@@ -9,12 +9,6 @@ export interface Tag {
   name: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'videolive/videolive-cate': { checkcid: Value; checkname: string }
-  }
-}
-
 /** What anchors choose for a broadcast as for a short video: its cover, its tag and its goods. */
 export function usePresentation(former: Value[] = []) {
   const img = ref('')

@@ -11,11 +11,3 @@ export interface StudioParam {
   checkedGoods?: LiveGoods | ''
   goodsids?: Value[]
 }
-
-declare module '@/engine/page' {
-  interface PageParams {
-    'videolive/videolive-liveroom-win': StudioParam
-    'videolive/videolive-liveroom-frame': StudioParam
-    'videolive/videolive-explaingoods': { aid: Value }
-  }
-}

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { H, pageParam } from '@/engine/page'
+import { H, paramOf } from '@/engine/page'
 import { ask, isOn, send, type Value } from '@/core'
 import { toast, useOnce } from '@/kit'
 import type { MallCoupon } from './record'
@@ -15,13 +15,6 @@ export interface CouponsParam {
   holdids?: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'mall/mall-goods-coupon': CouponsParam
-    'mall/mall-shop-coupon': CouponsParam
-  }
-}
-
 const kinds: Partial<Record<string, string>> = { 1: '商品优惠券', 2: '商铺优惠券' }
 
 /** What a buyer can spend on a line of an order. */
@@ -31,7 +24,13 @@ export const kindOf = ({ type }: MallCoupon) => kinds[type] ?? '通用优惠券'
 
 /** The coupons of this popup, and what a tap on one does. */
 export function useCoupons() {
-  const { shopType, type, goodsId = '', storeId = '', holdids = '' } = pageParam as CouponsParam
+  const {
+    shopType,
+    type,
+    goodsId = '',
+    storeId = '',
+    holdids = '',
+  } = paramOf('mall/mall-goods-coupon', 'mall/mall-shop-coupon')
   const isOrder = type === 'order'
   const coupons = ref<MallCoupon[]>()
   const { busy, once } = useOnce<string>()

@@ -89,7 +89,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   /** The picker buys and fills the cart itself; it tells what was chosen last. */
   async function chooseVariant() {
     if (isRefused('choose')) return
-    const goods = { content: page.goods, type, apiType: 2, goodsAttr: page.choice, ...context }
+    const goods = { content: page.goods, type, apiType: 2 as const, goodsAttr: page.choice, ...context }
     const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert', isPopup: true })
     if (!choice) return
     const { attr, price, stock, commission, commission_sub } = choice

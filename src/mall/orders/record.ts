@@ -39,7 +39,7 @@ export interface MallOrderRecord {
   price: Value
   /** What the buyer earns by it. */
   expected: Value
-  goods: GoodsRecord & { id?: Value }
+  goods: GoodsRecord & { id?: Value; goods_id: Value }
 
   store_id: Value
   shop_name: string

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { H, pageParam } from '@/engine/page'
+import { H, paramOf } from '@/engine/page'
 import { confirm, openPage, pelDoajaxRequestVux, send } from '@/core'
 import { useOrder } from './useOrder'
 
@@ -8,7 +8,7 @@ const caseType = (words: string) => ['退款', '退货', '换货'].findIndex((so
 
 /** One order of the mall, with all that its buyer can do about it. */
 export function useMallOrder() {
-  const { orderId } = pageParam
+  const { orderId } = paramOf('mall/mall-order-details')
   const page = useOrder('mall', orderId)
   const { once } = page
 

@@ -40,13 +40,6 @@ export interface SettlementParam extends Partial<SalesContext> {
   price?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'mall/pay-mall': SettlementParam
-    'o2o/pay-o2o': SettlementParam
-  }
-}
-
 interface Reply {
   lists: SettlementLine[]
   /** Whether the mall takes balance and points at all. */

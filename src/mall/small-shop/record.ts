@@ -1,5 +1,4 @@
 import type { Value } from '@/core'
-import type { MallGoods } from '../goods/record'
 
 /** Where resold goods come from: the self-run mall, or a shop nearby. */
 export type ShopSource = 'mall' | 'o2o'
@@ -35,12 +34,4 @@ export interface SmallShopGoodsRecord {
   dian_price: Value
   /** 1: nobody can buy them any more. */
   isFailure: Value
-}
-
-declare module '@/engine/page' {
-  interface PageParams {
-    'my-store/mystore-store-setting': SmallShopRecord
-    'my-store/add-mystore-frame': MallGoods
-    'my-store/mystore-goods-manage-setting': SmallShopGoodsRecord
-  }
 }

@@ -17,12 +17,6 @@ export interface ShopShareParam {
   isMyShopShang?: boolean
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'my-store/mystore-share': ShopShareParam & { isimg?: boolean }
-  }
-}
-
 /** Milliseconds before each picture is saved. */
 const waits = [1000, 2000, 1000]
 

@@ -61,7 +61,7 @@ const pledges: Pledge[] = [
 ]
 
 /** The promises of a store, each a number above 0 in what the server has of them. */
-type Standard = Record<string, Value>
+export type Standard = Record<string, Value>
 
 export const standardOf = ({ standard }: StoreRecord): Standard => parseJson<Standard>(standard ?? '') ?? {}
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { ask, latest, pelDoajaxRequestVux, toCents, type Value } from '@/core'
-import { pageParam, parseJson } from '@/engine/page'
+import { paramOf, parseJson } from '@/engine/page'
 import type { VariantChoice } from '../goods/record'
 import { inWords, variantOf, type VariantGroup, type VariantRecord } from './variants'
 
@@ -9,14 +9,42 @@ interface Choices {
   attr: VariantRecord[]
 }
 
+/** Goods, or a line with goods in a cart or an order. */
+interface VariantGoods {
+  id?: Value
+  goods_id?: Value
+  /** In a cart, what was chosen: a JSON text. */
+  goods_attr?: string
+  /** In an order the same in words; of goods, what there is to choose. */
+  attr?: string | string[][]
+  goods_price?: Value
+  discount_price?: Value
+  stock?: Value
+  commission?: Value
+  commission_sub?: Value[]
+}
+
+export interface VariantQuestion {
+  title?: string
+  content: VariantGoods
+  /** `mall` or `o2o`; of a line in a cart 1 or 2. */
+  type: Value
+  /** Who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange. */
+  apiType: 1 | 2 | 3
+  /** What was chosen before, one value for each group. */
+  goodsAttr?: string[]
+  /** What the goods cost that are exchanged. */
+  paid?: Value
+}
+
 /**
  * The variants of the goods that the popup was opened for: which is chosen, what it costs, and what the user earns by it.
  * `mode` tells who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange.
  */
 export function useVariants(mode: number) {
-  const { content, type } = pageParam
+  const { content, type, goodsAttr, paid } = paramOf('mall/mall-goods-attr')
   const isLocal = type === 'o2o' || Number(type) === 2
-  const earlier: unknown = mode === 1 ? parseJson(content.goods_attr) : pageParam.goodsAttr
+  const earlier: unknown = mode === 1 ? parseJson(content.goods_attr ?? '') : goodsAttr
 
   const choices = ref<Choices>()
   const chosen = ref<string[]>([])
@@ -32,7 +60,7 @@ export function useVariants(mode: number) {
 
   /** Nobody gets something dearer in exchange, but everybody the same again. */
   const isTooDear = computed(() => {
-    if (mode !== 3 || !variant.value || toCents(variant.value.price) <= toCents(pageParam.paid)) return false
+    if (mode !== 3 || !variant.value || toCents(variant.value.price) <= toCents(paid)) return false
     const groups = choices.value!.goods.attr
     return inWords(groups, chosen.value, [...groups.keys()]) !== content.attr
   })

@@ -21,13 +21,6 @@ export interface CoinWallet {
   data: (Value | null)[]
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'marketing/block-chain-into': { title: '转出' | '转入'; price: Value; shorttitle: string }
-    'marketing/accumulated-earnings': { allMoney: Value; totalMoney: Value }
-  }
-}
-
 export const unknown = '计算中'
 
 export const amountIn = (wallet: CoinWallet | undefined, field: 'total' | 'set' | 'preEarn') =>

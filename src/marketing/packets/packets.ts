@@ -34,15 +34,8 @@ export interface FirstGrab extends RedPacketGrab {
 }
 
 /** What the pages of one packet are opened with. */
-interface PacketParam {
+export interface PacketParam {
   activity: string
   /** The greeting. */
   actitle: string
-}
-
-declare module '@/engine/page' {
-  interface PageParams {
-    'marketing/red-packet': PacketParam
-    'marketing/red-open': PacketParam & { title: string }
-  }
 }

@@ -8,17 +8,10 @@ import {
   playTaskVideo,
   showHome,
   uid,
-  type Value,
 } from '@/core'
 import { storage } from '@/engine/page'
 import { openPosters } from '../posters'
 import { isDone, type TaskItem } from './records'
-
-declare module '@/engine/page' {
-  interface PageParams {
-    'marketing/task-goods': { time?: Value }
-  }
-}
 
 const explainClipboard = () =>
   openPage(

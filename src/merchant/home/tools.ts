@@ -1,3 +1,4 @@
+import type { FreeRoute } from '@/core'
 import type { StoreKind } from '../store'
 
 export interface Tool {
@@ -6,7 +7,7 @@ export interface Tool {
   title?: string
   icon: string
   color: string
-  route: string
+  route: FreeRoute
   window: string
   /** Only for this shop. */
   only?: StoreKind

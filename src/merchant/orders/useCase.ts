@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { expose, H, on, pageParam } from '@/engine/page'
+import { expose, H, on, paramOf } from '@/engine/page'
 import { askQuietly, confirm, openPage, send, stored, type Value } from '@/core'
 import { useOnce } from '@/kit'
 import type { StoreKind } from '../store'
@@ -27,7 +27,7 @@ const agreements = ['同意退款', '同意退货退款', '同意退货']
 
 /** A complaint about something that the merchant's shop sold, and what can be done about it where it stands. */
 export function useCase() {
-  const { list, mallO2oType } = pageParam
+  const { list, mallO2oType } = paramOf('mall-user/refund-detail')
   const kind: StoreKind = Number(mallO2oType) === 1 ? 'o2o' : 'mall'
   const { order_id: orderid } = list as FullCase
   const page = reactive({ one: list as FullCase })

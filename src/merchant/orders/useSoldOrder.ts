@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
-import { expose, on, pageParam } from '@/engine/page'
-import { askQuietly, pelDoajaxRequestVux, stored, type Value } from '@/core'
+import { expose, on, paramOf } from '@/engine/page'
+import { askQuietly, pelDoajaxRequestVux, stored } from '@/core'
 import type { PageStand } from '@/kit'
 import type { StoreKind } from '../store'
 import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
@@ -8,9 +8,9 @@ import { newsOf, standOf, type Trace } from './stand'
 
 /** One order that came to the merchant's shop, with its parcel and the complaint about it. */
 export function useSoldOrder() {
-  const { refundStatus, list } = pageParam
-  const type: StoreKind = pageParam.type === 'o2o' ? 'o2o' : 'mall'
-  const id: Value = refundStatus ? list.order_id : pageParam.orderid
+  const { refundStatus, list, orderid, ...param } = paramOf('mall-user/matter-order-details')
+  const type: StoreKind = param.type === 'o2o' ? 'o2o' : 'mall'
+  const id = (refundStatus && list?.order_id) || orderid
 
   const state = reactive({
     order: undefined as SoldOrder | undefined,

@@ -1,3 +1,4 @@
+import type { FreeRoute } from '@/core'
 import type { StoreKind } from '../store'
 
 /** What merchants write about their shop, by the fields of its record. */
@@ -19,7 +20,7 @@ export const writtenRows: [label: string, type: string][][] = [
 ]
 
 /** Settings that have a page of their own. */
-export const furtherSettings: Record<StoreKind, { title: string; route: string }> = {
+export const furtherSettings: Record<StoreKind, { title: string; route: FreeRoute }> = {
   mall: { title: '第三方物流', route: 'mall-user/third-logistics' },
   o2o: { title: '线下自定义佣金率', route: 'mall-user/merchant-commission' },
 }

@@ -24,12 +24,6 @@ export interface WebParam extends Plain {
   styleObject?: Plain
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'index/url': WebParam
-  }
-}
-
 /** A topic is an ordinary page as soon as its address says what it is about. */
 export const readParam = (param: WebParam): WebParam =>
   Number(param.moduleName) === 3 && param.param

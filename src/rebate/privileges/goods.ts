@@ -20,13 +20,6 @@ export interface PrivilegeGoodsRecord {
   type_num?: Value
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'vipcard/vipcard-direct-details': PrivilegeGoodsRecord
-    'vipcard/vipcard-coupon-details': PrivilegeGoodsRecord
-  }
-}
-
 export const fullName = ({ name, attr = '', product_name = '' }: PrivilegeGoodsRecord) => name + attr + product_name
 
 /** What so many cost, in yuan. */

@@ -21,12 +21,6 @@ export interface PrivilegeOrderRecord {
   count?: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'vipcard/vipcard-order-detail': PrivilegeOrderRecord
-  }
-}
-
 const states: Partial<Record<string, string>> = { 1: '充值成功', 2: '充值失败', 3: '退款成功' }
 
 export const stateOf = ({ status = '' }: PrivilegeOrderRecord) => states[status] ?? '待处理'

@@ -34,13 +34,6 @@ export interface ShopVisit {
   style?: Record<string, string>
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'rebate/rebate-detail': { id?: Value }
-    'rebate/rebate-jump': ShopVisit
-  }
-}
-
 export const openRules = () => openPage('rebate/rebate-rules', {}, { reload: true })
 
 export const openDetails = (id?: Value) => openPage('rebate/rebate-detail', { id }, { reload: true })

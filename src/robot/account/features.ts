@@ -5,7 +5,7 @@ export interface Feature {
   /** An illustration. */
   icon: string
   /** Its window. */
-  page: string
+  page: 'robot-intell-billing' | 'robot-manual-billing' | 'robot-manual-circle' | 'robot-greet'
   /** Where the phone remembers that it is on. */
   flag?: Switch
 }

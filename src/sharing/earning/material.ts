@@ -13,12 +13,6 @@ export interface EarningParam {
   title?: string
 }
 
-declare module '@/engine/page' {
-  interface PageParams {
-    'o2o-mall/goods-share': EarningParam
-  }
-}
-
 /** What the server makes of goods for those who share them. */
 export interface Material {
   /** The facts, how to get the app, the link for buying and the Taobao code; or the facts alone. */

@@ -1,4 +1,4 @@
-import { openPage, type RouteRecord } from '@/core'
+import { openNamed, type RouteRecord } from '@/core'
 import { engine, expose, H, on, winName } from '@/engine/page'
 import { layerNames, type LayerQueue } from './start-popups'
 
@@ -13,7 +13,7 @@ export function popupQueue(): LayerQueue {
   function show({ name = '', url = '', pageParam }: RouteRecord) {
     shown = name
     waiting.delete(name)
-    openPage(url, pageParam, { name, isPopup: true })
+    openNamed(url, pageParam, { name, isPopup: true })
   }
 
   /** Where the last popup led to another window, the next one waits until the user is back. */

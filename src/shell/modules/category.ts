@@ -1,6 +1,6 @@
 import { computed, inject, onMounted, provide, ref, type InjectionKey } from 'vue'
 import { pelDoajaxRequestVux, type RouteRecord, type Value } from '@/core'
-import { pageParam } from '@/engine/page'
+import { paramOf } from '@/engine/page'
 
 interface Subcategory {
   id: Value
@@ -9,15 +9,14 @@ interface Subcategory {
 }
 
 /** The category that the page shows, as whoever opened it told. */
-export const category = () =>
-  (pageParam.parameter ?? {}) as { apitype?: string; cid?: Value; attr?: string; datatype?: string }
+export const category = () => paramOf('special/cate').parameter ?? {}
 
 /** The same page for a part of its category. */
 const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
   url: 'special/cate',
   name: `cate${id}`,
   openType: 'win',
-  pageParam: { ...pageParam, parameter: { ...pageParam.parameter, cid: id }, title: name },
+  pageParam: { ...paramOf('special/cate'), parameter: { ...category(), cid: id }, title: name },
 })
 
 /** What the category is divided into, and its banner. Only Taobao's categories have parts. */

@@ -28,6 +28,7 @@ export interface PddVenueRecord {
 }
 
 export interface BigBrandRecord {
+  id: Value
   name: string
   /** Its logo. */
   image_url?: string

@@ -16,8 +16,9 @@ export default invisible((module: Module<{ image?: string; topclick?: RouteRecor
     if (!img || !isFirstOpen || pelDoisNullVux(setting())) return
     const isDue = oncePerDay(`lastAdlayerTime${designName()}`)
     if (!isDue && isOn(setting().base?.goodsAdlayer)) return
-    const advert = { name: 'layer-ad', url: 'layer/adlayer', openType: 'frame', pageParam: { img, route } }
-    if (host?.layers) host.layers.add(advert)
-    else openPage(advert.url, advert.pageParam, { name: advert.name })
+    const name = 'layer-ad'
+    const pageParam = { img, route }
+    if (host?.layers) host.layers.add({ name, url: 'layer/adlayer', openType: 'frame', pageParam })
+    else openPage('layer/adlayer', pageParam, { name })
   })
 })

@@ -1,0 +1,6 @@
+declare module '@/engine/page' {
+  interface PageParams {
+    'bench/cards': None
+  }
+}
+export {}
