@@ -16,6 +16,7 @@ import { robot } from './robot/index.ts'
 import { sharing } from './sharing/index.ts'
 import { specials } from './specials/index.ts'
 import './shell/index.ts'
+import './past/index.ts'
 
 /**
  * All endpoints. Each part of the app has its own folder, whose index.ts gives its tables, and loads what it declares

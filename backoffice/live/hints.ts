@@ -4,6 +4,7 @@ import { factsIn } from '../fields.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
 import { hearGroups, ruleGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
+import { whenOrderIs } from '../trade/happenings.ts'
 import type { Live as Source } from '../trade/state.ts'
 import { anchorById, groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
 import { filmOf } from './programme.ts'
@@ -40,6 +41,8 @@ export function tellSale(
   const goods = number ? `${number}号商品` : '直播商品'
   say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
+
+whenOrderIs('paid', (office, order) => order.live && tellSale(office, order.live, 'bought', order))
 
 const anchorOf = (office: Office, group: string) => {
   const id = group.replace(groupOf(''), '')

@@ -1,6 +1,7 @@
 import { officialUid, userByUid, type User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import { book } from '../trade/books.ts'
+import { whenOrderIs } from '../trade/happenings.ts'
 import { spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 
@@ -32,7 +33,7 @@ function pay(office: Office, fan: User, reward: Reward) {
 const isShopping = ({ state, service }: Order) => state === 'done' && !service
 
 /** Rewards who invited a buyer. It is asked once nothing of an order can be returned any more. */
-export function rewardInviters(office: Office, order: Order) {
+function rewardInviters(office: Office, order: Order) {
   const buyer = userByUid(office, order.uid)
   if (!buyer?.inviter || !isShopping(order)) return
   if (spent(order) >= leastOrder) {
@@ -43,3 +44,5 @@ export function rewardInviters(office: Office, order: Order) {
   const bought = trade(office).orders.filter((one) => one.uid === buyer.uid && isShopping(one))
   if (bought.reduce((sum, one) => sum + spent(one), 0) >= enoughShopping) pay(office, buyer, 'shopping')
 }
+
+whenOrderIs('done', rewardInviters)

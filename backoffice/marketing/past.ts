@@ -5,10 +5,10 @@ import type { Office } from '../office.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { balance } from '../trade/books.ts'
 import { park } from '../trade/coins.ts'
-import type { Deed } from '../trade/former-deeds.ts'
 import { payNothing } from '../trade/pay.ts'
 import { clockInFor, signUp } from './clock-in/challenge.ts'
 import { offersOf, periodOf, type Campaign } from './subsidies/campaigns.ts'
+import type { Deed } from '../trade/stories.ts'
 
 /** A member signs up in the evening, and mostly gets up the next morning. */
 function earlyRising(user: User, day: Day): Deed[] {

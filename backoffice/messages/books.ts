@@ -2,6 +2,7 @@ import { userByUid, type User } from '../accounts/users.ts'
 import { platforms, type Letter } from '../goods/platforms.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
+import { whenOrderIs } from '../trade/happenings.ts'
 import { merchantOf, spent, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
 import { ring, type MessageKind } from './inbox.ts'
@@ -104,7 +105,7 @@ export const toldByBooks = (office: Office, user: User, kind: MessageKind): News
 const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 
 /** Lets the phones ring of all who get something out of an order that has just been paid. */
-export function announce(office: Office, order: Order) {
+function announce(office: Office, order: Order) {
   for (const uid of new Set(order.incomes.map((income) => income.uid))) {
     const user = userByUid(office, uid)
     const news = user && commission(order, user, 'paid')
@@ -114,3 +115,5 @@ export function announce(office: Office, order: Order) {
   const kind = shopKinds[order.source]
   if (merchant && kind) ring(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
 }
+
+whenOrderIs('paid', announce)

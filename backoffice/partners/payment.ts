@@ -1,7 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { slice, type Office } from '../office.ts'
-import { formerPayments } from '../trade/former-payments.ts'
 import { signature } from './keys.ts'
 
 /** What happens on this server once an order is paid: the name of a booking function and what it needs to know. */
@@ -33,9 +32,16 @@ export interface WxPayParams {
 
 const validFor = 2 * 60 * 60_000
 
-const payments = slice('payments', formerPayments, {
+type Payments = Record<string, Payment>
+
+let former: (office: Office) => Payments = () => ({})
+
+/** Declares what had been paid before the first day, by the provider's number: it can still be given back. */
+export const paidBefore = (payments: typeof former) => void (former = payments)
+
+const payments = slice('payments', (office) => former(office), {
   // Older servers knew nothing of the payments before their first day.
-  upgrade: (kept, office) => ({ ...formerPayments(office), ...kept }),
+  upgrade: (kept, office) => ({ ...former(office), ...kept }),
 })
 
 const bookings = new Map<string, (office: Office, data: never, id: string) => void>()

@@ -1,11 +1,11 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { dayAfter, dayAt } from '../core/calendar.ts'
 import { dice, digits } from '../goods/random.ts'
-import type { Deed } from '../trade/former-deeds.ts'
 import { move } from '../trade/moves.ts'
 import type { Office } from '../office.ts'
 import { bookRebate, rebateOrder } from './orders.ts'
 import { shops } from './shops/index.ts'
+import type { Deed } from '../trade/stories.ts'
 
 /** How many days ago members bought something, and what became of it when they didn't keep it. */
 const purchases: [ago: number, end?: 'fail' | 'takeBack'][] = [[75], [40], [26, 'takeBack'], [15, 'fail'], [5]]

@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
-import { announce } from '../messages/books.ts'
 import type { Office } from '../office.ts'
+import { tellOthers } from './happenings.ts'
 import { incomesFrom } from './incomes.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order } from './state.ts'
@@ -36,7 +36,7 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
   }
   order.due = dueTime(office, order)
   orders.push(order)
-  announce(office, order)
+  tellOthers(office, order, 'paid')
   return order
 }
 

@@ -1,14 +1,12 @@
 import { randomInt } from 'node:crypto'
 import { rise } from '../accounts/standing.ts'
 import { userByUid } from '../accounts/users.ts'
-import { tellSale } from '../live/hints.ts'
 import type { Office } from '../office.ts'
-import { rewardInviters } from '../marketing/invite-rewards.ts'
 import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../mall/goods.ts'
 import { sell } from '../mall/stock.ts'
-import { announce } from '../messages/books.ts'
 import { book } from './books.ts'
+import { tellOthers } from './happenings.ts'
 import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
 import { deliver } from './services.ts'
@@ -122,13 +120,15 @@ function payOut(office: Office, order: Order) {
     book(office, { uid }, { purse: 'money', amount: subsidy.amount, name: '0元购返款', about })
   const merchant = merchantOf(office, order)
   if (merchant) book(office, merchant, { purse: 'shop', amount: takingsOf(order), name: '订单收入', about })
-  rewardInviters(office, order)
 }
 
 function afterPayment(office: Office, order: Order) {
   const { uid, voucher, service } = order
   if (service) {
-    if (!deliver(office, order)) return void move(office, order, 'refund', 'clock')
+    if (!deliver(office, order)) {
+      move(office, order, 'refund', 'clock')
+      return false
+    }
     move(office, order, 'deliver', 'clock')
     move(office, order, 'finish', 'clock')
   }
@@ -138,12 +138,10 @@ function afterPayment(office: Office, order: Order) {
   }
   const buyer = userByUid(office, uid)
   if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
-  announce(office, order)
-  if (order.live) tellSale(office, order.live, 'bought', order)
 }
 
-/** What comes with a new state. */
-const effects: Partial<Record<State, (office: Office, order: Order, before: State) => void>> = {
+/** What comes with a new state. Says `false` when the order couldn't stay in it. */
+const effects: Partial<Record<State, (office: Office, order: Order, before: State) => void | false>> = {
   paid: afterPayment,
   shipped(office, order) {
     order.parcel = { courier: '顺丰速运', number: `SF${order.part}`, sent: office.seconds() }
@@ -176,7 +174,7 @@ export function move(office: Office, order: Order, name: MoveName, by: Party): s
   order.state = to
   order.since[to] = office.seconds()
   order.due = dueTime(office, order)
-  effects[to]?.(office, order, before)
+  if (effects[to]?.(office, order, before) !== false) tellOthers(office, order, to)
   closeOrder(order)
 }
 

@@ -1,8 +1,7 @@
 import type { Picture } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../mall/goods.ts'
-import { settled, slice } from '../office.ts'
-import { past } from './past.ts'
+import { settled, slice, type Office } from '../office.ts'
 import { planForgotten } from './plans.ts'
 
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
@@ -276,8 +275,13 @@ function takeOver({ orders, reviewed }: Trade) {
   }
 }
 
+let play: (office: Office) => Trade = emptyTrade
+
+/** Declares what the members did before the first day of an office. Without it, its books begin empty. */
+export const playedBefore = (past: typeof play) => void (play = past)
+
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
-export const trade = slice('trade', past, {
+export const trade = slice('trade', (office) => play(office), {
   empty: emptyTrade,
   upgrade(books, office) {
     takeOver(books)

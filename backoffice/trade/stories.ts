@@ -10,6 +10,13 @@ import type { CaseKind, Order } from './state.ts'
 
 /* How orders went in the months before an office opened. */
 
+/** Something that a member did before an office opened. */
+export interface Deed {
+  /** Seconds. */
+  time: number
+  act: (office: Office) => void
+}
+
 /** What happens to an order afterwards. */
 export type Then = (office: Office, order: Order) => void
 

@@ -2,16 +2,10 @@ import { userByUid } from '../accounts/users.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { platforms, type Letter } from '../goods/platforms.ts'
 import type { Office } from '../office.ts'
-import { bookOrder } from './affiliate.ts'
-import { book } from './books.ts'
-import type { Bill } from './state.ts'
-
-/** Something that a member did, to be done again in the books of another office. */
-export interface Deed {
-  /** Seconds. */
-  time: number
-  act: (office: Office) => void
-}
+import { bookOrder } from '../trade/affiliate.ts'
+import { book } from '../trade/books.ts'
+import type { Bill } from '../trade/state.ts'
+import type { Deed } from '../trade/stories.ts'
 
 /* Older servers kept orders and purses apart. */
 

@@ -11,18 +11,19 @@ import { liveDeeds } from '../live/past.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office, settled } from '../office.ts'
 import { rebateDeeds } from '../rebate/past.ts'
-import { bookOrder } from './affiliate.ts'
-import { balance, book } from './books.ts'
-import { passTime } from './clock.ts'
-import { payAtCounter } from './counter.ts'
+import { bookOrder } from '../trade/affiliate.ts'
+import { balance, book } from '../trade/books.ts'
+import { passTime } from '../trade/clock.ts'
+import { payAtCounter } from '../trade/counter.ts'
 import { purchasesAt, type Purchase } from './customers.ts'
-import { formerDeeds, type Deed } from './former-deeds.ts'
-import { receiverOf } from './homes.ts'
-import { move } from './moves.ts'
-import { place, type Wish } from './place.ts'
-import { emptyTrade, type Order, type Trade } from './state.ts'
-import { complaint, ordered, paid, received, shipped, stories, used, type Story } from './stories.ts'
-import { withdraw } from './withdrawals.ts'
+import { formerDeeds } from './former-deeds.ts'
+import './former-payments.ts'
+import { receiverOf } from '../trade/homes.ts'
+import { move } from '../trade/moves.ts'
+import { place, type Wish } from '../trade/place.ts'
+import { emptyTrade, playedBefore, type Order, type Trade } from '../trade/state.ts'
+import { complaint, ordered, paid, received, shipped, stories, used, type Deed, type Story } from '../trade/stories.ts'
+import { withdraw } from '../trade/withdrawals.ts'
 
 /*
  * What the members did in the months before an office opened. It is played by the same functions as everything that
@@ -152,8 +153,7 @@ function play(office: Office, known: Deed[]) {
   passTime(office)
 }
 
-/** The books of an office on its first day. */
-export function past(office: Office): Trade {
+playedBefore((office) => {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
   play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
@@ -161,4 +161,4 @@ export function past(office: Office): Trade {
   // What has gone back can't be given back again.
   const orders = books.orders.map((one) => (one.state === 'refunded' ? settled({ ...one, payment: undefined }) : one))
   return { ...books, orders }
-}
+})

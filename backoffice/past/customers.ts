@@ -3,8 +3,8 @@ import { periods } from '../core/periods.ts'
 import type { Dice } from '../goods/random.ts'
 import type { ShopLetter } from '../mall/goods.ts'
 import type { Office } from '../office.ts'
-import type { Wish } from './place.ts'
-import { complaint, merchantStories, ordered, received, shipped, type Story } from './stories.ts'
+import type { Wish } from '../trade/place.ts'
+import { complaint, merchantStories, ordered, received, shipped, type Story } from '../trade/stories.ts'
 
 /** Something that was bought at a shop, and how it went on. */
 export interface Purchase extends Pick<Wish, 'note' | 'pickUp' | 'live'> {
