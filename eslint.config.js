@@ -35,6 +35,6 @@ export default defineConfig(
       'vue/no-v-html': 'error',
     },
   },
-  { files: ['src/**'], plugins: { app: { rules: { imports } } }, rules: { 'app/imports': 'error' } },
+  { files: ['src/**', 'backoffice/**'], plugins: { app: { rules: { imports } } }, rules: { 'app/imports': 'error' } },
   prettier,
 )

@@ -38,18 +38,55 @@ function fault(from, to) {
   if (!door.test(to)) return `Import the index.ts of ${there}, never its inside.`
 }
 
-/** The linter's rule for the way in which the folders of src may import each other. */
+const server = resolve(import.meta.dirname, '../backoffice')
+
+/**
+ * The floors of the back office, from the top: what only the server itself loads, which is the past and what partners show;
+ * then the parts of the app. Whatever isn't named stands on the ground and is shared by all, from accounts to orders.
+ */
+const floors = [
+  [
+    ...['past', 'calls', 'tables', 'server', 'main', 'index', 'testing', 'goods/media', 'partners/index'],
+    ...['partners/robot-service', 'partners/wechat', 'partners/sites/index', 'partners/sites/rebate-shops'],
+  ],
+  [
+    ...['content', 'earnings', 'live', 'marketing', 'merchant', 'messages'],
+    ...['o2o', 'orders', 'rebate', 'robot', 'sharing', 'specials'],
+  ],
+]
+
+const heightOf = (path) => {
+  const isIn = (place) => path === `${place}.ts` || path.startsWith(`${place}/`)
+  const floor = floors.findIndex((places) => places.some(isIn))
+  return floor < 0 ? 0 : floors.length - floor
+}
+
+/** The same for the back office, both ends told as paths below it. Types may come from above. */
+const faultBelow = (from, to, isType) =>
+  !isType && !/\.test\.ts$/.test(from) && heightOf(to) > heightOf(from)
+    ? `${to} stands above ${from}: let it declare what it does, with fromAbove or a function such as whenOrderIs.`
+    : undefined
+
+const isOfTypes = ({ type, importKind, exportKind, specifiers = [] }) =>
+  type === 'TSImportType' ||
+  importKind === 'type' ||
+  exportKind === 'type' ||
+  (specifiers.length > 0 && specifiers.every((one) => one.importKind === 'type'))
+
+/** The linter's rule for the way in which the folders of src, and those of the back office, may import each other. */
 export const imports = {
   meta: { type: 'problem', schema: [] },
   create(context) {
-    const from = relative(sources, context.filename)
+    const [root, faultOf] = context.filename.startsWith(server) ? [server, faultBelow] : [sources, fault]
+    const from = relative(root, context.filename)
     if (from.startsWith('..')) return {}
 
-    const check = ({ source }) => {
+    const check = (node) => {
+      const { source } = node
       const name = source?.value ?? source?.literal?.value
       if (typeof name !== 'string' || !/^(@|\.\.?)\//.test(name)) return
       const target = name.startsWith('@/') ? resolve(sources, name.slice(2)) : resolve(dirname(context.filename), name)
-      const message = fault(from, relative(sources, target))
+      const message = faultOf(from, relative(root, target), isOfTypes(node))
       if (message) context.report({ node: source, message })
     }
     return {

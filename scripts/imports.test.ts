@@ -27,6 +27,9 @@ test.each([
   ['a page', 'goods/pages/goods/search.vue', './details.vue'],
   ['the back office', 'core/request.ts', '../../backoffice/office'],
   ['a screen, from what every page loads', 'page.ts', '@/goods'],
+  ['a part of the back office, from what all share', '../backoffice/trade/moves.ts', '../live/hints.ts'],
+  ['the past, from a part', '../backoffice/live/lives.ts', '../past/index.ts'],
+  ['what partners show, from their services', '../backoffice/partners/payment.ts', './sites/index.ts'],
 ])('refuses to import %s', async (_, file, from) => expect(await isRefused(file, from)).toBe(true))
 
 test.each([
@@ -39,4 +42,6 @@ test.each([
   ['engine/phone/phone.ts', '../device/clipboard'],
   ['page.ts', '@/engine/page/runtime'],
   ['core/request.ts', '@config'],
+  ['../backoffice/live/hints.ts', '../trade/happenings.ts'],
+  ['../backoffice/past/index.ts', '../live/past.ts'],
 ])('%s may import %s', async (file, from) => expect(await isRefused(file, from)).toBe(false))

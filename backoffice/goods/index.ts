@@ -26,6 +26,3 @@ export const goods = [
   affiliateOrders,
   campaigns,
 ]
-
-export { goodsMedia } from './media.ts'
-export { platformPages } from './platform-pages.ts'

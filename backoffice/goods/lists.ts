@@ -1,5 +1,5 @@
 import { allUsers } from '../accounts/users.ts'
-import { material, materialTabs } from '../specials/materials.ts'
+import { material, materialTabs } from './materials.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, ok, type Endpoint } from '../endpoints.ts'
 import { catalogue, isBargain } from './catalogue.ts'

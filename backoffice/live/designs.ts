@@ -1,9 +1,10 @@
-import { backdropAddress, bannerAddress } from '../core/addresses.ts'
+import { backdropAddress, bannerAddress, studioAddress } from '../core/addresses.ts'
 import { design, type ModuleItem, type PageModule } from '../core/designs.ts'
 import { findMallGoods } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
+import { showsOnAir } from '../shell/designs/parts.ts'
 import { anchorById } from './lives.ts'
-import { showOf } from './programme.ts'
+import { programme, showOf } from './programme.ts'
 import { tagName } from './tags.ts'
 import { isPublished, postsOf } from './videos.ts'
 
@@ -67,3 +68,10 @@ design('video', (office) => [
     ...newest(office, '8002'),
   ]),
 ])
+
+showsOnAir(() =>
+  programme
+    .toSorted((one, other) => other.crowd - one.crowd)
+    .slice(0, 6)
+    .map((show) => ({ id: show.anchor, title: show.titles[0], num: show.crowd, imgurl: studioAddress(show) })),
+)

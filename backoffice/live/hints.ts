@@ -1,6 +1,7 @@
 import { userByUid } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
+import { whenInCart } from '../mall/cart.ts'
 import { findAnyGoods } from '../mall/shelves.ts'
 import { hearGroups, ruleGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
@@ -41,6 +42,8 @@ export function tellSale(
   const goods = number ? `${number}号商品` : '直播商品'
   say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
 }
+
+whenInCart((office, { uid }, { id }, live) => tellSale(office, live, 'inCart', { uid, goodsId: id }))
 
 whenOrderIs('paid', (office, order) => order.live && tellSale(office, order.live, 'bought', order))
 

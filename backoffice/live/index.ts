@@ -10,6 +10,7 @@ import { reports } from './reports.ts'
 import { rooms } from './rooms.ts'
 import './settings.ts'
 import { shorts } from './shorts.ts'
+import './source.ts'
 
 /** Live rooms and short videos. */
 export const live: Endpoints[] = [anchors, applying, centre, offers, publishing, reports, rooms, shorts]

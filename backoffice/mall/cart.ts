@@ -1,5 +1,4 @@
 import type { User } from '../accounts/users.ts'
-import { tellSale } from '../live/hints.ts'
 import { slice, type Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
 import { piecesLeft } from './buyers.ts'
@@ -35,6 +34,13 @@ function objection(office: Office, user: User, goods: MallGoods, attr: string[],
   if (amount > stock) return '已达最大库存'
 }
 
+type Act = (office: Office, user: User, goods: MallGoods, live: Live) => void
+
+const acts: Act[] = []
+
+/** Declares what else happens when somebody puts goods of a live room into their cart. */
+export const whenInCart = (act: Act) => void acts.push(act)
+
 /** Puts goods into a cart, onto the line that has them already if there is one. Returns why not when it can't. */
 export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: Live) {
   if (!isChoice(goods, attr)) return '请选择商品规格'
@@ -46,7 +52,7 @@ export function putInCart(office: Office, user: User, goods: MallGoods, attr: st
 
   if (known) Object.assign(known, { amount: known.amount + 1, live: live ?? known.live })
   else cart.lines.push({ id: ++cart.lastId, uid: user.uid, ...wanted, amount: 1, live })
-  if (live) tellSale(office, live, 'inCart', { uid: user.uid, goodsId: goods.id })
+  if (live) for (const act of acts) act(office, user, goods, live)
 }
 
 /** Changes how many a line has. Fewer are always all right. */

@@ -1,4 +1,4 @@
-import { allUsers, invitedBy, officialUid, type User } from '../accounts/users.ts'
+import { allUsers, invitedBy, officialUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 
 /**
@@ -90,10 +90,10 @@ export function notify(office: Office, user: User, news: News): Message {
 }
 
 /** Tells a new user how things go, and whoever invited them that they came. */
-export function greet(office: Office, user: User, inviter: User | undefined) {
+whenSomebodyJoins((office, user, inviter) => {
   notify(office, user, { kind: 4, ...welcome })
   if (inviter) notify(office, inviter, { kind: 4, ...joined(user) })
-}
+})
 
 /** A user's messages, the newest first. */
 export const messagesOf = (office: Office, { uid }: User) =>

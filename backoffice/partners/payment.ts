@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
+import { fromAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import { signature } from './keys.ts'
 
@@ -34,12 +35,10 @@ const validFor = 2 * 60 * 60_000
 
 type Payments = Record<string, Payment>
 
-let former: (office: Office) => Payments = () => ({})
+/** What had been paid before the first day, by the provider's number: it can still be given back. */
+export const [former, paidBefore] = fromAbove((_office: Office): Payments => ({}))
 
-/** Declares what had been paid before the first day, by the provider's number: it can still be given back. */
-export const paidBefore = (payments: typeof former) => void (former = payments)
-
-const payments = slice('payments', (office) => former(office), {
+const payments = slice('payments', former, {
   // Older servers knew nothing of the payments before their first day.
   upgrade: (kept, office) => ({ ...former(office), ...kept }),
 })

@@ -1,7 +1,7 @@
 import { bannerAddress } from '../core/addresses.ts'
 import { design, type PageModule } from '../core/designs.ts'
 import { special } from '../shell/designs/parts.ts'
-import { materialId } from './materials.ts'
+import { materialId } from '../goods/materials.ts'
 
 interface Topic {
   /** The kind of its cards. */

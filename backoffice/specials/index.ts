@@ -1,7 +1,7 @@
 import type { Endpoints } from '../endpoints.ts'
 import { bigBrands, brandShops } from './brands.ts'
 import { lifeCoupons } from './life-coupons.ts'
-import { jdMaterials } from './materials.ts'
+import { jdMaterials } from '../goods/materials.ts'
 import { pddVenues } from './venues.ts'
 import './designs.ts'
 import './entries.ts'

@@ -1,5 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
+import { fromAbove } from '../from-above.ts'
 import type { Office } from '../office.ts'
 import { tellOthers } from './happenings.ts'
 import { incomesFrom } from './incomes.ts'
@@ -39,6 +40,11 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
   tellOthers(office, order, 'paid')
   return order
 }
+
+/** What somebody gets when they buy goods at an address. The address only says what they want; it proves nothing. */
+export const [subsidyAt, subsidises] = fromAbove(
+  (_office: Office, _user: User | undefined, _goods: Goods, _address: string): Order['subsidy'] => undefined,
+)
 
 /** Books an order that somebody placed on an outside platform. */
 export const bookOrder = (office: Office, user: User, goods: Goods, number: string, subsidy?: Order['subsidy']) =>

@@ -1,6 +1,7 @@
 import type { Picture } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../mall/goods.ts'
+import { fromAbove } from '../from-above.ts'
 import { settled, slice, type Office } from '../office.ts'
 import { planForgotten } from './plans.ts'
 
@@ -275,13 +276,11 @@ function takeOver({ orders, reviewed }: Trade) {
   }
 }
 
-let play: (office: Office) => Trade = emptyTrade
-
-/** Declares what the members did before the first day of an office. Without it, its books begin empty. */
-export const playedBefore = (past: typeof play) => void (play = past)
+/** What the members did before the first day of an office. */
+export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyTrade())
 
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
-export const trade = slice('trade', (office) => play(office), {
+export const trade = slice('trade', past, {
   empty: emptyTrade,
   upgrade(books, office) {
     takeOver(books)

@@ -4,6 +4,7 @@ import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
 import { finalPrice, goodsOn, type Goods } from '../../goods/catalogue.ts'
 import { dice } from '../../goods/random.ts'
 import { slice, standing, type Office } from '../../office.ts'
+import { subsidises } from '../../trade/affiliate.ts'
 import { isValid } from '../../trade/orders.ts'
 import { trade, type Order } from '../../trade/state.ts'
 
@@ -143,8 +144,7 @@ const mark = 'subsidy'
 
 export const campaignLink = (link: string, campaign: Campaign) => `${link}&${mark}=${campaign}`
 
-/** What somebody gets when they buy goods at an address. The address only says what they want; it proves nothing. */
-export function subsidyAt(office: Office, user: User | undefined, goods: Goods, address: string): Order['subsidy'] {
+subsidises((office, user, goods, address) => {
   const wanted = new URL(address, 'http://localhost').searchParams.get(mark)
   if (!user) return
   if (wanted === 'gift') {
@@ -157,4 +157,4 @@ export function subsidyAt(office: Office, user: User | undefined, goods: Goods, 
   if (wanted !== 'refund' || standingOf(office, 'refund', user).refusal) return
   const offer = offerFor(office, 'refund', goods.id)
   return offer && offer.taken < offer.total ? { kind: 'refund', amount: offer.amount } : undefined
-}
+})

@@ -1,6 +1,6 @@
-import { bannerAddress, iconAddress, signAddress, studioAddress } from '../../core/addresses.ts'
+import { bannerAddress, iconAddress, signAddress } from '../../core/addresses.ts'
 import type { ModuleItem, PageModule, Route } from '../../core/designs.ts'
-import { programme } from '../../live/programme.ts'
+import { fromAbove } from '../../from-above.ts'
 import { category, home, page } from './routes.ts'
 
 /* What the designs are put together from. */
@@ -97,6 +97,8 @@ export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<str
   },
 })
 
+export const [roomsOnAir, showsOnAir] = fromAbove((): ModuleItem[] => [])
+
 /** The live rooms with the largest crowds. */
 export const liveRooms = (): PageModule => ({
   moduleName: 'AnchorDaily',
@@ -105,10 +107,7 @@ export const liveRooms = (): PageModule => ({
     ...{ title: '正在直播', remark: '全部直播', titlecolor: '#ffffff', lookbgcolor: '#ff454d' },
     ...special('tb', 'live'),
   },
-  dataset: programme
-    .toSorted((one, other) => other.crowd - one.crowd)
-    .slice(0, 6)
-    .map((show) => ({ id: show.anchor, title: show.titles[0], num: show.crowd, imgurl: studioAddress(show) })),
+  dataset: roomsOnAir(),
 })
 
 /** Ways to lists of goods that are worth a look. */

@@ -1,8 +1,8 @@
 import { endpoints, type Call } from '../endpoints.ts'
-import { finalPrice, goodsOn, isBargain, type Goods } from '../goods/catalogue.ts'
-import { goodsPage, sorted } from '../goods/selections.ts'
-import { isIn } from '../goods/search.ts'
-import { categories } from '../goods/tables/index.ts'
+import { finalPrice, goodsOn, isBargain, type Goods } from './catalogue.ts'
+import { goodsPage, sorted } from './selections.ts'
+import { isIn } from './search.ts'
+import { categories } from './tables/index.ts'
 import { own } from '../own.ts'
 
 type Part = Pick<(typeof categories)[number], 'id' | 'name'>
