@@ -62,6 +62,7 @@ export function useSoldOrder() {
 
   expose({ pelDoviewappearEventListenerVux: load })
   on('matterDeliverSuccess', loadOrder)
+  on('unanswered', loadOrder)
   void load()
   return { id, type, state, stand, complaint, isToShip, load }
 }
