@@ -49,6 +49,17 @@ it('makes one order for a phone that asks again, and takes the whole amount with
   expect(newest()).toMatchObject({ id, state: 'done' })
 })
 
+it('gives back what a payment held that was given up, and offers it for the next one', async () => {
+  const { office, payer, merchant, prove, pay } = counter()
+  const terms = async () => (await payer.get('merchant_money_code/downpay', { shopUid: merchant.user.uid })).data.money
+  const [before, offered] = [balance(office, payer.user), await terms()]
+  await pay({ verifyToken: await prove() })
+  expect(balance(office, payer.user)).toBe(before - 1000)
+  expect(await terms()).toBe(offered)
+  await pay({ verifyToken: await prove() })
+  expect(balance(office, payer.user)).toBe(before - 1000)
+})
+
 it.each([
   ['balance', '2'],
   ['balance_bai', '101'],
