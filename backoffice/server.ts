@@ -116,7 +116,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.on(['GET', 'POST'], '/index.php', async (c) => {
     const reply = await callsFrom(callerOf(c), () => answerCall(office, c.req.raw))
     if (reply === 'lost') return c.body(null, 504)
-    return c.json(reply, 200, { 'cache-control': 'no-store' })
+    return c.json(reply, 200, { 'cache-control': 'no-store', date: new Date(office.now()).toUTCString() })
   })
 
   app.get('/upload/data/:name{.+}', async (c) => {

@@ -2,6 +2,7 @@ import type { User } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
+import { addressIn, goodsAt } from './addresses.ts'
 import { catalogue, findGoods, type Goods } from './catalogue.ts'
 import type { Platform } from './platforms.ts'
 import { dice } from './random.ts'
@@ -17,31 +18,6 @@ export const goodsLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, { type, id }: Good
 
 export const shopLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, shopId: string, promoter: Promoter) =>
   `${siteUrl}partners/shop/of/${shopId}${query(promoter)}`
-
-/** The addresses of goods pages: our links, and those that people copy from the platforms. */
-const addresses: [Platform | undefined, RegExp][] = [
-  [undefined, /\/shop\/(?<type>tb|jd|pdd|vip|mgj|suning)\/(?<id>\d+)/],
-  ['tb', /(?:taobao|tmall)\.com\/\S*?[?&]id=(?<id>\d+)/],
-  ['jd', /jd\.com\/(?:product\/)?(?<id>\d+)\.html/],
-  ['pdd', /yangkeduo\.com\/\S*?goods_id=(?<id>\d+)/],
-  ['vip', /vip\.com\/\S*?-(?<id>\d+)\.html/],
-  ['mgj', /mogu(?:jie)?\.com\/detail\/(?<id>\w+)/],
-  ['suning', /suning\.com\/\S*?(?<id>\d+)\.html/],
-]
-
-/** The platform and the id of goods whose address stands in a text. */
-function addressIn(text: string): { type: Platform; id: string } | undefined {
-  for (const [type, address] of addresses) {
-    const found = address.exec(text)?.groups
-    if (found) return { type: type ?? (found.type as Platform), id: found.id }
-  }
-}
-
-/** The goods whose page an address names. */
-export function goodsAt(address: string): Goods | undefined {
-  const found = addressIn(address)
-  return found && findGoods(found.type, found.id)
-}
 
 /** Whose goods a code stands for, by the code. */
 const codes = slice('goodsCodes', () => ({}) as Record<string, { type: Platform; id: string }>)

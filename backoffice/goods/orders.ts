@@ -6,7 +6,7 @@ import { taobaoOrder } from '../partners/taobao.ts'
 import { bookOrder, subsidyAt } from '../trade/affiliate.ts'
 import { trade } from '../trade/state.ts'
 import { findGoods, type Goods } from './catalogue.ts'
-import { goodsAt } from './links.ts'
+import { goodsAt } from './addresses.ts'
 import { own } from '../own.ts'
 import { platforms, type Letter } from './platforms.ts'
 

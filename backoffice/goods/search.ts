@@ -1,6 +1,7 @@
 import { cents } from '../money.ts'
 import { finalPrice, type Goods } from './catalogue.ts'
 import { own } from '../own.ts'
+import { goodsAt } from './addresses.ts'
 
 const plain = (text: string) => text.toLowerCase().replace(/[\s\p{P}]+/gu, '')
 
@@ -51,14 +52,12 @@ function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (te
     .map(({ item }) => item)
 }
 
-/** The goods that a text means, the most alike first. */
+const aboutGoods = ({ title, kind, subcategory, category, shop }: Goods) =>
+  `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`
+
+/** The goods that a text means, the most alike first. A link means those at its end, and its letters nothing. */
 const matching = (wanted: string, goods: readonly Goods[]) =>
-  byLikeness(
-    wanted,
-    goods,
-    ({ title, kind, subcategory, category, shop }) =>
-      `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`,
-  )
+  /https?:/.test(wanted) ? goods.filter((one) => one === goodsAt(wanted)) : byLikeness(wanted, goods, aboutGoods)
 
 /** The orders in which lists can be had, by what the goods cost. */
 export const ordersBy = <T extends { volume: number }>(

@@ -1,6 +1,6 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
-import { goodsAt } from '../goods/links.ts'
+import { goodsAt } from '../goods/addresses.ts'
 import { platforms } from '../goods/platforms.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'

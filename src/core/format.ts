@@ -1,4 +1,5 @@
 import { siteUrl } from './addresses'
+import { serverSeconds } from './clock'
 
 const emptyTexts = ['', 'null', 'undefined', '0', '[]']
 
@@ -58,9 +59,10 @@ const spans = [
 
 /** How long ago a moment in Unix seconds was; after three days its date. */
 export function pelDohumandateVux(seconds: number, format?: DateFormat): string {
-  const ago = Math.floor(Date.now() / 1000) - seconds
+  const ago = serverSeconds() - seconds
   if (ago > 3 * 86400) return pelDoformatDateTimeVux(seconds * 1000, format)
   const span = spans.find((span) => ago > span.seconds)
+  if (ago <= 0) return '刚刚'
   return span ? Math.floor(ago / span.seconds) + span.text : `${ago}秒前`
 }
 

@@ -2,6 +2,7 @@ import { md5 } from 'js-md5'
 import { build } from '@config'
 import { engine, on, storage, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
+import { hearTime } from './clock'
 import { stored } from './globals'
 import { pelDologinOutVux } from './logout'
 
@@ -86,6 +87,7 @@ async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T
   if (engine.device.facts.connectionType === 'none') return undefined
   try {
     const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout), keepalive: isClosing })
+    hearTime(response.headers.get('date'))
     const reply = response.ok ? await response.json() : undefined
     // Some endpoints send their code as a text. What has none comes from something else than the server.
     const code = parseInt(reply?.code)

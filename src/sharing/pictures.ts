@@ -1,12 +1,14 @@
 import { engine, H } from '@/engine/page'
-import { pelDoisJurisdictionVux } from '@/core'
+import { oncePerDay, pelDoisJurisdictionVux } from '@/core'
 
+const folder = 'cache/share'
 let count = 0
 
 /** A copy of a picture among the app's files, for apps that take no addresses; nothing when it can't be loaded. */
 export async function localPicture(url: string): Promise<string | undefined> {
-  // Nobody needs it after the share, so it goes with the cache.
-  const path = `cache/share/${Date.now()}-${count++}.jpg`
+  // Nobody needs it after the share.
+  if (oncePerDay('shareCacheTime')) engine.device.files.remove(folder)
+  const path = `${folder}/${Date.now()}-${count++}.jpg`
   const { state } = await engine.device.downloads.start({ url, path })
   return state === 1 ? path : undefined
 }

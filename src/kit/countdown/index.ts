@@ -1,15 +1,14 @@
 import { computed, getCurrentScope, onScopeDispose, ref } from 'vue'
+import { serverSeconds } from '@/core'
 
-const unixSeconds = () => Math.floor(Date.now() / 1000)
-
-const now = ref(unixSeconds())
+const now = ref(serverSeconds())
 let watchers = 0
 let timer: ReturnType<typeof setInterval> | undefined
 
 /** One timer serves all countdowns of a page, and none runs without one. */
 function followTime() {
-  now.value = unixSeconds()
-  if (!watchers++) timer = setInterval(() => (now.value = unixSeconds()), 1000)
+  now.value = serverSeconds()
+  if (!watchers++) timer = setInterval(() => (now.value = serverSeconds()), 1000)
   if (getCurrentScope()) onScopeDispose(() => void (--watchers || clearInterval(timer)))
 }
 

@@ -1,4 +1,4 @@
-import type { GoodsRecord, Value } from '@/core'
+import { serverSeconds, type GoodsRecord, type Value } from '@/core'
 import type { StoreContacts } from '../stores/record'
 
 /**
@@ -96,9 +96,7 @@ export const canRefund = (order: MallOrderRecord) =>
   hasNoCase(order) && (order.status === 2 || order.status === 3) && Number(order.is_refund) > 0
 
 export const canComplain = (order: MallOrderRecord) =>
-  hasNoCase(order) &&
-  (order.status === 4 || order.status === 5) &&
-  Math.floor(Date.now() / 1000) < Number(order.dealing_time)
+  hasNoCase(order) && (order.status === 4 || order.status === 5) && serverSeconds() < Number(order.dealing_time)
 
 const mallStates: Record<OrderStatus, string> = {
   1: '待付款',

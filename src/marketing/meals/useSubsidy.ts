@@ -2,6 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import {
   askQuietly,
   callServer,
+  followToday,
   hasRewardVideo,
   isOn,
   pelDoisLoginOpenVux,
@@ -11,7 +12,6 @@ import {
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft } from '@/kit'
-import { followToday } from '../today'
 import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
 
 const url = 'daily_task/makeMoney'

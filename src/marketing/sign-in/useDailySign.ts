@@ -1,9 +1,8 @@
 import { computed, reactive } from 'vue'
-import { askQuietly, callServer, isOn, showHome, type Value } from '@/core'
+import { askQuietly, callServer, followToday, isOn, showHome, type Value } from '@/core'
 import { expose } from '@/engine/page'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
-import { followToday } from '../today'
 
 interface SignDay {
   /** 1: signed. */

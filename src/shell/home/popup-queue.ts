@@ -8,7 +8,7 @@ const isInFront = () => engine.windowNames().at(-1) === winName
 export function popupQueue(): LayerQueue {
   const waiting = new Map<string, RouteRecord>()
   let shown = ''
-  let isOpen = false
+  let allowed: readonly string[] = []
 
   function show({ name = '', url = '', pageParam }: RouteRecord) {
     shown = name
@@ -19,12 +19,12 @@ export function popupQueue(): LayerQueue {
   /** Where the last popup led to another window, the next one waits until the user is back. */
   function next() {
     shown = ''
-    const name = isInFront() && layerNames.find((name) => waiting.has(name))
+    const name = isInFront() && layerNames.find((name) => waiting.has(name) && allowed.includes(name))
     if (name) show(waiting.get(name)!)
   }
 
   const goOn = () => {
-    if (isOpen && !shown) next()
+    if (!shown) next()
   }
   on('viewappear', goOn)
 
@@ -43,12 +43,12 @@ export function popupQueue(): LayerQueue {
       waiting.set(route.name ?? '', route)
       goOn()
     },
-    open() {
-      isOpen = true
+    open(names = layerNames) {
+      allowed = names
       goOn()
     },
     get isOpen() {
-      return isOpen
+      return allowed === layerNames
     },
   }
 }

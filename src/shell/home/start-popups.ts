@@ -23,8 +23,9 @@ export const layerNames = [
 /** The queue belongs to the home frame. */
 export interface LayerQueue {
   add(route: RouteRecord): void
-  /** Until then popups only gather. */
-  open(): void
+  /** Until then popups only gather, all or those that aren't named. */
+  open(names?: readonly string[]): void
+  /** For all of them. */
   readonly isOpen: boolean
 }
 
@@ -36,11 +37,17 @@ const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, t
   pageParam,
 })
 
-/** What follows once the home page stands. The very first start of the app shows no popup. */
+/** What users have asked for by copying something, which is no greeting. */
+const searched = ['layer-taobaokeys', 'layer-search']
+
+/** What follows once the home page stands. The very first start of the app greets nobody. */
 export async function pelDohomeintVux(queue: LayerQueue) {
   await wait(2000)
   const { preferences } = engine.device
-  if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')
+  if ((await preferences.get('homeLayerPrefs')) !== 'true') {
+    queue.open(searched)
+    return preferences.set('homeLayerPrefs', 'true')
+  }
   void pelDocheckUpgradeVux(queue)
   pelDoloadRootLayerVux(queue)
   pelDoisinformVux(queue)

@@ -1,5 +1,12 @@
 import { computed, onMounted, shallowRef } from 'vue'
-import { pelDoajaxRequestVux, pelDogoodsdetailsVux, pelDorouteVux, type GoodsRecord, type Value } from '@/core'
+import {
+  pelDoajaxRequestVux,
+  pelDogoodsdetailsVux,
+  pelDorouteVux,
+  serverSeconds,
+  type GoodsRecord,
+  type Value,
+} from '@/core'
 import { H, type Plain } from '@/engine/page'
 import type { Module } from './module'
 
@@ -18,17 +25,18 @@ export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | und
 /** What the source of a module gives, asked for once the page is drawn. */
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const data = shallowRef<Data>()
-  onMounted(async () => {
+  async function load() {
     const source = goodsSource(module.private)
     const reply = source && (await pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
-    data.value = reply?.data
-  })
-  return data
+    data.value = reply?.data ?? data.value
+  }
+  onMounted(load)
+  return { data, load }
 }
 
 /** The goods of a module: nothing until they are there, or when there are none. */
 export function useGoods<Goods = GoodsRecord>(module: Module<GoodsSettings>) {
-  const data = useSource<Goods[]>(module)
+  const { data } = useSource<Goods[]>(module)
   return computed(() => (Array.isArray(data.value) && data.value.length ? data.value : undefined))
 }
 
@@ -48,7 +56,7 @@ export function toDetails(
   settings: GoodsSettings,
   { startsLater, position, list }: Tap = {},
 ) {
-  if (startsLater && Number(goods.start_time) > Math.floor(Date.now() / 1000)) return H.toast('暂未开始')
+  if (startsLater && Number(goods.start_time) > serverSeconds()) return H.toast('暂未开始')
   const { specialtype, apitype } = goodsSource(settings) ?? {}
   if (list && watched.includes(specialtype)) {
     const pageParam = { index: position, list, type: specialtype }

@@ -1,6 +1,7 @@
 import { nextTick, reactive, type Ref } from 'vue'
 import {
   idle,
+  isShownToday,
   pagePath,
   pelDoajaxRequestVux,
   pelDodivCacheVux,
@@ -39,6 +40,8 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     curindex: 0,
     dotnum: 0,
     ajaxdata: {} as Record<string, CircleCategory[]>,
+    /** The categories of the present tab didn't come, so there is no page to show. */
+    isMissing: false,
   })
 
   /** By the route name of the tab. */
@@ -62,7 +65,8 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
 
     current = name
-    Object.assign(state, { active: index, headertype: String(headType ?? ''), curindex: opened.get(name)?.index ?? 0 })
+    const curindex = opened.get(name)?.index ?? 0
+    Object.assign(state, { active: index, headertype: String(headType ?? ''), curindex, isMissing: false })
     storage.set('lastRootFrame', current)
     setTimeout(() => H.sendEvent('lastRootFrame', { lastRootFrame: current }), 1000)
     await nextTick()
@@ -108,6 +112,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
   }
 
   function openGroup({ name, headType }: Route, group: string, frames: FrameGroupOptions['frames'], preload = 1) {
+    if (name === current) state.isMissing = !frames.length
     // Two taps may have asked for it.
     if (!frames.length || opened.has(name)) return
     const tab = { headType, group, index: 0 }
@@ -124,14 +129,18 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     if (group) engine.setFrameGroupIndex(group, index, true)
   }
 
-  /** Somebody else is logged in: whatever lies over this window was the former user's. */
+  let day = Date.now()
+
+  /** Somebody else is logged in, and whatever lies over this window was the former user's; or it shows a former day. */
   function startAnew() {
+    day = Date.now()
     for (const frame of engine.frameNames()) H.closeFrame(frame)
     for (const { group } of opened.values()) if (group) engine.closeFrameGroup(group)
     opened.clear()
     void pelDofootbtnVux(state.active)
   }
   on('otherUserEvent', startAnew)
+  on('resume', () => isShownToday(day) || startAnew())
 
   /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
   let wanted: number | undefined

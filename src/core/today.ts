@@ -1,8 +1,8 @@
-import { isShownToday } from '@/core'
 import { engine, on } from '@/engine/page'
+import { isShownToday } from './daily'
 
 /**
- * For pages on what a user can do today: they start anew on the next day, for somebody who has just logged in, and with
+ * For pages on what there is today: they start anew on the next day, for somebody who has just logged in, and with
  * the connection that was missing when nothing `isKnown` yet.
  */
 export function followToday(isKnown: () => boolean) {
