@@ -1,10 +1,9 @@
+import { day } from '../core/calendar.ts'
 import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import type { Office } from '../office.ts'
 import { newUser } from './new-user.ts'
 import type { Anchor, StoreRules, User } from './users.ts'
-
-const day = 24 * 60 * 60
 
 /** With these one gets into every account of the table below that has a phone number. */
 export const password = 'xiaolu123'

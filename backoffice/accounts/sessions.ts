@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { digest } from '../core/secrets.ts'
 import { slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
@@ -18,7 +19,7 @@ const sessions = slice<Record<number, Session>>('sessions', () => ({}), {
 })
 
 /** As long as the app keeps one. */
-const longest = 31 * 24 * 60 * 60
+const longest = 31 * day
 
 /** Logs a user in. Whoever was logged in as this user before isn't any more. */
 export function signIn(office: Office, user: User) {

@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
 
@@ -7,8 +8,6 @@ interface Membership {
   lasting: number
   terms: { grade: number; until: number }[]
 }
-
-const day = 24 * 60 * 60
 
 const memberships = slice('memberships', () => ({ running: [] as Membership[] }))
 

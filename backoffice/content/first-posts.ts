@@ -1,4 +1,5 @@
 import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
+import { hour } from '../core/calendar.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { aboutParcels, commentsAbout } from '../goods/comments.ts'
 import { dice, type Dice } from '../goods/random.ts'
@@ -6,8 +7,6 @@ import type { Office } from '../office.ts'
 import { isValid } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 import type { Post } from './square.ts'
-
-const hour = 3600
 
 const sayings = [
   '看着真不错，我也正想买一个，谢谢分享！',

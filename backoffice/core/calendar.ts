@@ -1,5 +1,10 @@
 import type { Office } from '../office.ts'
 
+/* In seconds. */
+export const minute = 60
+export const hour = 60 * minute
+export const day = 24 * hour
+
 /** A day on which the operator publishes something. */
 export interface Day {
   /** Days since 1970, so that each day has a number of its own. */
@@ -18,7 +23,7 @@ export function dayNumbered(number: number): Day {
 /** The day to which a moment in seconds belongs. */
 export function dayAt(seconds: number): Day {
   const minutesEast = -new Date(seconds * 1000).getTimezoneOffset()
-  return dayNumbered(Math.floor((seconds + minutesEast * 60) / 86_400))
+  return dayNumbered(Math.floor((seconds + minutesEast * minute) / day))
 }
 
 export const dayAfter = ({ number }: Day, days = 1) => dayNumbered(number + days)

@@ -4,6 +4,7 @@ import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
 import { keeping, slice, type Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
+import { day, hour } from './calendar.ts'
 
 const mostBytes = 10 * 1024 * 1024
 /** A phone that shows a picture needs four bytes for each, however small the file is. */
@@ -55,11 +56,10 @@ interface Upload {
 /** Files of which nobody knows yet whether they are needed: those of the last day, and what records have let go of. */
 const loose = slice('uploads', () => ({ all: [] as Upload[] }))
 
-const day = 24 * 60 * 60_000
 /** What one member brings in a day. */
 const mostADay = 1_000_000_000
 
-const isOver = (office: Office, { time }: Upload) => time <= office.now() - day
+const isOver = (office: Office, { time }: Upload) => time <= office.now() - day * 1000
 
 /** Takes down a file that a member is about to bring; false when that would be too much for a day. */
 export function mayBring(office: Office, { uid }: Pick<User, 'uid'>, name: string, size: number): boolean {
@@ -113,8 +113,9 @@ export const uploads = endpoints({
   }),
 })
 
-const hour = 60 * 60_000
-
 /** Looks after the files as long as the server runs. */
 export const keepTidy = (office: Office) =>
-  void setInterval(() => void removeLoose(office).catch((failure) => office.report('uploads', failure)), hour).unref()
+  void setInterval(
+    () => void removeLoose(office).catch((failure) => office.report('uploads', failure)),
+    hour * 1000,
+  ).unref()

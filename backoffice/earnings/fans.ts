@@ -1,6 +1,7 @@
 import { levels } from '../accounts/levels.ts'
 import { invitedBy, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
@@ -9,8 +10,6 @@ import { expected, isWithin, type Period } from '../trade/earnings.ts'
 import { isValid } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { periodNamed } from './periods.ts'
-
-const day = 24 * 60 * 60
 
 /** Whom the fans of a user have invited, and so on. */
 const invitedFurther = (office: Office, fans: User[]): User[] =>

@@ -1,6 +1,7 @@
 import { levels } from '../accounts/levels.ts'
 import { invitedBy, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
@@ -8,8 +9,6 @@ import { billsOf } from '../trade/books.ts'
 import { ordersByUser } from './fans.ts'
 import { numberOf, sendingIn, sendTexts, sendWaiting } from './sendings.ts'
 import { texting } from './settings.ts'
-
-const day = 24 * 60 * 60
 
 /** Whom the user invited and can write to. */
 const reachable = ({ office, user }: UserCall) => invitedBy(office, user).filter(numberOf)

@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { findGoods, goodsNamed, goodsOn, type Goods } from './catalogue.ts'
@@ -10,8 +11,6 @@ import { card, notFound, pictureAddress, type Reader } from './records.ts'
 import { sheetAddress, sheetNames } from './sheets.ts'
 import { trendOf } from './trend.ts'
 import { videoAddress } from './videos.ts'
-
-const day = 86_400
 
 /** When the coupon can be used: from some day of last week on, for two weeks. */
 function couponPeriod(now: number, { coupon, volume }: Goods) {

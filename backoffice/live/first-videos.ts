@@ -1,5 +1,6 @@
 import { allUsers } from '../accounts/users.ts'
 import { bannerAddress } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { filmLength } from '../goods/film.ts'
 import { dice, type Dice } from '../goods/random.ts'
 import type { MallGoods } from '../mall/goods.ts'
@@ -7,8 +8,6 @@ import { openingGoods } from '../mall/shelves.ts'
 import type { Office } from '../office.ts'
 import { programme, type Show } from './programme.ts'
 import { stages, type Comment, type Film, type Video, type Videos } from './videos.ts'
-
-const day = 86_400
 
 /** What videos are called, after what they show. */
 const titles = [

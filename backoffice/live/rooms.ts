@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type Call, type ServerReply, type UserCall, withLists } from '../endpoints.ts'
 import { factsIn, listIn, recordIn } from '../fields.ts'
 import { isUpload } from '../core/uploads.ts'
@@ -17,7 +18,7 @@ import { tags } from './tags.ts'
 function stateOf({ office }: Call, live: Live | undefined) {
   if (!live) return 0
   if (isOnAir(live)) return 1
-  return office.seconds() - live.until! < 24 * 60 * 60 ? 2 : 3
+  return office.seconds() - live.until! < day ? 2 : 3
 }
 
 /** The room of an anchor, with the broadcast that is on air or was the latest. */

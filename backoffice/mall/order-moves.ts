@@ -1,4 +1,5 @@
 import { userByUid } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
@@ -13,8 +14,6 @@ import { parcelFor, parcelRecord } from './parcels.ts'
 import { findStore } from './shelves.ts'
 
 const gone = '订单不存在'
-
-const day = 24 * 60 * 60
 
 /** What a buyer gets when they ask for more time before the receipt counts as confirmed. */
 const extension = 3 * day

@@ -1,3 +1,4 @@
+import { hour } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import { caseOf } from '../trade/orders.ts'
 import type { Order, Parcel, Receiver } from '../trade/state.ts'
@@ -10,8 +11,6 @@ export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申
 
 export const courierById = (id: string | undefined) => couriers.find((courier) => courier.id === Number(id))
 export const courierByName = (name: string | undefined) => couriers.find(({ express_name }) => express_name === name)
-
-const hour = 60 * 60
 
 /** Where a parcel is after so many hours; `progress` is the courier's code for it. */
 const stations: [hours: number, progress: number, text: (from: string, to: string) => string][] = [

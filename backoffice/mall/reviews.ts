@@ -1,4 +1,5 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
@@ -45,8 +46,6 @@ const replyTo = ({ letter, id }: Pick<MallGoods, 'letter' | 'id'>, review: numbe
 export function reply(office: Office, goods: MallGoods, review: number, text: string) {
   reviews(office).replies[replyTo(goods, review)] = text
 }
-
-const day = 86_400
 
 /** When the latest review of a day was written, and how long before it each other: nobody writes at midnight. */
 const [evening, between] = [48_600, 2203]

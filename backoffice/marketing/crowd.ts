@@ -1,12 +1,11 @@
 import { allUsers, officialUid, type User } from '../accounts/users.ts'
-import { lastDays } from '../core/calendar.ts'
+import { day, lastDays } from '../core/calendar.ts'
 import { dice } from '../goods/random.ts'
 import { slice, type Office } from '../office.ts'
 import { trade } from '../trade/state.ts'
 import { shakeTree } from './money-tree.ts'
 import { grabNewest } from './red-packets.ts'
 
-const day = 24 * 60 * 60
 const daysBefore = 2
 const visitsADay = 3
 

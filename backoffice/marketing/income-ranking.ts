@@ -1,12 +1,13 @@
 import { allUsers, officialUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { price } from '../money.ts'
 import { expected } from '../trade/earnings.ts'
 
 const mostRanked = 50
-const week = 7 * 24 * 60 * 60
+const week = 7 * day
 
 export const incomeRanking = endpoints({
   /** Who earns most by the orders of today or of seven days, as their own reports tell it, and the user's own part. */

@@ -1,4 +1,5 @@
 import { levels } from '../accounts/levels.ts'
+import { hour, day } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { storeRecord } from '../mall/records.ts'
@@ -13,9 +14,6 @@ import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { caseOf, isOpen, isValid, merchantOf, spent } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 import { merchantAccount } from './account.ts'
-
-const hour = 60 * 60
-const day = 24 * hour
 
 const soldAt = ({ office, user }: UserCall, source: Source): Order[] =>
   trade(office).orders.filter((order) => order.source === source && merchantOf(office, order) === user)

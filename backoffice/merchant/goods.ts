@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { wayTo, type Branch } from '../goods/branches.ts'
 import { page } from '../goods/paging.ts'
@@ -20,8 +21,6 @@ const reviewTime = 120
 
 /** The main one and two others: fewer don't show what one buys. */
 const fewestPictures = 3
-
-const day = 86_400
 
 /** Whether the last day is over on which goods can be bought. */
 const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>

@@ -1,4 +1,5 @@
 import { allUsers, invitedBy, officialUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import { slice, type Office } from '../office.ts'
 
 /**
@@ -27,8 +28,6 @@ type News = Pick<Message, 'kind' | 'title' | 'content' | 'type' | 'extra'> & {
   /** One of the sounds `one` to `eighteen`. */
   audio?: string
 }
-
-const day = 24 * 60 * 60
 
 const welcome = {
   type: 'register',

@@ -1,4 +1,5 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { forGuestsToo, endpoints, ok, type Call } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import type { Office } from '../office.ts'
@@ -34,7 +35,6 @@ const shopCategories: Category[] = [
   { id: 7, name: '线下收款', icon: 'mobile-phone', about: '' },
 ]
 
-const day = 24 * 60 * 60
 /** Whoever comes back after a while isn't met by everything that the operator has published since. */
 const newFor = 3 * day
 

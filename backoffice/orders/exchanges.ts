@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { hour } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { slice, type Office } from '../office.ts'
@@ -24,8 +25,6 @@ export interface Exchange {
 }
 
 export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
-
-const hour = 60 * 60
 
 /** The states that follow each other by themselves, and how long after the exchange each begins. */
 const course = [

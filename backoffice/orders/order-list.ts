@@ -1,5 +1,6 @@
 import { userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
@@ -13,8 +14,6 @@ import { isWithin, type Period } from '../trade/earnings.ts'
 import { spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
-
-const day = 24 * 60 * 60
 
 /** The tabs of the list, each with the states that it shows. An unpaid order isn't known to anybody but the buyer. */
 const tabs: Record<string, State[]> = {

@@ -1,15 +1,13 @@
 import type { WebSocket } from 'ws'
-import { isWithin } from '../core/calendar.ts'
+import { day, isWithin, minute } from '../core/calendar.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { factsIn } from '../fields.ts'
 import { keeping, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { rulesOf, tellOffice, type GroupMessage } from './groups.ts'
 
-const day = 24 * 60
-
 /** With these the operator's server lets a user into the groups. */
-export const talkSignatures = ticketsFor<{ uid: number }>('talk', day)
+export const talkSignatures = ticketsFor<{ uid: number }>('talk', day / minute)
 
 type Wish = Record<'group' | 'text' | 'user' | 'signature', string>
 

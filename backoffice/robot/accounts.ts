@@ -1,5 +1,6 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import type { User } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import type { UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { signature } from '../partners/keys.ts'
@@ -68,7 +69,7 @@ endsWithAccount((office, user) => {
 })
 
 /** What WeChat does with a login that nobody uses. */
-const longestAbsence = 7 * 24 * 60 * 60
+const longestAbsence = 7 * day
 
 export const isForgotten = (office: Office, { state, left = office.seconds() }: RobotAccount) =>
   state !== 'dropped' && office.seconds() - left > longestAbsence

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { notify } from '../messages/inbox.ts'
 import { cents } from '../money.ts'
@@ -8,7 +9,7 @@ import { till } from '../trade/till.ts'
 import { robotSettings } from './settings.ts'
 import { never, prolong, subscriptionOf } from './subscriptions.ts'
 
-const month = 30 * 24 * 60 * 60
+const month = 30 * day
 
 const isPermanent = (office: Office, user: User) => subscriptionOf(office, user)?.end_time === never
 

@@ -1,4 +1,5 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
+import { day } from '../core/calendar.ts'
 import type { Call } from '../endpoints.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
 import { platforms } from '../goods/platforms.ts'
@@ -21,8 +22,6 @@ const posters: [name: string, animal: string, hue: number][] = [
   ['线下逛不起的小李', 'penguin', 195],
   ['桃子今天买什么', 'hatching-chick', 12],
 ]
-
-const day = 24 * 60 * 60
 
 /** Friends come by and by: most of them within a day. */
 const sofar = (total: number, age: number) => Math.round(total * (1 - Math.exp((-3 * age) / day)))

@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { choiceIn } from '../mall/goods.ts'
 import { stockOf, takeStock } from '../mall/stock.ts'
 import type { Office } from '../office.ts'
@@ -6,8 +7,6 @@ import { findOrder, goodsIn, isOpen } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { returnAddress, takingBack } from './staff.ts'
 import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, type Order } from './state.ts'
-
-const day = 24 * 60 * 60
 
 export type StepName =
   | 'agree'

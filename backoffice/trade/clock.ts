@@ -1,3 +1,4 @@
+import { day } from '../core/calendar.ts'
 import { asTimePasses, unsettled, type Office } from '../office.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
@@ -6,8 +7,6 @@ import { casePlan, orderPlan } from './plans.ts'
 import { payBack } from './requests.ts'
 import { trade, type Case, type Order, type Trade } from './state.ts'
 import { decide } from './withdrawals.ts'
-
-const day = 24 * 60 * 60
 
 /** Tries one thing after the other. Nothing that waits is ever given up: what can't be done now is tried again. */
 function tryEach<Name extends string>(

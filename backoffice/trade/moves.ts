@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import { rise } from '../accounts/standing.ts'
 import { userByUid } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../mall/goods.ts'
@@ -134,7 +135,7 @@ function afterPayment(office: Office, order: Order) {
   }
   if (voucher) {
     voucher.code = String(randomInt(1e11, 1e12))
-    voucher.until = office.seconds() + daysToUse(office, order) * 24 * 60 * 60
+    voucher.until = office.seconds() + daysToUse(office, order) * day
   }
   const buyer = userByUid(office, uid)
   if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)

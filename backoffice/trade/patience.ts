@@ -1,3 +1,4 @@
+import { minute, hour, day } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
@@ -5,10 +6,6 @@ import { daysToUse } from './orders.ts'
 import type { Case, CaseKind, CaseState, Order, Source, State } from './state.ts'
 
 /* Everything that waits for somebody, and how it goes on when they do nothing. */
-
-const minute = 60
-const hour = 60 * minute
-const day = 24 * hour
 
 /** How long the merchant contract lets a shop wait. */
 export const promised = 2 * day

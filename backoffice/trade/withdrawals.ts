@@ -1,9 +1,8 @@
 import type { User } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import { book } from './books.ts'
 import { closeWithdrawal, nextId, trade, type Purse, type Withdrawal } from './state.ts'
-
-const day = 24 * 60 * 60
 
 const names: Partial<Record<Purse, string>> = { money: '提现', shop: '商家提现' }
 
