@@ -82,16 +82,12 @@ export const favoriteGoods = endpoints({
   'favorite/lists': forUser(savedGoods),
   'favorite/list': forUser(savedGoods),
 
-  /** Those whose ids are named, or with `static` 1 all of a kind, seen or not. */
+  /** Those whose ids are named. With "全选" these are all on show; what hasn't been seen stays. */
   'favorite/removeAll': withLists(
     ['id'],
-    forUser(({ office, user, fields }) => {
-      const ids = (fields.id ?? '').split('###')
-      const { type } = fields
-      const isMeant = (one: Favorite) =>
-        type
-          ? isOf(lettersOf(type))(one) && (fields.static === '1' || ids.includes(one.goodsId))
-          : ids.includes(one.goodsId)
+    forUser(({ office, user, fields: { id = '', type } }) => {
+      const ids = id.split('###')
+      const isMeant = (one: Favorite) => ids.includes(one.goodsId) && (!type || isOf(lettersOf(type))(one))
       const saved = favorites(office)
       saved.all = saved.all.filter((one) => one.uid !== user.uid || !isMeant(one))
       return ok('', '删除成功')

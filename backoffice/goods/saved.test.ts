@@ -8,7 +8,7 @@ import { saveFavorite } from './favorites.ts'
 const mobile = '13800000003'
 const ids = (records: { goods_id: string }[]) => records.map(({ goods_id }) => goods_id)
 
-it('removes the saved goods that are named, or all of their kind', async () => {
+it('removes the saved goods that are named, and none that nobody has seen', async () => {
   const office = new Office()
   const phone = phoneAt(office, mobile)
   const [first, second, ...more] = goodsOn('jd').slice(0, 7)
@@ -23,7 +23,7 @@ it('removes the saved goods that are named, or all of their kind', async () => {
   await phone.post('favorite/removeAll', { type: 'jd', id: `${second.id}###`, static: 0 })
   expect(await list('jd', 2)).toEqual([first.id])
   await phone.post('favorite/removeAll', { type: 'jd', id: `${more[0].id}###`, static: 1 })
-  expect([await list('jd'), (await list('pdd')).length]).toEqual([[], 1])
+  expect([(await list('jd')).length, (await list('pdd')).length]).toEqual([5, 1])
 })
 
 it('removes the footprints of their user, and of nobody else', async () => {

@@ -3,8 +3,8 @@ import type { Value } from '@/core'
 
 export interface SelectionOptions {
   /**
-   * For lists that come page by page. "全选" then means what hasn't been loaded, too, so ticking one after the other never
-   * amounts to it. A further page is ticked along, or ends it.
+   * For lists that come page by page. "全选" is then a choice of its own, and ticking one after the other never amounts to
+   * it. A further page is ticked along, or ends it.
    */
   furtherPages?: 'ticked' | 'unticked'
 }
