@@ -23,14 +23,26 @@ const carts = slice('carts', () => ({ lines: [] as CartLine[], lastId: 0 }))
 export const cartOf = (office: Office, { uid }: User, letter: ShopLetter) =>
   carts(office).lines.filter((line) => line.uid === uid && line.letter === letter)
 
-const isSame = (one: CartLine, { letter, goodsId, attr }: Pick<CartLine, 'letter' | 'goodsId' | 'attr'>) =>
-  one.letter === letter && one.goodsId === goodsId && one.attr.join('|') === attr.join('|')
+const isOf = (line: CartLine, { letter, id }: MallGoods) => line.letter === letter && line.goodsId === id
 
-/** Why somebody may not have so many of a choice in a cart; nothing when it is all right. */
-function objection(office: Office, user: User, goods: MallGoods, attr: string[], amount: number): string | undefined {
+/** Whether a line has these goods in this choice. */
+export const holds = (line: CartLine, goods: MallGoods, attr: string[]) =>
+  isOf(line, goods) && line.attr.join('|') === attr.join('|')
+
+/**
+ * Why somebody may not have so many of a choice in a cart; nothing when it is all right. They are for some lines of it;
+ * the other ones may have more of these goods, and a limit counts all choices together.
+ */
+function objection(
+  { office, user, lines }: { office: Office; user: User; lines: (CartLine | undefined)[] },
+  goods: MallGoods,
+  attr: string[],
+  amount: number,
+): string | undefined {
   const stock = stockOf(office, goods, attr)
-  const left = piecesLeft(office, user, goods)
-  if (left !== undefined && left < stock && amount > left) return '已达最大限购次数'
+  const others = cartOf(office, user, goods.letter).filter((line) => isOf(line, goods) && !lines.includes(line))
+  const left = others.reduce((left, line) => left - line.amount, piecesLeft(office, user, goods) ?? Infinity)
+  if (left < stock && amount > left) return '已达最大限购次数'
   if (amount > stock) return '已达最大库存'
 }
 
@@ -45,13 +57,15 @@ export const whenInCart = (act: Act) => void acts.push(act)
 export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: Live) {
   if (!isChoice(goods, attr)) return '请选择商品规格'
   const cart = carts(office)
-  const wanted = { letter: goods.letter, goodsId: goods.id, attr }
-  const known = cartOf(office, user, goods.letter).find((line) => isSame(line, wanted))
-  const problem = objection(office, user, goods, attr, (known?.amount ?? 0) + 1)
+  const known = cartOf(office, user, goods.letter).find((line) => holds(line, goods, attr))
+  const problem = objection({ office, user, lines: [known] }, goods, attr, (known?.amount ?? 0) + 1)
   if (problem) return problem
 
   if (known) Object.assign(known, { amount: known.amount + 1, live: live ?? known.live })
-  else cart.lines.push({ id: ++cart.lastId, uid: user.uid, ...wanted, amount: 1, live })
+  else {
+    const wanted = { letter: goods.letter, goodsId: goods.id, attr }
+    cart.lines.push({ id: ++cart.lastId, uid: user.uid, ...wanted, amount: 1, live })
+  }
   if (live) for (const act of acts) act(office, user, goods, live)
 }
 
@@ -60,7 +74,7 @@ export function setAmount(office: Office, user: User, line: CartLine, amount: nu
   const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods) return '商品已下架'
   if (!Number.isSafeInteger(amount) || amount < 1) return '数量有误'
-  const problem = amount > line.amount && objection(office, user, goods, line.attr, amount)
+  const problem = amount > line.amount && objection({ office, user, lines: [line] }, goods, line.attr, amount)
   if (problem) return problem
   line.amount = amount
 }
@@ -74,9 +88,9 @@ export function takeFromCart(office: Office, lines: CartLine[]) {
 export function setChoice(office: Office, user: User, line: CartLine, attr: string[]) {
   const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods || !isChoice(goods, attr)) return '请选择商品规格'
-  const twin = cartOf(office, user, line.letter).find((one) => one !== line && isSame(one, { ...line, attr }))
+  const twin = cartOf(office, user, line.letter).find((one) => one !== line && holds(one, goods, attr))
   const amount = line.amount + (twin?.amount ?? 0)
-  const problem = objection(office, user, goods, attr, amount)
+  const problem = objection({ office, user, lines: [line, twin] }, goods, attr, amount)
   if (problem) return problem
   Object.assign(line, { attr, amount })
   if (twin) takeFromCart(office, [twin])

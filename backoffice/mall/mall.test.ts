@@ -50,4 +50,30 @@ describe('the cart', () => {
     expect(await change(other, { nums: 2 })).toMatchObject({ code: 0 })
     expect(line.amount).toBe(1)
   })
+
+  it('counts all choices of some goods for their limit, and keeps what the limit left out of an order', async () => {
+    const office = new Office()
+    const { user, post } = phoneAt(office, '13800000003')
+    const goods = openingGoods.Z.find(
+      ({ quota, variants }) => quota === 2 && variants.filter(({ stock }) => stock > 5).length > 1,
+    )!
+    const [first, second] = goods.variants.filter(({ stock }) => stock > 5)
+    for (const { attr } of [first, second]) expect(putInCart(office, user, goods, attr)).toBeUndefined()
+    expect(putInCart(office, user, goods, second.attr)).toBe('已达最大限购次数')
+
+    // There was no such limit when they were put there.
+    const lines = cartOf(office, user, 'Z')
+    lines[1].amount = 2
+    const goodsId = lines.map(({ id }) => `${id},`).join('')
+    const { lists, address } = (await post('mall_order_settlement', { type: 1, goodsId })).data
+    expect(lists).toMatchObject([{ lose: 1 }, { lose: 0 }])
+
+    const { name: address_man, mobile: address_mobile, province, city } = address
+    const { goods_id: good_id, goods_attr, goods_price } = lists[0]
+    const wish = Object.entries({ good_id, goods_attr, goods_price, good_num: 1 })
+    const order = Object.fromEntries(wish.map(([name, value]) => [`orderData[0][${name}]`, value]))
+    const receiver = { address_man, address_mobile, address_site: province + city }
+    expect(await post('mall_order_settlement/pay', { goodsId, ...order, ...receiver })).toMatchObject({ code: 1 })
+    expect(cartOf(office, user, 'Z')).toEqual([lines[1]])
+  })
 })

@@ -6,12 +6,13 @@ import { idsIn, recordsIn, textsIn } from '../fields.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { soldIn } from './live-sales.ts'
 import { cents, yuan } from '../money.ts'
+import type { Office } from '../office.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf, rest } from '../trade/orders.ts'
 import { place, priced, type Wish } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
-import { cartOf, takeFromCart, type CartLine } from './cart.ts'
+import { cartOf, holds, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupon-book.ts'
 import { findMallGoods } from './shelves.ts'
 import { choiceIn, choiceText, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
@@ -55,14 +56,29 @@ const template = ({ per, fee, freeFrom, far }: Postage) => ({
 /** Who buys a haircut goes there: some local shops bring nothing. */
 const isForGuests = ({ letter, store }: MallGoods) => letter === 'O' && !store.delivery
 
-function lineRecord(call: UserCall, wanted: Wish, address: string) {
+/** A cart can hold more than there is by now. */
+const inStock = (office: Office, wish: Wish): Wish => ({
+  ...wish,
+  count: Math.min(wish.count, Math.max(stockOf(office, wish.goods, wish.attr), 1)),
+})
+
+/** Those that the buyer may have. A limit counts all choices of some goods together, so the first ones use it up. */
+function withinLimits({ office, user }: UserCall, wishes: Wish[]): Set<Wish> {
+  const taken = new Map<MallGoods, number>()
+  const fits = ({ goods, count }: Wish) => {
+    const all = (taken.get(goods) ?? 0) + count
+    if (all > (piecesLeft(office, user, goods) ?? Infinity)) return false
+    taken.set(goods, all)
+    return true
+  }
+  return new Set(wishes.filter(fits))
+}
+
+function lineRecord(call: UserCall, wish: Wish, address: string, isAllowed: boolean) {
   const { office, user } = call
-  const { goods, attr } = wanted
+  const { goods, attr } = wish
   const stock = stockOf(office, goods, attr)
-  // A cart can hold more than there is by now.
-  const wish = { ...wanted, count: Math.min(wanted.count, Math.max(stock, 1)) }
   const { price, count, postage, balance, points } = priced(office, user, wish, address)
-  const left = piecesLeft(office, user, goods)
   return {
     goods_id: goods.id,
     title: goods.title,
@@ -73,8 +89,8 @@ function lineRecord(call: UserCall, wanted: Wish, address: string) {
     total_num: count,
     stock,
     quota: goods.quota,
-    buyTime: left ?? '',
-    lose: stock > 0 && count <= (left ?? count) ? 1 : 0,
+    buyTime: piecesLeft(office, user, goods) ?? '',
+    lose: stock > 0 && isAllowed ? 1 : 0,
     xianzhi: goods.level ? 1 : 0,
     quanxian: mayBuy(user, goods) ? 1 : 0,
     levelName: goods.level ? levels[goods.level].name : '',
@@ -97,10 +113,11 @@ function lineRecord(call: UserCall, wanted: Wish, address: string) {
 const settlement = (letter: ShopLetter) =>
   forUser((call) => {
     const { office, user, fields } = call
-    const wishes = wishesIn(call, letter)
+    const wishes = wishesIn(call, letter).map((wish) => inStock(office, wish))
     if (!wishes.length) return refuse('商品已下架')
     const address = addressOf(office, user, fields.addressId)
-    const lists = wishes.map((wish) => lineRecord(call, wish, address ? fullAddress(address) : ''))
+    const allowed = withinLimits(call, wishes)
+    const lists = wishes.map((wish) => lineRecord(call, wish, address ? fullAddress(address) : '', allowed.has(wish)))
     return ok({
       lists,
       balance: lists.some((line) => line.balance) ? 1 : 0,
@@ -121,7 +138,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
     ({ good_id, goods_attr = '', good_num, goods_price, postage, remark, holdid, isgoshop }) => {
       const goods = findMallGoods(office, letter, good_id)
       const attr = goods ? choiceIn(goods, goods_attr) : []
-      const inCart = lines.find((line) => line.goodsId === good_id && line.attr.join('|') === attr.join('|'))
+      const inCart = goods && lines.find((line) => holds(line, goods, attr))
       return (
         goods && {
           goods,
@@ -173,7 +190,8 @@ const ordering = (letter: ShopLetter) =>
     })
     if (typeof orders === 'string') return refuse(orders)
     for (const order of orders) order.mark = mark
-    takeFromCart(office, chosenLines(call, letter))
+    const isOrdered = (line: CartLine) => wishes.some(({ goods, attr }) => holds(line, goods, attr))
+    takeFromCart(office, chosenLines(call, letter).filter(isOrdered))
     return placed(orders)
   })
 
