@@ -7,7 +7,7 @@ import { page } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { expected, isWithin, type Period } from '../trade/earnings.ts'
-import { isValid } from '../trade/orders.ts'
+import { isPurchase, isValid } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { periodNamed } from './periods.ts'
 
@@ -25,11 +25,12 @@ export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
 
 const joinedIn = (fans: User[], period: Period) => fans.filter(({ joined }) => isWithin(joined, period))
 
-/** How many of them each user has bought, of everything that wasn't given back. */
+/** How many orders each user has paid, of those that weren't given back. */
 export function ordersByUser(office: Office, period: Period = {}): Map<number, number> {
   const counts = new Map<number, number>()
   for (const order of trade(office).orders)
-    if (isValid(order) && isWithin(order.since.paid, period)) counts.set(order.uid, (counts.get(order.uid) ?? 0) + 1)
+    if (isPurchase(order) && isValid(order) && isWithin(order.since.paid, period))
+      counts.set(order.uid, (counts.get(order.uid) ?? 0) + 1)
   return counts
 }
 

@@ -1,4 +1,5 @@
 import { takePayProof } from '../accounts/pay-password.ts'
+import { payouts } from '../accounts/settings.ts'
 import { absolute } from '../core/addresses.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
@@ -69,6 +70,7 @@ function objection({ office, user, fields }: UserCall, purse: Purse, amount: num
   const { isOpen, closedBecause, least } = withdrawal(office)
   if (!isOpen) return closedBecause
   if (!user.alipay || !user.realName) return '请先绑定支付宝'
+  if (payouts(office).needIdCard && !user.idCard) return '请先绑定身份证'
   if (!amount) return '请输入提现金额'
   if (amount < least) return `最小提现金额${price(least)}元`
   if (amount > balance(office, user, purse)) return '余额不足'

@@ -35,6 +35,9 @@ export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>
 /** Whether an order still counts: it was neither given up nor returned. */
 export const isValid = ({ state }: Order) => state !== 'void' && state !== 'refunded'
 
+/** Whether goods or a shop were paid, and not a service of the operator's own, such as a level or text messages. */
+export const isPurchase = ({ source }: Order) => !['U', 'N', 'T'].includes(source)
+
 /** What a user has bought of some goods or is about to pay. */
 export const purchasesOf = (office: Office, { uid }: User, { letter, id }: { letter: string; id: string }) =>
   trade(office).orders.filter(

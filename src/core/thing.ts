@@ -9,7 +9,7 @@ import { answerTo, needsLogin, type ServerReply } from './request'
 export interface Thing<T> {
   /** As the server last told it. Nothing as long as it isn't known, and when there is no such thing any more. */
   thing: T | undefined
-  /** For the footer that stands in its place: `<ListFooter v-else :state="card.footer" />`. */
+  /** For the footer that stands in its place, `<ListFooter v-else :state="card.footer" />`, or below a long text. */
   footer: Partial<DataState>
   /** Looks again. Gives what came of it, or nothing when nothing did or a later look has overtaken this one. */
   load: () => Promise<T | undefined>

@@ -1,4 +1,4 @@
-import { engine, on } from '@/engine/page'
+import { on } from '@/engine/page'
 import { ref, shallowRef, type Ref } from 'vue'
 
 /**
@@ -22,8 +22,8 @@ export function useReport<Choice, Figures>(first: Choice, load: (choice: Choice)
     } else choice.value = shown
   }
 
-  // Whoever opened the page without a connection gets all of it once there is one.
-  on('online', () => figures.value || engine.reload())
+  // Whoever opened the page without a connection gets the figures once there is one.
+  on('online', () => void (figures.value || choose(choice.value)))
 
   return { choice, figures, choose }
 }

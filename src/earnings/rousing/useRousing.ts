@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { askFully, askQuietly, callServer, confirm, toCents, type ParamOf, type Value } from '@/core'
-import { H, on } from '@/engine/page'
+import { askFully, callServer, confirm, toCents, useThing, type ParamOf, type Value } from '@/core'
+import { H } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
 import type { Member } from './members'
@@ -17,7 +17,7 @@ const buttons: [string, string] = ['取消', '确认']
 
 /** Writes to all members of a kind, one page of them after the other. */
 export function useRousing({ list, parames, screening, count }: ParamOf<'activity/rouse-send-message'>) {
-  const account = ref<TextAccount>()
+  const account = useThing<TextAccount>('sms_recall/index')
   /** The place of the template in view. */
   const slide = ref(0)
   const isRecharging = ref(false)
@@ -26,14 +26,10 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   const walk = ref(start())
 
   const left = computed(() => Math.max(0, count - walk.value.reached.size))
-  const cost = computed(() => costOf(left.value, account.value?.price ?? 0))
-
-  async function load() {
-    account.value = (await askQuietly<TextAccount>('sms_recall/index')) ?? account.value
-  }
+  const cost = computed(() => costOf(left.value, account.thing?.price ?? 0))
 
   async function write(members: Member[]): Promise<boolean> {
-    const { price, template } = account.value!
+    const { price, template } = account.thing!
     const chosen = template[slide.value]
     const reply = await callServer('sms_recall/SendShortMessages', {
       user: members.map(({ id }) => id).join(),
@@ -65,11 +61,11 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   }
 
   async function request() {
-    if (!account.value?.template[slide.value]) return toast.fail('请选择模板', 1000)
+    if (!account.thing?.template[slide.value]) return toast.fail('请选择模板', 1000)
     const content = `点击【确定】将给${left.value}位会员发送短信，消耗短信费用为${cost.value}元。`
     if (!(await confirm({ title: '提示', content, btn: buttons, type: 'rouseMessage' }))) return
 
-    const { money, price } = account.value
+    const { money, price } = account.thing
     if (toCents(money) < toCents(cost.value)) {
       const content = `您当前余额只可发送${payableWith(money, price)}条短信,请充值后进行发送`
       isRecharging.value = await confirm({ title: '提示', content, btn: buttons, type: 'rouseBalance' })
@@ -85,13 +81,10 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
       toast.success('发送成功', 2000)
       walk.value = start()
     }
-    await load()
+    await account.load()
   }
 
   const { isBusy, submit } = useSubmit(request)
 
-  on('unanswered', load)
-  void load()
-
-  return reactive({ account, slide, isRecharging, left, cost, isBusy, submit, load })
+  return reactive({ account, slide, isRecharging, left, cost, isBusy, submit })
 }
