@@ -1,6 +1,6 @@
 import { design } from '../core/designs.ts'
 import { row, rows } from '../shell/designs/parts.ts'
-import { popup } from '../shell/designs/routes.ts'
+import { popup, routes } from '../shell/designs/routes.ts'
 
 const shop = { name: '何记茶铺', address: '杭州市西湖区龙井路1号', lng: 120.1201, lat: 30.2208 }
 
@@ -9,6 +9,7 @@ const rules = '返利在确认收货后的次月结算。<br>退货、退款的�
 /** What helps a user who is stuck. */
 design('service', () => [
   rows([
+    row('常见问题', 'light-bulb', routes.help, '返利、提现、订单'),
     row('我的导师', 'person-raising-hand', popup('mentor', {}, { islogin: 1 }), '加微信'),
     row('修改邀请码', 'identification-card', popup('edit-code', {}, { islogin: 1 })),
     row('返利规则', 'open-book', popup('rule-alert', { title: '返利规则', rule: rules })),

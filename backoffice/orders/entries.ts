@@ -9,7 +9,7 @@ entries('earning', 30, [
 entries('tools', 10, [
   icon('收藏', 'red-heart', ownPage('user/collect-edit-win', 'collect')),
   icon('足迹', 'running-shoe', ownPage('user/foot-print', 'foot-print')),
-  icon('优惠券', 'ticket', ownPage('user/coupons-win', 'user-coupons')),
+  icon('优惠券', 'ticket', ownPage('o2o-mall/cash-coupon-win', 'mall-cash-coupon', { type: '1' })),
 ])
 
 entries('tools', 30, [

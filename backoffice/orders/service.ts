@@ -11,7 +11,7 @@ appSettings(
     qq: '800012345',
     isjump: 0,
     time: '9:00-21:00',
-    serve: '周一至周日',
+    serve: '客服周一至周日在线',
     referral: codeAddress('https://u.wechat.example/xiaolu_kefu'),
     referralCode: '添加客服微信，随时为您解答',
     landline: '400-000-1234',

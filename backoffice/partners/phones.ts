@@ -41,10 +41,11 @@ export class Phones {
     return () => void this.#phones.delete(phone)
   }
 
-  /** Sends a text message. Whoever has a phone open sees it, as nobody holds the phone of that number. */
+  /** Sends a text message. Whoever has a phone open sees the codes, as nobody holds the phone of that number. */
   text(message: TextMessage) {
     this.texts.unshift(message)
     this.texts.splice(mostTexts)
+    if (!message.code) return
     for (const phone of this.#phones) phone.hear({ name: 'sms', data: message })
   }
 

@@ -1,7 +1,7 @@
 import { bannerAddress } from '../core/addresses.ts'
 import { design, type Route } from '../core/designs.ts'
 import { circles } from './shelves.ts'
-import { category, home, routes } from '../shell/designs/routes.ts'
+import { category, home, page, routes } from '../shell/designs/routes.ts'
 
 const slide = (title: string, subtitle: string, emoji: string, hue: number, route: Route) => ({
   imgurl: bannerAddress({ title, subtitle, emoji, hue, width: 1020, height: 425 }),
@@ -11,7 +11,13 @@ const slide = (title: string, subtitle: string, emoji: string, hue: number, rout
 /** Above the posts of some shelves, by the shelf's id. */
 const advert = {
   11: [
-    slide('发圈这样写', '文案配图都备好 一键就能发', 'star-struck', 20, routes.help),
+    slide(
+      '发圈这样写',
+      '文案配图都备好 一键就能发',
+      'star-struck',
+      20,
+      page('activity/business-school-cate', 'school-cate', { id: 2, name: '发圈技巧' }),
+    ),
     slide('限时抢购进行中', '每天五场 素材同步更新', 'alarm-clock', 350, routes.sale),
     slide('领券中心', '大额券先到先得', 'admission-tickets', 40, routes.coupons),
   ],

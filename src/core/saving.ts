@@ -1,3 +1,4 @@
+import { engine } from '@/engine/page'
 import { pelDodownloadImageVux } from './downloads'
 import { pelDoopenLayerLoadingVux } from './layers'
 import { pelDoisJurisdictionVux } from './permissions'
@@ -23,7 +24,8 @@ export async function savePictures(
 
   const saves: Promise<boolean>[] = []
   for (const [index, address] of addresses.entries()) {
-    await wait(waits[index] ?? waits.at(-1))
+    // Without a connection none comes, and nobody waits for that.
+    if (engine.device.facts.connectionType !== 'none') await wait(waits[index] ?? waits.at(-1))
     saves.push(pelDodownloadImageVux(address.replace('！', '!'), 'jpg', `保存中(${index + 1}/`, index))
   }
   const outcomes = await Promise.all(saves)

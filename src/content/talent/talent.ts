@@ -29,8 +29,9 @@ export interface TalentDetails extends TalentArticle {
   newdata?: TalentArticle[]
 }
 
+/** The window may have turned to another article since it was opened with this one. */
 export const openArticle = ({ id }: Pick<TalentArticle, 'id'>) =>
-  openPage('special/talent-detail', { id }, { name: 'talentdetail', background: '#f5f5f5' })
+  openPage('special/talent-detail', { id }, { name: 'talentdetail', background: '#f5f5f5', reload: true })
 
 const sample = { name: '　', shorttitle: '　', article: '　', article_banner: ' ', head_img: ' ' }
 
