@@ -53,7 +53,7 @@ export const affiliateOrders = endpoints({
     const { url = '' } = taobaoOrder(office, order) ?? {}
     const goods = goodsAt(url)
     if (!goods || trade(office).orders.some(({ number }) => number === order)) return refuse('订单不存在或已提交')
-    bookOrder(office, user, goods, order, subsidyAt(office, user, goods, url))
+    bookOrder(office, user, goods, order, { subsidy: subsidyAt(office, user, goods, url) })
     return ok('', '订单已提交，返利将在确认收货后到账')
   }),
 

@@ -74,7 +74,7 @@ const news: Record<string, (office: Office, user: User, goods: Goods, visit: Vis
   coupon: takeCoupon,
   authorise: authorisePdd,
   order: (office, user, goods, { address, order = '' }) =>
-    bookOrder(office, user, goods, order, subsidyAt(office, user, goods, address)),
+    bookOrder(office, user, goods, order, { subsidy: subsidyAt(office, user, goods, address) }),
 }
 
 const orderNumber = () => `${randomInt(1e8, 1e9)}${randomInt(1e8, 1e9)}`

@@ -5,7 +5,7 @@ import { page, pageWithin } from '../goods/paging.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, isValid, ordersOf } from '../trade/orders.ts'
+import { caseOf, hasOpenCase, isValid, ordersOf } from '../trade/orders.ts'
 import { trade, type Income, type Order, type State } from '../trade/state.ts'
 import { awaitsReview } from './order-access.ts'
 import { buyerRecord, expectedBy, orderRecord, statusOf } from './order-records.ts'
@@ -44,13 +44,21 @@ const bought = (call: UserCall, source: 'Z' | 'O', code = 'all') => {
   return isWanted ? ordersOf(call.office, call.user).filter((one) => one.source === source && isWanted(one, call)) : []
 }
 
+/** Whoever earns by an order is told as soon as the buyer wants to give it back, until that comes to nothing. */
+const isDisputed: Filter = (order, { office }) => order.state === 'refunded' || hasOpenCase(office, order)
+
+const undisputed =
+  (...states: State[]): Filter =>
+  (order, call) =>
+    stands(...states)(order, call) && !isDisputed(order, call)
+
 /** The codes of the lists of orders by which somebody else's purchase earns. */
 const promotionFilters: Record<string, Filter> = {
   all: any,
-  delivery: stands('paid', 'shipped', 'received'),
-  failure: stands('done'),
-  cancel: stands('void'),
-  refund: stands('refunded'),
+  delivery: undisputed('paid', 'shipped', 'received'),
+  failure: undisputed('done'),
+  cancel: undisputed('void'),
+  refund: isDisputed,
 }
 
 const isTeam = ({ kind }: Income) => kind === 'team' || kind === 'peer' || kind === 'equity'
@@ -92,7 +100,7 @@ function promotionRecord(call: UserCall, order: Order) {
   return {
     ...orderRecord(call, order),
     status: promotionStatus(order),
-    refunds_status: caseSummary(call.office, order),
+    refunds_status: isDisputed(order, call) ? caseSummary(call.office, order) || '退款成功' : '',
     expected: yuan(expectedBy({ incomes }, call.user.uid)),
     // Where the buyer lives is between the buyer and the shop.
     ...{ address: '', address_name: '', address_mobile: '', mark: '', verify_password: '' },

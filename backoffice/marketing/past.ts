@@ -32,7 +32,7 @@ const purchase = (user: User, campaign: Campaign, day: Day): Deed => ({
   act(office) {
     const seed = `${campaign} ${user.uid} ${day.number}`
     const { goods, amount } = dice(seed).pick(offersOf(office, campaign, periodOf(office)))
-    bookOrder(office, user, goods, digits(seed, 18), { kind: campaign, amount })
+    bookOrder(office, user, goods, digits(seed, 18), { subsidy: { kind: campaign, amount } })
   },
 })
 

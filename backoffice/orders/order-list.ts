@@ -11,7 +11,7 @@ import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { shopFields } from '../rebate/orders.ts'
 import { isWithin, type Period } from '../trade/earnings.ts'
-import { spent } from '../trade/orders.ts'
+import { isValid, spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 
@@ -34,10 +34,9 @@ const words: Record<State, string> = {
   refunded: '维权退款',
 }
 
-/** The period that a call names, or that its two dates bound; the whole last day belongs to it. */
+/** The period that a call names, within its two dates if there are any; the whole last day belongs to it. */
 function wantedPeriod({ office, fields }: UserCall): Period {
   const [from, to] = (fields.customTime ?? '').split(',').map(Number)
-  if (from || to) return { from: from || 0, to: to ? to + day : Infinity }
   const { today, yesterday, month, lastMonth } = periods(office)
   const named: Record<string, Period> = {
     today: { from: today },
@@ -45,7 +44,11 @@ function wantedPeriod({ office, fields }: UserCall): Period {
     month: { from: month },
     'last month': { from: lastMonth, to: month },
   }
-  return own(named, fields.time) ?? {}
+  const period = own(named, fields.time) ?? {}
+  return {
+    from: Math.max(period.from ?? 0, from || 0),
+    to: Math.min(period.to ?? Infinity, to ? to + day : Infinity),
+  }
 }
 
 /** What a user earns by an order: as its buyer, or by others who bought. */
@@ -77,7 +80,8 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
   const isTeam = fields.status === '1'
   // Those who are to stay anonymous aren't named to begin with.
   const buyer = isTeam && Number(naming(office).site_privacy) === 1 ? undefined : userByUid(office, order.uid)
-  const incomes = earnedBy(order, user, isTeam)
+  // What was given back brings nothing.
+  const incomes = isValid(order) ? earnedBy(order, user, isTeam) : []
   const { state, since } = order
   return {
     id: order.id,

@@ -55,7 +55,7 @@ export const retrieval = endpoints({
     const found = orderAt(call)
     if (!found) return refuse('未查询到该订单，请核对订单编号')
     if (found.known) return refuse(belongsToOther)
-    bookOrder(call.office, call.user, found.goods, found.number)
+    bookOrder(call.office, call.user, found.goods, found.number, { time: found.time })
     return ok('', '认领成功')
   }),
 })

@@ -14,21 +14,22 @@ interface Purchase extends Pick<Order, 'source' | 'goodsId' | 'title' | 'picture
   count?: number
   /** What the seller pays for the buyer, in parts of the price. */
   rate: number
+  /** When that was, in seconds; just now when left out. */
+  time?: number
 }
 
 /** Books what somebody bought elsewhere, under the number that it has there. */
 export function bookPurchase(office: Office, user: User, purchase: Purchase, number: string): Order {
   const { orders } = trade(office)
-  const { price, count = 1, rate, ...what } = purchase
+  const { price, count = 1, rate, time = office.seconds(), ...what } = purchase
   const paid = price * count
-  const now = office.seconds()
   const order: Order = {
     id: nextId(orders),
     number,
     part: number,
     uid: user.uid,
     state: 'paid',
-    since: { open: now, paid: now },
+    since: { open: time, paid: time },
     choice: '',
     count,
     sum: { price, goods: paid, postage: 0, coupon: 0, balance: 0, points: 0 },
@@ -47,12 +48,18 @@ export const [subsidyAt, subsidises] = fromAbove(
 )
 
 /** Books an order that somebody placed on an outside platform. */
-export const bookOrder = (office: Office, user: User, goods: Goods, number: string, subsidy?: Order['subsidy']) =>
+export const bookOrder = (
+  office: Office,
+  user: User,
+  goods: Goods,
+  number: string,
+  { subsidy, time }: Partial<Pick<Purchase, 'subsidy' | 'time'>> = {},
+) =>
   bookPurchase(
     office,
     user,
     {
-      ...{ source: goods.letter, goodsId: goods.id, title: goods.title, picture: goods.pictures[0], subsidy },
+      ...{ source: goods.letter, goodsId: goods.id, title: goods.title, picture: goods.pictures[0], subsidy, time },
       price: finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0),
       // What its platform sells for less elsewhere earns nothing.
       rate: goods.compared ? 0 : goods.rate,

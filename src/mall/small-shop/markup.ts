@@ -5,7 +5,7 @@ export const highestMarkup = () => Number(setting().xiaodian?.dian_bai) || 0
 
 /** What so many per cent add to a price, to the cent, as the server reckons it. */
 export const markupOn = (price: Value | undefined, percent: Value) =>
-  fromCents(Math.round((toCents(price) * Number(percent)) / 100))
+  fromCents(Math.round((toCents(price) * (Number(percent) || 0)) / 100))
 
 /** Amounts of money added up. */
 export const sum = (...amounts: (Value | undefined)[]) =>
