@@ -2,7 +2,7 @@ import { userByUid } from '../accounts/users.ts'
 import type { Call } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
 import { whenInCart } from '../mall/cart.ts'
-import { findAnyGoods } from '../mall/shelves.ts'
+import { findAnyGoods, findMallGoods } from '../mall/shelves.ts'
 import { hearGroups, ruleGroups } from '../partners/groups.ts'
 import type { Office } from '../office.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
@@ -18,11 +18,12 @@ export function say(office: Office, anchor: string, kind: keyof typeof kinds, te
   office.groups.say({ group: groupOf(anchor), text: JSON.stringify({ type: kinds[kind], text, ...more }) })
 }
 
-/** Tells the viewers what the anchor talks about now. */
+/** Tells the viewers what the anchor talks about now, and what there is besides. */
 export function announceGoods(call: Pick<Call, 'office' | 'siteUrl' | 'user'>, live: Live) {
   const goods = findAnyGoods(call.office, 'Z', live.explained)
   if (!goods) return
-  const shown = { now_goods: liveGoods(call, goods), bourl: filmOf(call.siteUrl, live) }
+  const goods_data = live.goods.filter((id) => findMallGoods(call.office, 'Z', id))
+  const shown = { now_goods: liveGoods(call, goods), goods_data, bourl: filmOf(call.siteUrl, live) }
   say(call.office, live.anchor, 'explains', `正在讲解 ${goods.title}`, shown)
 }
 

@@ -18,6 +18,8 @@ export interface Live {
   tag: number
   /** Ids of goods of the mall, in the order in which they are shown. */
   goods: string[]
+  /** Those that the anchor has taken off the list since it began: somebody may still be buying them. */
+  former?: string[]
   /** Which of them the anchor talks about. */
   explained: string
   since: number

@@ -45,6 +45,8 @@ const filters: Record<string, (call: Call, film: LibraryFilm) => boolean> = {
 
 const [longestTitle, longestIntro] = [16, 500]
 
+const publish = '3'
+
 /** What an anchor does with a video, by the number that the app has for it: where it has to stand, and what follows. */
 const operations: Record<string, { from?: number; act: (call: Call, video: Video) => void }> = {
   1: {
@@ -54,7 +56,7 @@ const operations: Record<string, { from?: number; act: (call: Call, video: Video
     },
   },
   2: { from: stages.published, act: (_, video) => (video.stage = stages.withdrawn) },
-  3: { from: stages.withdrawn, act: (_, video) => (video.stage = stages.published) },
+  [publish]: { from: stages.withdrawn, act: (_, video) => (video.stage = stages.published) },
 }
 
 /** How anchors put films into their library and make short videos of them. */
@@ -140,6 +142,7 @@ export const publishing = endpoints({
     const operation = own(operations, fields.type)
     if (!user.anchor || !video) return refuse('视频已下架')
     if (!operation || (operation.from ?? video.stage) !== video.stage) return refuse('操作失败')
+    if (fields.type === publish && user.anchor.isBanned) return refuse(noAnchor)
     operation.act(call, video)
     return ok('')
   }),

@@ -11,6 +11,7 @@ import { uploadAddress } from '../core/addresses.ts'
 import { programme } from './programme.ts'
 import { rulesOf } from '../partners/groups.ts'
 import { groupOf } from './lives.ts'
+import { soldIn } from './source.ts'
 
 const mobile = '13800000003'
 const img = uploadAddress('cover.png')
@@ -48,6 +49,25 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(data).toMatchObject({ newfans_num: 1, order_num: 0 })
   expect(await anchor.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 1, data: { id: data.id } })
   expect(await look()).toMatchObject({ status: 2 })
+})
+
+it('counts whatever has been on the list for the anchor, and the likes of those who stay to the end', async () => {
+  const anchor = phoneAt(undefined, mobile)
+  const { office } = anchor
+  const { id: aid } = anchor.user.anchor!
+  const plan = { aid, title: '试播', img, cid: 5, goods_info: '["901011","901031"]' }
+  const { data: record } = await anchor.post('anchor_user/addAnchorLog', plan)
+  const edit = (fields: Record<string, unknown>) => anchor.post('anchor_user/anchorEdit', { aid, ...fields })
+  expect(await edit({ 'value[goods_info]': '["901031"]' })).toMatchObject({ code: 1 })
+
+  const source = { anchor: aid, record: String(record), video: '' }
+  const sold = ['901011', '901031', '901012'].map((goods) => soldIn(office, source, goods))
+  expect(sold).toEqual([source, source, undefined])
+
+  await anchor.get('anchor_user/endAnchor', { aid })
+  const viewer = phoneAt(office, '13800000004')
+  await viewer.post('anchor_user/anchorEdit', { aid, type: 'give_up', value: 7 })
+  expect((await viewer.post('anchor_user/LiveDetails', { id: aid })).data.give_up).toBe(7)
 })
 
 it('names goods to the anchor that were taken off the shelf after they had been chosen', async () => {

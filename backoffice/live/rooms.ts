@@ -46,9 +46,9 @@ export function goodsIn({ office }: Call, text: string | undefined): string[] | 
   return chosen.length ? chosen.map(({ id }) => id) : '请选择商品'
 }
 
-/** The anchor that a call names, when it is the caller. */
-export const mine = ({ user, fields }: UserCall) =>
-  user.anchor && fields.aid === user.anchor.id ? user.anchor : undefined
+/** The anchor that a call names, when it is the caller, whom nobody has banned. */
+export const mine = ({ user: { anchor }, fields }: UserCall) =>
+  anchor && fields.aid === anchor.id && !anchor.isBanned ? anchor : undefined
 
 const mostTitle = 40
 /** Of one viewer in one broadcast: more than a finger can tap. */
@@ -71,7 +71,8 @@ const edits: Record<string, (call: UserCall) => ServerReply> = {
   },
 
   give_up({ office, user: { uid }, fields: { aid, value } }) {
-    const live = liveOnAir(office, aid)
+    // Who stays to the end gives them when it is over.
+    const [live] = livesOf(office, aid)
     if (!live || !/^[1-9]\d*$/.test(value)) return ok('')
     const given = live.likesOf?.[uid] ?? 0
     const likes = Math.min(Number(value), mostLikes - given)
@@ -88,7 +89,9 @@ function changeBroadcast(call: UserCall) {
   if (goods_info !== undefined) {
     const goods = goodsIn(call, goods_info)
     if (typeof goods === 'string') return refuse(goods)
+    live.former = [...new Set([...(live.former ?? []), ...live.goods])]
     live.goods = goods
+    announceGoods(call, live)
   }
   if (now_goods !== undefined) {
     const { goods_id: id = '' } = factsIn(now_goods)
@@ -133,7 +136,7 @@ export const rooms = endpoints({
       const { office, user, fields } = call
       const { title = '', img, cid, goods_info } = fields
       const goods = goodsIn(call, goods_info)
-      if (!mine(call) || user.anchor!.isBanned) return refuse('主播状态异常')
+      if (!mine(call)) return refuse('主播状态异常')
       if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
       if (!isUpload(img)) return refuse('请选择封面图')
       if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')

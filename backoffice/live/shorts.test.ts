@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { uploadAddress } from '../core/addresses.ts'
 import { store } from '../partners/storage.ts'
 import { phoneAt } from '../testing.ts'
+import { banAnchor } from './reports.ts'
 
 const mobile = '13800000003'
 const cover = uploadAddress('cover.png')
@@ -54,6 +55,9 @@ it('publishes a film once it was reviewed, and lets its anchor withdraw it', asy
   await operate(anchor, 1)
   expect((await mine()).id).not.toBe(id)
   expect(await spare()).toContainEqual(film)
+
+  banAnchor(office, aid)
+  expect(await post('short_video/postVideo', draft)).toMatchObject({ code: 0, msg: '主播状态异常' })
 })
 
 it('refuses what nobody may say in an advert, tells the anchor why, and gives the film back', async () => {

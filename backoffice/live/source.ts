@@ -3,7 +3,9 @@ import { findLive } from './lives.ts'
 import { videos } from './videos.ts'
 
 sellsLive((office, { anchor, record, video }, goodsId) => {
-  const place = record ? findLive(office, record) : videos(office).posts.find(({ id }) => String(id) === video)
-  if (!anchor || place?.anchor !== anchor || !place.goods.includes(goodsId)) return undefined
+  const live = findLive(office, record)
+  const place = record ? live : videos(office).posts.find(({ id }) => String(id) === video)
+  const sold = [...(place?.goods ?? []), ...(live?.former ?? [])]
+  if (!anchor || place?.anchor !== anchor || !sold.includes(goodsId)) return undefined
   return { anchor, record: record ?? '', video: record ? '' : video! }
 })

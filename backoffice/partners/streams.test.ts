@@ -2,7 +2,7 @@ import { EventEmitter } from 'node:events'
 import { expect, it } from 'vitest'
 import type { WebSocket } from 'ws'
 import { Office } from '../index.ts'
-import { pullAddress, pushAddress, stream } from './streams.ts'
+import { pullAddress, pushAddress, reasons, stream } from './streams.ts'
 
 const office = new Office()
 
@@ -10,7 +10,11 @@ class Line extends EventEmitter {
   heard: unknown[] = []
   bufferedAmount = 0
   send = (data: unknown) => this.heard.push(data)
-  close = () => this.emit('close')
+  closed?: number
+  close(reason: number) {
+    this.closed = reason
+    this.emit('close')
+  }
 }
 
 function lay(address: string) {
@@ -36,5 +40,12 @@ it('shows a room from a beginning on, and only what its anchor sends', () => {
 
   const stranger = lay(`${room}&key=${new URL(pushAddress(office, 'http://site/', '8001')).searchParams.get('key')}`)
   stranger.emit('message', 'nonsense', true)
-  expect(early.heard).toEqual(['type', 'piece 1', 'piece 2', 'type', 'piece 3'])
+  expect(early.heard).toEqual(['silent', 'type', 'piece 1', 'piece 2', 'type', 'piece 3'])
+  expect(stranger.closed).toBe(reasons.refused)
+
+  // The anchor goes on with another phone.
+  const next = lay(pushAddress(office, 'http://site/', '8010'))
+  expect([anchor.closed, late.heard.at(-1)]).toEqual([reasons.replaced, 'piece 3'])
+  next.emit('close')
+  expect(late.heard.at(-1)).toBe('silent')
 })

@@ -28,17 +28,21 @@ function streamsOf(office: Office) {
   return all
 }
 
+/** Why a phone shouldn't lay its line anew: another one shows the room, or the key isn't good any more. */
+export const reasons = { replaced: 4001, refused: 4003 }
+
 /** What may wait for somebody who watches. */
 const mostWaiting = 2 * 1024 * 1024
 
 /**
  * What one phone sends goes to all that watch. The sender begins anew whenever somebody comes (`"begin"`), and says so
- * with the type of what follows, as a text; everything else are pieces of the film.
+ * with the type of what follows, as a text; everything else are pieces of the film. Who watches while nobody sends is told
+ * (`"silent"`).
  */
 export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const room = searchParams.get('room') ?? ''
   const key = searchParams.get('key')
-  if (key !== null && pushKeys.read(office, key)?.room !== room) return line.close()
+  if (key !== null && pushKeys.read(office, key)?.room !== room) return line.close(reasons.refused)
   const all = streamsOf(office)
   const stream: Stream = all.get(room) ?? { viewers: new Map() }
   const { viewers } = stream
@@ -46,17 +50,22 @@ export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   // Anybody can ask for any room: those without anyone in them are forgotten.
   line.on('close', () => {
     viewers.delete(line)
-    if (stream.source === line) stream.source = undefined
+    if (stream.source === line) {
+      stream.source = undefined
+      for (const viewer of viewers.keys()) viewer.send('silent')
+    }
     if (!stream.source && !viewers.size) all.delete(room)
   })
 
   if (key === null) {
     viewers.set(line, false)
-    stream.source?.send('begin')
+    if (stream.source) stream.source.send('begin')
+    else line.send('silent')
     return
   }
-  stream.source?.close()
+  const former = stream.source
   stream.source = line
+  former?.close(reasons.replaced)
   line.on('message', (data, isBinary) => {
     for (const [viewer, hasBegun] of viewers) {
       if (!isBinary) viewers.set(viewer, true)

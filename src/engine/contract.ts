@@ -176,6 +176,8 @@ export interface PageStart {
 export interface RunningPage {
   /** Tells the page's listeners; true when there was one. */
   event(name: string, payload?: unknown): boolean
+  /** Whether somebody in it would listen. */
+  hears(name: string): boolean
   call(name: string, args: unknown[]): void
   answer(name: string, payload?: unknown): void
 }

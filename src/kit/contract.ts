@@ -54,6 +54,8 @@ declare module '@/engine/page' {
     'layer/upload-video': { videopath: string; imgpath: string; duration: number; size: string }
   }
   interface Events {
+    /** A video has begun to speak: what sounds below it is silent. */
+    videoPlays: undefined
     /** All bills that are open turn to this month. */
     userBill: DateAnswer
   }

@@ -8,7 +8,7 @@ interface Anchor {
 }
 
 /**
- * Follows an anchor, or stops following them, and tells the user. Gives what holds from now on, as `isatt`, and nothing
+ * Follows an anchor, or stops following them, and tells the user and all pages that show the anchor. Gives what holds from now on, as `isatt`, and nothing
  * when that hasn't changed. `from` says where the user has come to like them.
  */
 export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): Promise<0 | 1 | undefined> {
@@ -17,6 +17,7 @@ export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): P
   const fields = { aid, fansid: uid(), type: isNew ? 'Attention' : 'cancel', ...from }
   const reply = await pelDoajaxRequestVux('anchor_user/anchorEdit', 'POST', fields)
   const [done, failed] = isNew ? ['关注成功', '关注失败'] : ['取关成功', '取关失败']
+  H.sendEvent('focusOnOperation')
   if (reply?.code !== 1) return void H.toast(failed)
   H.toast(done)
   return isNew ? 1 : 0

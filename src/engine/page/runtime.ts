@@ -52,6 +52,7 @@ const running: RunningPage = {
     if (name === 'viewappear') wake()
     return tellEvent(name, payload)
   },
+  hears: hasListener,
   answer: tellAnswer,
   call: (name, args) => callExposed(name, ...plainCopy(args)),
 }

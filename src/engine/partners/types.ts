@@ -226,11 +226,15 @@ export interface LivePlayer {
   open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
 }
 
+/** Another phone shows the room now, or the address isn't good any more. */
+export type PushEnd = 'replaced' | 'refused'
+
 /** Sends what the camera sees to a live room. There is one camera, so whoever calls speaks of the same picture. */
 export interface LivePusher {
   /** Fills an element of the page with the camera's picture. It ends with the page. */
   open(into: HTMLElement): void
-  start(address: string): void
+  /** `onEnd`: the server takes nothing more of it. */
+  start(address: string, onEnd: (why: PushEnd) => void): void
   stop(): void
   /** Sees, hears and sends nothing for as long as it rests. */
   rest(on: boolean): void

@@ -104,6 +104,8 @@ export class PageView {
     return this.#running?.event(name, payload) ?? false
   }
 
+  hears = (name: string): boolean => this.#running?.hears(name) ?? false
+
   call(name: string, args: unknown[]) {
     this.#ask((page) => page.call(name, args))
   }

@@ -261,7 +261,9 @@ export class Phone {
     const isBack =
       toRight && page.element.getBoundingClientRect().left - this.screen.getBoundingClientRect().left + x < edge
     if (isBack && window !== this.stack[0] && window.options.swipeBack !== false) {
-      this.#drag = this.#dragAway(window)
+      this.#drag = window.shownPages().some((shown) => shown.hears('keyback'))
+        ? this.#dragAsBackKey()
+        : this.#dragAway(window)
     } else if (group?.canTurn(toRight)) {
       this.#drag = {
         move: (distance) => group.drag(distance),
@@ -282,13 +284,21 @@ export class Phone {
     this.#drag = undefined
   }
 
+  #isFarEnough = (distance: number, speed: number) => distance > this.screen.clientWidth / 3 || speed > 0.4
+
+  /** A page that has a use for the back key keeps its window, whichever way the user wants to go back. */
+  #dragAsBackKey = () => ({
+    move() {},
+    end: (distance: number, speed: number) => this.#isFarEnough(distance, speed) && this.back(),
+  })
+
   #dragAway(window: PhoneWindow) {
     const below = this.stack[this.stack.indexOf(window) - 1]
     below.element.classList.add('seen')
     return {
       move: (distance: number) => (window.element.style.transform = `translateX(${Math.max(0, distance)}px)`),
       end: (distance: number, speed: number) => {
-        if (distance > this.screen.clientWidth / 3 || speed > 0.4) return this.closeWindow(window)
+        if (this.#isFarEnough(distance, speed)) return this.closeWindow(window)
         const from = window.element.style.transform
         window.element.style.transform = ''
         void slide(window.element, from, 'none', slideTime / 2).then(() => below.element.classList.remove('seen'))

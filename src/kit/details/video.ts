@@ -36,6 +36,7 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
     play() {
       if (unseen.size) return halt()
       isPlaying.value = hasBegun.value = true
+      if (!video.value?.muted) H.sendEvent('videoPlays')
       tellMobileData()
     },
     pause: rest,

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { choose, type Value } from '@/core'
+import { choose, stored, type Value } from '@/core'
 import { H, on, paramOf, winName } from '@/engine/page'
 import type { LiveGoods } from '../record'
 
@@ -12,6 +12,9 @@ export interface LiveGoodsSelection {
 /** Lets the anchor choose goods, beginning with those chosen before. Nothing comes when they leave it at that. */
 export const chooseGoods = ({ goodsids, checkList }: Partial<LiveGoodsSelection>, name = 'add-goods') =>
   choose('videolive/videolive-addgoods-win', { goodsids, checkList, name: winName }, { name, animation: 'from_bottom' })
+
+/** Shop anchors sell what their own shop has. A merchant may well be a personal anchor, who sells what is promoted. */
+export const isShopAnchor = () => Number(stored('anchor_type')) === 2
 
 const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) === String(other.goods_id)
 

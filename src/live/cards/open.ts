@@ -1,13 +1,9 @@
-import { ask, openForUser, type Value } from '@/core'
+import { openForUser, type Value } from '@/core'
 import { storage } from '@/engine/page'
-import type { LiveRecord } from '../record'
 import type { ShortVideoRecord } from '../short-video'
 
-/** Goes into the room of an anchor, as it is at this moment. */
-export async function openRoom(aid: Value) {
-  const item = await ask<LiveRecord>('anchor_user/LiveDetails', { id: aid }, 'POST')
-  if (item) await openForUser('videolive/live-details-win', { item }, { name: 'live-details-win' })
-}
+/** Goes into the room of an anchor, which finds out itself what is on air. */
+export const openRoom = (aid: Value) => openForUser('videolive/live-details-win', { aid }, { name: 'live-details-win' })
 
 /** The list in which somebody has found a video: the player goes on with it. */
 export interface VideoSource {

@@ -16,6 +16,8 @@ export interface LiveImMessage {
   /** How many are in the room now. */
   num?: Value
   now_goods?: LiveGoods | ''
+  /** The ids of all that is sold, when the anchor may have changed it. */
+  goods_data?: readonly Value[]
   /** Where the picture comes from from now on, when that changes along. */
   bourl?: string
 }

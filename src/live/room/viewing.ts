@@ -21,14 +21,14 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { id: aid }, 'POST')
     // What happened meanwhile is newer.
     if (state.value !== before) return
-    if (!record) {
-      state.value ??= liveStates.away
-      return
+    if (record) {
+      live.value = record
+      state.value = Number(record.status)
+      isCleared.value = false
     }
-    live.value = record
-    state.value = Number(record.status)
-    isCleared.value = false
-    play()
+    state.value ??= liveStates.away
+    if (isOnAir.value) play()
+    else H.sendEvent('stopVideo')
   }
 
   function end(how: number) {
@@ -36,10 +36,11 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     state.value = how
   }
 
-  function hear({ type, num, now_goods, bourl }: LiveImMessage) {
+  function hear({ type, num, now_goods, goods_data, bourl }: LiveImMessage) {
     if (live.value && type === talkTypes.came && Number(num)) live.value.views_number = num!
     if (live.value && type === talkTypes.explains) {
-      Object.assign(live.value, { now_goods: now_goods ?? '', bourl: bourl ?? live.value.bourl })
+      const changed = { ...(goods_data && { goods_data }), ...(bourl && { bourl }) }
+      Object.assign(live.value, { now_goods: now_goods ?? '', ...changed })
       play()
     }
     // Who has stayed after a broadcast sees the next one begin.

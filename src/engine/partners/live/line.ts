@@ -18,9 +18,14 @@ const mostWaiting = 2 * 1024 * 1024
 interface Reports {
   open?: () => void
   hear?: (data: string | ArrayBuffer) => void
+  /** The server has ended it for a reason of its own: it isn't laid again. */
+  end?: (reason: number) => void
 }
 
-export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear }: Reports): Line {
+/** What servers may say themselves begins here; below it is what happens to any line. */
+const firstReason = 4000
+
+export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear, end }: Reports): Line {
   let line: WebSocket | undefined
   let timer = 0
 
@@ -33,8 +38,9 @@ export function layLine({ online }: Pick<Ground, 'online'>, address: string, { o
     current.binaryType = 'arraybuffer'
     current.onopen = () => open?.()
     current.onmessage = ({ data }) => hear?.(data)
-    current.onclose = () => {
+    current.onclose = ({ code }) => {
       line = undefined
+      if (code >= firstReason) return end?.(code)
       timer = window.setTimeout(lay, beforeNextTry)
     }
   }

@@ -61,6 +61,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   let [isLit, isMute, isResting] = [false, false, false]
   let picture: Picture | undefined
   let address = ''
+  let onEnd: Parameters<LivePusher['start']>[1] = () => undefined
   let stopSending: (() => void) | undefined
 
   function draw({ canvas, camera }: Picture) {
@@ -78,7 +79,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     stopSending = undefined
     if (!address || !picture || isResting) return
     const { film, camera } = picture
-    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]))
+    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]), onEnd)
   }
 
   function take(current: Picture, camera: Camera) {
@@ -135,8 +136,9 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
       into.ownerDocument.defaultView!.addEventListener('pagehide', () => picture?.canvas === canvas && close())
       void look(picture)
     },
-    start(to) {
+    start(to, whenEnded) {
       address = to
+      onEnd = whenEnded
       send()
     },
     stop() {

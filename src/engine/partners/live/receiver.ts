@@ -1,8 +1,8 @@
 import type { Ground } from '../../phone/world'
 import { layLine } from './line'
 
-/** How long a stream may be silent until viewers are told. */
-const patience = 8000
+/** How long a stream may be silent until viewers are told, and how long when the server says that nobody sends. */
+const patience = { usual: 8000, unsent: 3000 }
 
 /** How far the picture may lag behind, in seconds: first it runs a little faster, then it jumps. */
 const lag = { ideal: 0.3, hurried: 1, most: 3 }
@@ -36,9 +36,9 @@ export function receiveStream(
     video.load()
   }
 
-  function waitForMore() {
+  function waitForMore(time = patience.usual) {
     clearTimeout(timer)
-    timer = window.setTimeout(fail, patience)
+    timer = window.setTimeout(fail, time)
   }
 
   function show() {
@@ -103,6 +103,7 @@ export function receiveStream(
   video.onerror = recover
   const line = layLine(ground, address, {
     hear(data) {
+      if (data === 'silent') return waitForMore(patience.unsent)
       pieces.push(data)
       if (pieces.length > mostPieces) recover()
       else append()

@@ -1,4 +1,5 @@
 import type { Ground } from '../../phone/world'
+import type { PushEnd } from '../types'
 import { layLine } from './line'
 
 /** What browsers can write and others can read, the best first. */
@@ -12,11 +13,18 @@ const pieceLength = 200
 /** After a gap in the sound, players have no picture until the next whole one; so there is one every second. */
 const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 1000 }
 
+const ends: Record<number, PushEnd> = { 4001: 'replaced', 4003: 'refused' }
+
 /**
  * Sends a film in pieces while it is made. Nobody can read a film from its middle, so it begins anew whenever somebody
  * comes; the former one goes on until then.
  */
-export function sendStream(ground: Pick<Ground, 'online'>, address: string, media: MediaStream) {
+export function sendStream(
+  ground: Pick<Ground, 'online'>,
+  address: string,
+  media: MediaStream,
+  onEnd: (why: PushEnd) => void,
+) {
   let recorder: MediaRecorder | undefined
   let next: MediaRecorder | undefined
 
@@ -46,10 +54,19 @@ export function sendStream(ground: Pick<Ground, 'online'>, address: string, medi
     recorder.stop()
   }
 
-  const line = layLine(ground, address, { open: begin, hear: begin })
-  return function stop() {
+  function stop() {
     line.close()
     end(recorder)
     end(next)
   }
+
+  const line = layLine(ground, address, {
+    open: begin,
+    hear: begin,
+    end(reason) {
+      stop()
+      onEnd(ends[reason])
+    },
+  })
+  return stop
 }
