@@ -16,6 +16,13 @@ const membershipOf = (office: Office, { uid }: User) => memberships(office).runn
 /** The grade that a user keeps whatever they pay. */
 export const lastingGrade = (office: Office, user: User) => membershipOf(office, user)?.lasting ?? user.grade
 
+/** Until when a user has at least this grade, in seconds: for ever unless it was bought by the month. */
+export function heldUntil(office: Office, user: User, grade: number): number {
+  const { lasting, terms } = membershipOf(office, user) ?? { lasting: user.grade, terms: [] }
+  if (lasting >= grade) return Infinity
+  return Math.max(0, ...terms.filter((term) => term.grade >= grade).map(({ until }) => until))
+}
+
 /** Raises a user for good. Nobody falls by it. */
 export function rise(office: Office, user: User, grade: number) {
   const membership = membershipOf(office, user)

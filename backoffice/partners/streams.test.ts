@@ -44,7 +44,7 @@ it('shows a room from a beginning on, and only what its anchor sends', () => {
   expect(stranger.closed).toBe(reasons.refused)
 
   // The anchor goes on with another phone.
-  const next = lay(pushAddress(office, 'http://site/', '8010'))
+  const next = lay(`${pushAddress(office, 'http://site/', '8010')}&phone=2`)
   expect([anchor.closed, late.heard.at(-1)]).toEqual([reasons.replaced, 'piece 3'])
   next.emit('close')
   expect(late.heard.at(-1)).toBe('silent')

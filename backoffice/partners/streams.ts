@@ -15,7 +15,9 @@ export const pushAddress = (office: Office, siteUrl: string, room: string) =>
   `${pullAddress(siteUrl, room)}&key=${pushKeys.issue(office, { room })}`
 
 interface Stream {
+  /** The line on which the picture comes, and the phone that has the camera. */
   source?: WebSocket
+  phone?: string
   /** Who watches, and whether they have got a beginning: without one nobody can read what follows. */
   viewers: Map<WebSocket, boolean>
 }
@@ -37,7 +39,7 @@ const mostWaiting = 2 * 1024 * 1024
 /**
  * What one phone sends goes to all that watch. The sender begins anew whenever somebody comes (`"begin"`), and says so
  * with the type of what follows, as a text; everything else are pieces of the film. Who watches while nobody sends is told
- * (`"silent"`).
+ * (`"silent"`). The phone that has come last has the room.
  */
 export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const room = searchParams.get('room') ?? ''
@@ -63,9 +65,11 @@ export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
     else line.send('silent')
     return
   }
-  const former = stream.source
+  const { source: former, phone: before } = stream
   stream.source = line
-  former?.close(reasons.replaced)
+  stream.phone = searchParams.get('phone') ?? ''
+  // A phone begins anew with each microphone, and its lines may come in any order.
+  former?.close(stream.phone === before ? undefined : reasons.replaced)
   line.on('message', (data, isBinary) => {
     for (const [viewer, hasBegun] of viewers) {
       if (!isBinary) viewers.set(viewer, true)

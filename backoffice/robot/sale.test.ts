@@ -6,6 +6,8 @@ import { payPassword } from '../accounts/people.ts'
 import { pay } from '../partners/payment.ts'
 import { balance, book } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
+import { riseFor } from '../accounts/standing.ts'
+import { robotSettings } from './settings.ts'
 import { subscriptions } from './subscriptions.ts'
 
 const day = 24 * 60 * 60
@@ -38,6 +40,13 @@ it('adds thirty days to what is left, whichever way they are paid', async () => 
 
   end()
   await pay(office, await order())
+  expect(await daysLeft()).toBe(30)
+})
+
+it('ends with a level that is paid by the month', async () => {
+  const { office, user, get, daysLeft } = start('13800000004')
+  riseFor(office, user, robotSettings(office).power_status!, 30)
+  expect(await get('billing_robot/billingApplyBuy')).toMatchObject({ code: 1 })
   expect(await daysLeft()).toBe(30)
 })
 

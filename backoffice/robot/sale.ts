@@ -1,3 +1,4 @@
+import { heldUntil } from '../accounts/standing.ts'
 import type { User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -37,13 +38,14 @@ export const robotSale = endpoints({
   'billing_robot/wxgetOrderInfo': wechat,
   'billing_robot/successOnLine': balance,
 
-  /** Members of a level have the robot for nothing. */
+  /** Members of a level have the robot for nothing, as long as they are. */
   'billing_robot/billingApplyBuy': forUser(({ office, user }) => {
     const { condition, power_status: grade } = robotSettings(office)
     if (!condition.two || !grade) return refuse('暂未开启')
     if (user.grade < grade) return refuse('您未达到开通条件')
     if (isPermanent(office, user)) return refuse('您已永久开通')
-    prolong(office, user, () => never)
-    return ok('', '开通成功')
+    const until = heldUntil(office, user, grade)
+    prolong(office, user, (left) => Math.min(never, Math.max(left, until)))
+    return ok('', until < never ? '开通成功，有效期与您的会员等级一致' : '开通成功')
   }),
 })

@@ -1,12 +1,15 @@
 import { build } from '@config'
 import { storage, type Plain } from '@/engine/page'
 import { askQuietly } from './ask'
+import type { Value } from './globals'
 
 /** What the posting robot's own service answers: what `status` and `data` mean depends on the call. */
 export interface RobotReply<T = unknown> {
   status?: string | number
   msg?: string
   data?: T
+  /** How an account stands; some answers have it within their data. */
+  isOnline?: Value
 }
 
 /** The calls of the service, by the names of its pages. */

@@ -97,7 +97,9 @@ export async function onlineCode(): Promise<number | undefined> {
   const reply = await callRobot<{ isOnline?: Value }>('isOnline', fields)
   // Nobody asks any more about an account that has left meanwhile.
   if (!reply || account()?.wx_id !== wxId) return
-  const code = Number(reply.data?.isOnline)
+  const code = Number(reply.data?.isOnline ?? reply.isOnline)
+  // The service may have refused to say.
+  if (Number.isNaN(code)) return
   // What has only lost its line to WeChat goes on once it is back.
   if (code === 1 || code === 2) switchTo('__robotLoginStatus__', code === 1)
   else if (isOffline(code) || isGone(code)) markOffline()

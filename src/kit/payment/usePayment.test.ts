@@ -21,6 +21,7 @@ beforeEach(() => {
   storage.set('pay_password', '1')
   phone.partners.payment.alipay = vi.fn(async () => ({ code: '9000' }))
   phone.partners.payment.wechat = vi.fn(async () => ({ status: false as const, code: -2 }))
+  phone.partners.wechat.installed = () => true
 })
 
 const settled = () => new Promise((done) => setTimeout(done))
@@ -44,6 +45,13 @@ it.each<[string, Partial<Purchase>, answers: Plain, result: unknown, toasts?: st
   expect(await pay({ calls, amount: 5, ...purchase })).toEqual(result)
   expect(phone.toasts).toEqual(toasts)
   expect(isPaying.value).toBe(false)
+})
+
+it('says that WeChat is missing before an order is made', async () => {
+  phone.partners.wechat.installed = () => false
+  const asked = fakeServer(good)
+  expect(await usePayment().pay({ calls, amount: 5, way: 2 })).toBeUndefined()
+  expect([phone.toasts, asked]).toEqual([['未安装微信客户端'], []])
 })
 
 it('lets the user choose among the ways that there are, once however often they tap', async () => {

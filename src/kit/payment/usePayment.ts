@@ -1,5 +1,5 @@
 import { callServer, choose, fromCents, toCents, type Value } from '@/core'
-import { H, type Plain } from '@/engine/page'
+import { engine, H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 import { payOutside, type Outcome } from './providers'
 import { paidBefore, underWay } from './under-way'
@@ -69,6 +69,7 @@ export function usePayment() {
     const { calls, title, amount, fields, isDeducted, order, refusal = '' } = purchase
     const chosen = await chooseWay(purchase)
     if (chosen === undefined) return
+    if (chosen === 2 && !engine.partners.wechat.installed()) return void H.toast('未安装微信客户端')
 
     const isOwnMoney = isDeducted || (chosen === 0 && Number(amount) > 0)
     const verifyToken = isOwnMoney ? await askPassword({ title, money: amount }) : undefined

@@ -21,8 +21,14 @@ export interface PrivilegeOrderRecord {
   count?: string
 }
 
-const states: Partial<Record<string, string>> = { 1: '充值成功', 2: '充值失败', 3: '退款成功' }
+const waiting = { text: '待处理', look: 'waiting' }
+const states: Partial<Record<string, typeof waiting>> = {
+  1: { text: '充值成功', look: 'done' },
+  2: { text: '充值失败', look: 'over' },
+  3: { text: '退款成功', look: 'over' },
+}
 
-export const stateOf = ({ status = '' }: PrivilegeOrderRecord) => states[status] ?? '待处理'
+/** How an order stands, and how that looks. */
+export const stateOf = ({ status = '' }: PrivilegeOrderRecord) => states[status] ?? waiting
 
 export const isCoupon = ({ card_number }: PrivilegeOrderRecord) => !pelDoisNullVux(card_number)

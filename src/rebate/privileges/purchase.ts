@@ -54,5 +54,5 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
     H.closeWin()
   }
 
-  return { look, privileges, isReady, offer, apply, isPaying }
+  return { look, privileges, isReady, footer: state, offer, apply, isPaying }
 }

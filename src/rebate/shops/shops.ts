@@ -26,10 +26,10 @@ export interface ShopDetails extends RebateShop {
 export interface ShopVisit {
   title?: string
   url?: string
-  commission_rate?: string
+  commission_rate?: Value
   id?: Value
-  /** "1" when left out: the rebate, and a button to share the link, stand below the page. */
-  isfooter?: string
+  /** 1 when left out: the rebate, and a button to share the link, stand below the page. */
+  isfooter?: Value
   /** The look of the header. */
   style?: Record<string, string>
 }

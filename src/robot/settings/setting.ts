@@ -15,8 +15,6 @@ interface SettingOptions<Choice> {
   key: string
   status?: Switch
   none: Choice
-  /** Whether the robot is ready for it; whoever has to do something first is told. */
-  check?: (wanted: Setting<Choice>) => Promise<boolean>
   /** Tells the server what is wanted now, and gives its word when it agrees. */
   save: (wanted: Setting<Choice>, former: Setting<Choice>) => Promise<Word | undefined>
 }
@@ -36,7 +34,7 @@ function read<Choice>(key: string, none: Choice): Choice {
  *     const { setting, change } = useSetting({ key: '__robotManualCircle__', none: [], save: … })
  *     change(({ groups }) => ({ groups: groups.slice(1) }))
  */
-export function useSetting<Choice extends object>({ key, status, none, check, save }: SettingOptions<Choice>) {
+export function useSetting<Choice extends object>({ key, status, none, save }: SettingOptions<Choice>) {
   const setting = reactive({ flag: !status || isSwitchedOn(status), groups: read(key, none) }) as Setting<Choice>
 
   function keep() {
@@ -49,7 +47,6 @@ export function useSetting<Choice extends object>({ key, status, none, check, sa
   async function apply(to: (now: Setting<Choice>) => Partial<Setting<Choice>>): Promise<Word | undefined> {
     const former = { ...setting }
     Object.assign(setting, to(former))
-    if (check && !(await check(setting))) return void Object.assign(setting, former)
     // The user may leave before the reply comes.
     keep()
     const word = await save(setting, former)

@@ -13,6 +13,9 @@ const pieceLength = 200
 /** After a gap in the sound, players have no picture until the next whole one; so there is one every second. */
 const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 1000 }
 
+/** By this the server knows the lines of one phone. */
+const phone = String(Math.random()).slice(2)
+
 const ends: Record<number, PushEnd> = { 4001: 'replaced', 4003: 'refused' }
 
 /**
@@ -60,7 +63,7 @@ export function sendStream(
     end(next)
   }
 
-  const line = layLine(ground, address, {
+  const line = layLine(ground, `${address}&phone=${phone}`, {
     open: begin,
     hear: begin,
     end(reason) {
