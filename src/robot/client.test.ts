@@ -14,7 +14,7 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals())
 
 /** The user's subscription ends so many seconds from now; their WeChat account is in this state for the robot. */
-function robot({ ends, online = 1 }: { ends?: number; online?: number }) {
+function robot({ ends, online = 1 }: { ends?: number; online?: number | string }) {
   const now = Math.floor(Date.now() / 1000)
   const calls = fakeServer({
     'billing_robot/uesr': ends === undefined ? { code: 0 } : { code: 1, data: { end_time: now + ends } },
@@ -76,7 +76,13 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(phone.toasts.at(-1)).toBe('请先登录')
   expect(await postAndAgree()).toMatchObject({ says: '当前微信为离线状态，请先上线微信' })
 
+  // Without a code nobody knows, and nothing is sent.
   textStore.set('__robotLoginStatus__', '1')
+  const sent = robot({ ends: hour, online: 'wrong key' })
+  await post()
+  expect(phone.toasts.at(-1)).toBe('网络不给力，请稍后重试')
+  expect(sent.map(({ endpoint }) => endpoint)).not.toContain('billing_robot/sendMuchImgCircleFriends')
+
   robot({ ends: hour, online: 3 })
   await post()
   expect(storage.get('robotwxuser')).toBeUndefined()
