@@ -11,7 +11,7 @@ import { uploadAddress } from '../core/addresses.ts'
 import { programme } from './programme.ts'
 import { rulesOf } from '../partners/groups.ts'
 import { groupOf } from './lives.ts'
-import { soldIn } from './source.ts'
+import { soldIn } from '../mall/live-sales.ts'
 
 const mobile = '13800000003'
 const img = uploadAddress('cover.png')
