@@ -1,6 +1,7 @@
 import { open, readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import sharp from 'sharp'
+import { things } from './things.ts'
 
 const setFile = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji/icons.json')
 
@@ -22,8 +23,9 @@ async function findPlaces() {
 
 let places: ReturnType<typeof findPlaces> | undefined
 
-/** The markup of an illustration on a field of 32 × 32, or nothing when the set has none of that name. */
+/** The markup of an illustration on a field of 32 × 32, or nothing when there is none of that name. */
 async function illustration(name: string): Promise<string | undefined> {
+  if (Object.hasOwn(things, name)) return things[name]
   const place = (await (places ??= findPlaces())).get(name)
   if (!place) return
   const file = await open(setFile)

@@ -21,6 +21,8 @@ export interface Goods {
   category: Category
   subcategory: Subcategory
   kind: Kind
+  /** Those of the kind's that hold for these goods. */
+  boasts: string[]
   /** Whoever makes them; small shops don't name it. */
   brand: string
   shop: Shop
@@ -154,6 +156,7 @@ function make(letter: Letter, category: Category, subcategory: Subcategory, kind
     category,
     subcategory,
     kind,
+    boasts,
     brand,
     shop: shopOf(letter, category, brand, seed),
     pictures: picturesOf(kind, roll),

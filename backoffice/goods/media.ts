@@ -44,7 +44,7 @@ const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
 /** Goods of the operator's mall as the sheets describe them. */
 function mallGoods(office: Office, id: string): Described | undefined {
   const { sort, pictures, store: shop } = findMallGoods(office, 'Z', id) ?? {}
-  return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.kind.boasts[0]}${sort.kind.name}` }
+  return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.boasts[0]}${sort.kind.name}` }
 }
 
 /** What the sheets and the videos tell of, by the names that their addresses begin with. */
@@ -53,7 +53,7 @@ const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(
 /** What a video shows; anchors have one of everything in the mall. */
 function filmed(office: Office, type: string, id: string) {
   const goods = type === 'mall' ? mallGoods(office, id) : undefined
-  return goods ? { ...goods, intro: goods.kind.boasts.slice(0, 3).join('，'), hasVideo: true } : told(type, id)
+  return goods ? { ...goods, intro: goods.boasts.join('，'), hasVideo: true } : told(type, id)
 }
 
 /** What belongs to goods and is no record: posters, the seller's sheets and short videos. */

@@ -27,10 +27,12 @@ const heading = (hue: number, title: string, subtitle: string) =>
   text(middle, 134, subtitle, { size: 22, color: strong(hue), anchor: 'middle' })
 
 /** What the sheets tell of goods. */
-export type Described = Pick<Goods, 'shortTitle' | 'kind' | 'category' | 'pictures'> & { shop: { name: string } }
+export type Described = Pick<Goods, 'shortTitle' | 'kind' | 'boasts' | 'category' | 'pictures'> & {
+  shop: { name: string }
+}
 
 const sheets: Record<string, (goods: Described, hue: number) => Sheet> = {
-  cover: ({ shop, shortTitle, kind }, hue) => ({
+  cover: ({ shop, shortTitle, kind, boasts }, hue) => ({
     height: 960,
     object: { x: middle, y: 600, size: 430 },
     content: `
@@ -42,12 +44,12 @@ const sheets: Record<string, (goods: Described, hue: number) => Sheet> = {
       <ellipse cx="${middle}" cy="836" rx="220" ry="20" fill="${dark(hue)}" opacity=".12"/>
       ${text(middle, 84, shop.name, { size: 26, color: strong(hue), anchor: 'middle' })}
       ${text(middle, 172, shortTitle, { size: 66, bold: true, color: dark(hue), anchor: 'middle', within: 650 })}
-      ${text(middle, 236, kind.boasts.slice(0, 3).join('  ·  '), { size: 32, color: dark(hue), anchor: 'middle', within: 650 })}
+      ${text(middle, 236, boasts.join('  ·  '), { size: 32, color: dark(hue), anchor: 'middle', within: 650 })}
       ${text(middle, 916, `${kind.uses.join(' / ')} 都合适`, { size: 26, color: dark(hue), anchor: 'middle', within: 650 })}`,
   }),
 
-  boasts({ kind }, hue) {
-    const tiles = kind.boasts.slice(0, 3).map((boast, place) => {
+  boasts({ boasts }, hue) {
+    const tiles = boasts.map((boast, place) => {
       const x = margin + place * 225
       return `<rect x="${x}" y="180" width="200" height="170" rx="20" fill="${soft(hue)}"/>
         ${text(x + 100, 244, `0${place + 1}`, { size: 30, bold: true, color: strong(hue), anchor: 'middle' })}

@@ -58,7 +58,7 @@ const shelfOf = (store: string) =>
 const filmOf = ({ id, sort }: MallGoods): Film => ({
   path: `pic/goods/video/mall/${id}.webm`,
   img: `pic/goods/video/mall/${id}.webp`,
-  length: filmLength(Math.min(sort!.kind.boasts.length, 3)),
+  length: filmLength(sort!.boasts.length),
 })
 
 /** So many goods of a shop, each of another sort. */
@@ -79,7 +79,8 @@ type Host = Pick<Show, 'anchor' | 'tag' | 'store' | 'followers'>
 
 function videoAbout(goods: MallGoods, { anchor, tag, store, followers }: Host, now: number, ago: number) {
   const roll = dice(`video ${anchor} ${goods.id}`)
-  const { name, boasts, uses } = goods.sort!.kind
+  const { boasts, kind } = goods.sort!
+  const { name, uses } = kind
   const [{ icon, hue }] = goods.pictures
   const title = roll.pick(titles.filter((one) => one.length + name.length - 3 <= longestTitle))
   const [first, second] = title.replace('{}', name).split(' ')

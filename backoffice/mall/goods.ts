@@ -29,8 +29,8 @@ export interface MallGoods {
   categories: number[]
   /** Their names: people search for those, too. */
   shelf: string
-  /** What sort of goods it is, where the seller's pictures tell of it. */
-  sort?: { category: Category; kind: Kind }
+  /** What sort of goods it is and what its seller boasts of, where the pictures tell of it. */
+  sort?: { category: Category; kind: Kind; boasts: string[] }
   title: string
   info: string
   pictures: Picture[]

@@ -54,6 +54,7 @@ function postageOf(store: Store, category: Category, price: number): Postage {
 function selfRun(store: Store, category: Category, subcategory: Subcategory, kind: Kind, id: number): MallGoods {
   const roll = dice(`self-run ${kind.id} ${id}`)
   const boasts = roll.some(kind.boasts, 2)
+  const further = kind.boasts.filter((boast) => !boasts.includes(boast))
   const listPrice = Math.round(roll.skewed(...kind.price)) * 100
   const price = Math.max(Math.round((listPrice * roll.between(62, 88)) / 10_000) * 100 - 10, 990)
   const groups = groupsOf(category, kind)
@@ -65,7 +66,7 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
     store,
     categories: [category.id, subcategory.id, kind.id],
     shelf: `${category.name} ${subcategory.name} ${kind.name}`,
-    sort: { category, kind },
+    sort: { category, kind, boasts: [...boasts, ...further].slice(0, 3) },
     title: `${store.name.slice(0, 4)} ${boasts.join('')}${kind.name} ${roll.pick(kind.uses)}`,
     info: `${boasts.join('、')}，七天无理由退换`,
     pictures: [0, 1, 2, 3].map((place) => ({
@@ -104,9 +105,9 @@ const shelves = categories.flatMap((category) =>
 const teas = `
   碧螺春 | leaf-fluttering-in-wind teacup-without-handle | 69-399 | 明前 洞庭 花果香 手工 | 自饮 送礼 | 50g 100g 250g
   安吉白茶 | herb teapot | 88-499 | 头采 鲜爽 高氨基酸 | 自饮 送长辈 | 100g 250g 礼盒
-  铁观音 | four-leaf-clover teacup-without-handle | 59-299 | 安溪 兰花香 清香型 | 办公室 待客 | 125g 250g 500g
+  铁观音 | teacup-without-handle herb | 59-299 | 安溪 兰花香 清香型 | 办公室 待客 | 125g 250g 500g
   武夷岩茶大红袍 | fallen-leaf teapot | 79-599 | 炭焙 岩韵 耐泡 | 待客 送礼 | 100g 250g 礼盒
-  陈年普洱茶饼 | amphora fallen-leaf | 99-699 | 云南 古树 熟茶 醇厚 | 收藏 送礼 | 357g 2饼装 提装
+  陈年普洱茶饼 | tea-cake | 99-699 | 云南 古树 熟茶 醇厚 | 收藏 送礼 | 357g 2饼装 提装
   茉莉花茶 | blossom teacup-without-handle | 39-199 | 七窨 鲜灵 不苦涩 | 办公室 下午茶 | 100g 250g 500g
   紫砂功夫茶具 | teapot teacup-without-handle | 128-699 | 手工 原矿 泡养 | 待客 乔迁 送礼 | 4件套 6件套 10件套
 `

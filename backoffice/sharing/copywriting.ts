@@ -24,16 +24,16 @@ const praise = [
 
 /** What the middle of a post can be made of. */
 const middles: ((goods: Goods, roll: Dice, mark: string) => string[])[] = [
-  ({ kind }, roll, mark) => roll.some(kind.boasts, 3).map((boast) => `${mark} ${boast}`),
-  ({ kind }, roll) => [
-    `${kind.boasts.slice(0, 3).join('、')}，${kind.uses.join('、')}都合适。`,
+  ({ boasts }, roll, mark) => roll.some(boasts, 3).map((boast) => `${mark} ${boast}`),
+  ({ kind, boasts }, roll) => [
+    `${boasts.join('、')}，${kind.uses.join('、')}都合适。`,
     `买过的人说：“${roll.pick(praise)}。”`,
   ],
   ({ kind }, roll, mark) => [
     ...roll.some(praise, 2).map((said) => `${mark} ${said}`),
     `可选：${kind.variants.join(' / ')}`,
   ],
-  ({ kind }, roll) => [`${roll.pick(praise)}。`, `#${kind.uses.join(' #')} #${roll.pick(kind.boasts)}`],
+  ({ kind, boasts }, roll) => [`${roll.pick(praise)}。`, `#${kind.uses.join(' #')} #${roll.pick(boasts)}`],
 ]
 
 /** The text of a post about goods. */

@@ -93,12 +93,7 @@ function lineReport(call: Call, { id, goods, time }: Post) {
   })
   const content =
     goods.length === 1
-      ? [
-          line(
-            `【${shop.name}】${goods[0].title}<br>${cheaper(goods[0])}，${goods[0].kind.boasts.join('、')}`,
-            goods[0],
-          ),
-        ]
+      ? [line(`【${shop.name}】${goods[0].title}<br>${cheaper(goods[0])}，${goods[0].boasts.join('、')}`, goods[0])]
       : [
           line(heading),
           ...goods.map((one, place) => line(`<br>${numbers[place]} ${one.shortTitle} ${cheaper(one)}`, one)),

@@ -126,7 +126,7 @@ export const categories: { name: string; shops: ToldShop[] }[] = [
       shop(
         ['小电工坊', '小家电的工厂直营店', '2015', 14],
         [parcels],
-        shelf('厨房电器', 9, ['空气炸锅5升', 'french-fries', 299], ['便携榨汁杯', 'tropical-drink', 99]),
+        shelf('厨房电器', 9, ['空气炸锅5升', 'air-fryer', 299], ['便携榨汁杯', 'juicer', 99]),
         shelf('生活电器', 8, ['护眼台灯', 'light-bulb', 159]),
       ),
     ],
