@@ -86,7 +86,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)
     const act = () => endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
-    const reply = await (user && callMark ? once(office, user, `${endpoint.name} ${callMark}`, act) : act())
+    const reply = await (user && callMark ? once(office, user, [name, callMark], act) : act())
     return fault.lost ? 'lost' : reply
   } catch (failure) {
     office.report(name, failure)

@@ -1,6 +1,6 @@
 import type { User } from './accounts/users.ts'
 import { digest } from './core/secrets.ts'
-import type { ServerReply } from './endpoints.ts'
+import { spelling, type ServerReply } from './endpoints.ts'
 import { requestOver, slice, type Office } from './office.ts'
 
 interface Answer {
@@ -25,6 +25,15 @@ function keep(office: Office, { uid }: User, answer: Omit<Answer, 'time'>) {
   all[uid] = [...(all[uid] ?? []).slice(1 - most), { ...answer, time: now }]
 }
 
+const nameOf = (endpoint: string, mark: string) => digest(`${spelling(endpoint)} ${mark}`)
+
+const answerTo = (office: Office, { uid }: User, mark: string) =>
+  answers(office)[uid]?.find((answer) => answer.mark === mark)
+
+/** Whether a call has changed something, for a phone that got no answer to it. */
+export const hasDone = (office: Office, user: User, endpoint: string, mark: string) =>
+  answerTo(office, user, nameOf(endpoint, mark)) !== undefined
+
 /** The calls that are being answered. */
 const underWay = new Map<string, Promise<void>>()
 
@@ -38,11 +47,16 @@ const isKept = ({ code, data }: ServerReply) => Number(code) === 1 && !secrets.s
  * Does what a user's call asks for, unless the same one has come before: then they get the answer that they had. It is
  * kept in the same write as what the call has changed, so that neither is there without the other.
  */
-export async function once(office: Office, user: User, call: string, act: () => ServerReply | Promise<ServerReply>) {
-  const mark = digest(call)
+export async function once(
+  office: Office,
+  user: User,
+  [endpoint, callMark]: [endpoint: string, callMark: string],
+  act: () => ServerReply | Promise<ServerReply>,
+) {
+  const mark = nameOf(endpoint, callMark)
   const place = `${user.uid} ${mark}`
   while (underWay.has(place)) await underWay.get(place)
-  const before = answers(office)[user.uid]?.find((answer) => answer.mark === mark)
+  const before = answerTo(office, user, mark)
   if (before) return JSON.parse(before.reply) as ServerReply
 
   underWay.set(

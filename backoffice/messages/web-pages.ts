@@ -3,6 +3,7 @@ import { absolute, bannerAddress } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { decoded } from '../goods/links.ts'
 import { codeFrame } from '../goods/share.ts'
+import { hasDone } from '../once.ts'
 import { own } from '../own.ts'
 import { signature } from '../partners/keys.ts'
 import { issuePayment, paymentOf } from '../partners/payment.ts'
@@ -47,8 +48,9 @@ export const webPages = endpoints({
     return prepared ? ok(prepared.alipay) : noOrder()
   }),
 
-  /** How an order that was handed to a provider stands, for a phone that got no answer there. */
-  'outside_pay/isPaid': forUser(({ office, fields: { order = '' } }) => {
+  /** How an order that was handed to a provider stands, or a payment within the app, for a phone that got no answer. */
+  'outside_pay/isPaid': forUser(({ office, user, fields: { order = '', call, mark } }) => {
+    if (call && mark) return ok(hasDone(office, user, call, mark) ? 1 : 0)
     const { payment } = paymentOf(office, order) ?? {}
     return ok(payment?.state === 'paid' && !payment.refunded ? 1 : 0)
   }),

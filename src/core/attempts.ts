@@ -26,19 +26,24 @@ const ofTheTry = { verifyToken: undefined, orderMark: undefined }
 /** What the user wants by these fields: equal texts mean the same. */
 export const wishOf = (fields: Plain) => md5(JSON.stringify([storage.get('uid'), { ...fields, ...ofTheTry }]))
 
+/** The mark of a call to which no answer has come. */
+export function unanswered(url: string, fields: Plain): string | undefined {
+  const before = storage.get<Attempts>(key)?.[url]?.[wishOf(fields)]
+  return before && before.time > Date.now() - patience ? before.mark : undefined
+}
+
 function markOf(url: string, fields: Plain): string {
   if (hasPassword(fields)) return newMark()
+  const before = unanswered(url, fields)
+  if (before) return before
   const attempts = storage.get<Attempts>(key) ?? {}
-  const wish = wishOf(fields)
-  const before = attempts[url]?.[wish]
-  if (before && before.time > Date.now() - patience) return before.mark
   const attempt = { mark: newMark(), time: Date.now() }
-  storage.set(key, { ...attempts, [url]: { ...attempts[url], [wish]: attempt } })
+  storage.set(key, { ...attempts, [url]: { ...attempts[url], [wishOf(fields)]: attempt } })
   return attempt.mark
 }
 
 /** Whoever got an answer sees by now how things stand, and wants something new with the next call. */
-function settle(url: string) {
+export function settle(url: string) {
   const { [url]: settled, ...others } = storage.get<Attempts>(key) ?? {}
   if (settled) storage.set(key, others)
 }

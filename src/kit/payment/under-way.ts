@@ -1,4 +1,4 @@
-import { wishOf } from '@/core'
+import { askFully, isOn, settle, unanswered, wishOf, type Value } from '@/core'
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type Provider } from './providers'
 
@@ -29,4 +29,14 @@ export async function paidBefore(fields: Plain): Promise<Provider | false | unde
   if (hasCome === undefined) return
   storage.remove(key)
   return hasCome && before.way
+}
+
+/** The same for a payment within the app: `call` takes the money. */
+export async function paidWithin(call: string, fields: Plain): Promise<boolean | undefined> {
+  const mark = unanswered(call, fields)
+  if (!mark) return false
+  const reply = await askFully<Value>('outside_pay/isPaid', { call, mark }, 'POST')
+  if (!reply) return
+  settle(call)
+  return isOn(reply.data)
 }

@@ -123,3 +123,19 @@ it('asks the server before it says that a payment has failed, and pays nothing t
   await usePayment().pay(purchase)
   expect(asked.map(({ endpoint }) => endpoint).slice(1)).toEqual(['shop/alipay', 'outside_pay/isPaid'])
 })
+
+it('takes no money outside for what the balance has paid, when the answer got lost', async () => {
+  fakeServer({ 'shop/alipay': good['shop/alipay'] })
+  const purchase = { calls, amount: 5, fields: { id: 3 } }
+  const { pay, keypad } = usePayment()
+  const paying = pay({ ...purchase, way: 0 })
+  await settled()
+  keypad.onToken('proof')
+  keypad.onAlert()
+  expect(await paying).toBeUndefined()
+
+  const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
+  expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 0, outcome: 'paid' })
+  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { call: 'shop/balance' } }])
+  expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 1, outcome: 'paid' })
+})

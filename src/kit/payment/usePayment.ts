@@ -2,7 +2,7 @@ import { callServer, choose, fromCents, toCents, type Value } from '@/core'
 import { engine, H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 import { payOutside, type Outcome } from './providers'
-import { paidBefore, underWay } from './under-way'
+import { paidBefore, paidWithin, underWay } from './under-way'
 import { usePayPassword } from './usePayPassword'
 
 /** How one pays, by the codes that pages and server use: 0 within the app, 1 with Alipay, 2 with WeChat Pay. */
@@ -87,7 +87,12 @@ export function usePayment() {
     // The server has the last word on what is left to pay.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
     // Nobody pays anything else than what they have read.
-    const reply = await callServer(calls[way]!, { seenPrice: fromCents(toCents(amount)), ...bill.fields })
+    const read = { seenPrice: fromCents(toCents(amount)), ...bill.fields }
+    if (way !== 0 && calls[0]) {
+      const isPaid = await paidWithin(calls[0], read)
+      if (isPaid !== false) return isPaid && { way: 0, outcome: 'paid' }
+    }
+    const reply = await callServer(calls[way]!, read)
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)
