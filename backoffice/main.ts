@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { isLocal, tellPhones } from './addresses.ts'
 import { hasChineseFont, missingFont } from './drawing/font.mjs'
-import { createServer, gatherAudiences, inFolder, InUse, keepTidy, Office, Store } from './index.ts'
+import { createServer, drawHome, gatherAudiences, inFolder, InUse, keepTidy, Office, Store } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -51,6 +51,7 @@ keepTidy(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 tellPhones(url, HOST)
+void drawHome(office, url)
 if (!hasChineseFont()) console.warn(`Pictures with texts show boxes. ${missingFont}`)
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
