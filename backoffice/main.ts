@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { isLocal, tellPhones } from './addresses.ts'
 import { hasChineseFont, missingFont } from './drawing/font.mjs'
-import { createServer, drawHome, gatherAudiences, inFolder, InUse, keepTidy, Office, Store } from './index.ts'
+import { createServer, drawHome, gatherAudiences, inFolder, InUse, keepTidy, Office, Store, wakeFans } from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -42,6 +42,8 @@ async function start(port: number): ReturnType<typeof createServer> {
   }
 }
 
+// Before anybody can call: what happened meanwhile is told in its order.
+await wakeFans(office)
 const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Error) => {
   console.error(`The app could not start: ${failure.message}`)
   process.exit(1)

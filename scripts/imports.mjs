@@ -41,12 +41,12 @@ function fault(from, to) {
 const server = resolve(import.meta.dirname, '../backoffice')
 
 /**
- * The floors of the back office, from the top: what only the server itself loads, which is the past and what partners show;
+ * The floors of the back office, from the top: what only the server itself loads, which is the past, the life of the fans and what partners show;
  * then the parts of the app. Whatever isn't named stands on the ground and is shared by all, from accounts to orders.
  */
 const floors = [
   [
-    ...['past', 'calls', 'tables', 'server', 'main', 'index', 'testing', 'goods/media', 'partners/index'],
+    ...['past', 'fans', 'calls', 'tables', 'server', 'main', 'index', 'testing', 'goods/media', 'partners/index'],
     ...['partners/robot-service', 'partners/wechat', 'partners/sites/index', 'partners/sites/rebate-shops'],
   ],
   [

@@ -119,6 +119,9 @@ export const officialUid = 10001
 
 export const allUsers = (office: Office): User[] => accounts(office)
 
+/** Whether somebody is a member whom nobody plays: everybody else has a phone. */
+export const isFan = ({ mobile, uid, state }: User) => !mobile && uid !== officialUid && state === 'active'
+
 export const userByUid = (office: Office, uid: number | string) =>
   accounts(office).find((user) => user.uid === Number(uid))
 

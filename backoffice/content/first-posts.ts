@@ -8,7 +8,7 @@ import { isValid } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 import type { Post } from './square.ts'
 
-const sayings = [
+export const sayings = [
   '看着真不错，我也正想买一个，谢谢分享！',
   '同款已经用了半个月，和你说的一样，很满意。',
   '请问从下单到收到货一共用了几天？',
@@ -23,19 +23,26 @@ export function taobaoGoods({ source, goodsId }: Order) {
   return goods?.letter === source ? goods : undefined
 }
 
-function postAbout(office: Office, order: Order, readers: User[], roll: Dice): Omit<Post, 'id'> | undefined {
+/** What a buyer shows of an order at Taobao. */
+export function shownOf(order: Order): Pick<Post, 'uid' | 'order' | 'text' | 'pictures'> | undefined {
   const goods = taobaoGoods(order)
-  const received = order.since.received ?? order.since.done
-  if (!goods || !received) return
+  if (!goods) return
   const { pictures, category, kind } = goods
   const [praise] = commentsAbout(`post ${order.number}`, {
     praise: { ...category.praise, ...aboutParcels },
     variants: kind.variants,
     pictures,
   }).filter(({ content }) => content.length >= 10)
+  return praise && { uid: order.uid, order: order.id, text: praise.content, pictures: praise.pictures.slice(0, 3) }
+}
+
+function postAbout(office: Office, order: Order, readers: User[], roll: Dice): Omit<Post, 'id'> | undefined {
+  const received = order.since.received ?? order.since.done
+  const shown = received && shownOf(order)
+  if (!shown) return
   const time = received + roll.between(2, 40) * hour
   const now = office.seconds()
-  if (!praise || time > now) return
+  if (time > now) return
   const others = readers.filter(({ uid }) => uid !== order.uid)
   const likes = roll.some(others, roll.between(0, 12)).map(({ uid }) => uid)
   const comments = roll
@@ -43,10 +50,7 @@ function postAbout(office: Office, order: Order, readers: User[], roll: Dice): O
     .map((text, place) => ({ id: place + 1, uid: roll.pick(others).uid, text, time: time + (place * 5 + 1) * hour }))
     .filter((comment) => comment.time < now)
   return {
-    uid: order.uid,
-    order: order.id,
-    text: praise.content,
-    pictures: praise.pictures.slice(0, 3),
+    ...shown,
     time,
     views: likes.length * 3 + comments.length * 2,
     likes,

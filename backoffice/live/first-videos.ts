@@ -29,7 +29,7 @@ const intros = [
   '老粉都知道我不乱推荐，这款{boasts}，券后价很实在。',
 ]
 
-const sayings = [
+export const sayings = [
   '讲得好清楚，已经下单了',
   '有没有小一点的？',
   '等了一个星期，终于又有货了！',
@@ -61,11 +61,12 @@ const filmOf = ({ id, sort }: MallGoods): Film => ({
   length: filmLength(sort!.boasts.length),
 })
 
-/** So many goods of a shop, each of another sort. */
-function subjects(store: string, count: number): MallGoods[] {
-  const bySort = new Map(shelfOf(store).map((goods) => [goods.sort!.kind.id, goods]))
-  return dice(`subjects ${store}`).some([...bySort.values()], count)
-}
+/** What there is to show of a shop: one thing of each sort. */
+export const subjectsOf = (store: string): MallGoods[] => [
+  ...new Map(shelfOf(store).map((goods) => [goods.sort!.kind.id, goods])).values(),
+]
+
+const subjects = (store: string, count: number) => dice(`subjects ${store}`).some(subjectsOf(store), count)
 
 function commentsSince(time: number, now: number, uids: number[], roll: Dice): Comment[] {
   const texts = roll.some(sayings, roll.between(1, 9))
@@ -77,7 +78,7 @@ function commentsSince(time: number, now: number, uids: number[], roll: Dice): C
 
 type Host = Pick<Show, 'anchor' | 'tag' | 'store' | 'followers'>
 
-function videoAbout(goods: MallGoods, { anchor, tag, store, followers }: Host, now: number, ago: number) {
+export function videoAbout(goods: MallGoods, { anchor, tag, store, followers }: Host, now: number, ago: number) {
   const roll = dice(`video ${anchor} ${goods.id}`)
   const { boasts, kind } = goods.sort!
   const { name, uses } = kind

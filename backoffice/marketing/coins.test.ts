@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import { payPassword } from '../accounts/people.ts'
-import { dayAt } from '../core/calendar.ts'
+import { dayAt, dayNumbered } from '../core/calendar.ts'
 import { md5 } from '../core/signature.ts'
 import { price } from '../money.ts'
 import { phoneAt } from '../testing.ts'
 import { balance } from '../trade/books.ts'
-import { riseOn } from '../trade/coins.ts'
+import { incomeOf } from '../trade/coins.ts'
 
 /** A member without coins, at eight in the morning. */
 function investor() {
@@ -38,22 +38,30 @@ it('moves no money that is not there, and none without the pay password', async 
 
 it('pays each noon for what was there by then', async () => {
   const { office, get, transfer, purses, at } = investor()
-  await transfer(0, '10')
-  const rate = riseOn(dayAt(office.seconds()))
+  await transfer(0, '300')
+  const first = incomeOf(30_000, dayAt(office.seconds()))
   office.advance((at(12) - office.seconds()) * 1000)
-  expect(purses()[1]).toBe(1000 + 10 * rate)
+  expect(purses()[1]).toBe(30_000 + first)
   await transfer(0, '10')
   office.advance(11 * 3_600_000)
-  expect(purses()[1]).toBe(2000 + 10 * rate)
+  expect(purses()[1]).toBe(31_000 + first)
 
   // A server that was off for two days catches up.
-  const tomorrow = Math.round(((2000 + 10 * rate) * riseOn(dayAt(at(36)))) / 100)
+  const second = incomeOf(31_000 + first, dayAt(at(36)))
   office.advance(24 * 3_600_000)
-  expect(purses()[1]).toBe(2000 + 10 * rate + tomorrow)
+  expect(purses()[1]).toBe(31_000 + first + second)
 
   const now = new Date(office.now())
   const month = String(now.getMonth() + 1).padStart(2, '0')
   const { data } = await get('block/income', { years: now.getFullYear(), month, page: 1 })
-  expect(data.list[0]).toEqual({ money: tomorrow / 100, create_time: at(12) })
-  expect((await get('block/conutMoney')).data).toMatchObject({ income: (10 * rate + tomorrow) / 100 })
+  expect(data.list[0]).toEqual({ money: second / 100, create_time: at(12) })
+  expect((await get('block/conutMoney')).data).toMatchObject({ income: (first + second) / 100 })
+})
+
+it('makes nobody rich by waiting', () => {
+  const [begin, years] = [100_000, 5]
+  let held = begin
+  for (let day = 0; day < years * 365; day++) held += incomeOf(held, dayNumbered(20_000 + day))
+  expect(held).toBeGreaterThan(begin)
+  expect(held).toBeLessThan(2 * begin)
 })

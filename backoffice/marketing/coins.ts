@@ -40,7 +40,7 @@ export const coins = endpoints({
       total: held,
       yield: rises[0],
       preEarn: rises[1],
-      set: Number(rises.reduce((all, one) => all + one).toFixed(2)),
+      set: Number(rises.reduce((all, one) => all + one).toFixed(4)),
       income: sum(incomes),
       money: held,
       user: yuan(balance(office, user)),

@@ -1,4 +1,4 @@
-import { allUsers, officialUid, type User } from '../accounts/users.ts'
+import { allUsers, isFan, type User } from '../accounts/users.ts'
 import { day, lastDays } from '../core/calendar.ts'
 import { dice } from '../goods/random.ts'
 import { slice, type Office } from '../office.ts'
@@ -8,6 +8,8 @@ import { grabNewest } from './red-packets.ts'
 
 const daysBefore = 2
 const visitsADay = 3
+/** However many there are one day, no more play. */
+const mostPlayers = 40
 
 const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }), {
   // Older servers wrote a bill for each of their prizes.
@@ -20,11 +22,11 @@ const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - days
 
 /** When the members who have no phone here look in, between seven and midnight. */
 function visits(office: Office, from: number, to: number): { time: number; fan: User }[] {
-  const fans = allUsers(office).filter(({ mobile, uid, state }) => !mobile && uid !== officialUid && state === 'active')
+  const players = allUsers(office).filter(isFan).slice(0, mostPlayers)
   const days = lastDays(office, daysBefore + 1)
   return days
     .flatMap(({ number, at }) =>
-      fans.flatMap((fan) => {
+      players.flatMap((fan) => {
         const roll = dice(`visits ${fan.uid} ${number}`)
         return Array.from({ length: visitsADay }, () => ({ time: at(7 + 17 * roll.next()), fan }))
       }),

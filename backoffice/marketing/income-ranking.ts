@@ -4,7 +4,7 @@ import { day } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, ok } from '../endpoints.ts'
 import { price } from '../money.ts'
-import { expected } from '../trade/earnings.ts'
+import { expectedByUser } from '../trade/earnings.ts'
 
 const mostRanked = 50
 const week = 7 * day
@@ -13,9 +13,10 @@ export const incomeRanking = endpoints({
   /** Who earns most by the orders of today or of seven days, as their own reports tell it, and the user's own part. */
   'ran_king/index': ({ office, user, siteUrl, fields }) => {
     const from = fields.rankTime === '1' ? office.seconds() - week : periods(office).today
+    const incomes = expectedByUser(office, { from })
     const all = allUsers(office)
       .filter(({ uid, state }) => uid !== officialUid && state === 'active')
-      .map((one) => ({ one, income: expected(office, one, { from }) }))
+      .map((one) => ({ one, income: incomes.get(one.uid) ?? 0 }))
     const record = ({ one, income }: (typeof all)[number]) => ({
       ...{ name: one.username, image: absolute(siteUrl, one.avatar), money: price(income) },
     })

@@ -49,14 +49,31 @@ const latest: [ago: number, letter: ShopLetter, story: Story][] = [
 const habits = [6, 5, 4, 4]
 const fanHabit = 12
 
-/** What people buy without thinking long: at the shops that a member runs, or at all others. */
-const affordable = (letter: ShopLetter, isAt: (store: string) => boolean) =>
-  openingGoods[letter].filter(({ price, grants, store }) => price < 30_000 && !grants && isAt(store.id))
+/** What people buy without thinking long. */
+export const isAffordable = ({ price, grants }: MallGoods) => price < 30_000 && !grants
+
+/** In local shops people buy where they live. */
+export function cityOf(office: Office, user: User): string {
+  const { address } = receiverOf(office, user)
+  return (cities.find(({ name }) => address.includes(name)) ?? cities[0]).name
+}
 
 /** Taobao's goods are bought most. */
 const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 'pdd', 'vip', 'mgj', 'suning']
 
-function buy(office: Office, user: User, goods: MallGoods, roll: Dice, more: Partial<Wish> = {}): Order | undefined {
+/** What somebody buys outside: mostly what sells well. */
+export function outsideGoods(roll: Dice) {
+  const offered = goodsOn(roll.pick(platforms))
+  return offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
+}
+
+export function buy(
+  office: Office,
+  user: User,
+  goods: MallGoods,
+  roll: Dice,
+  more: Partial<Wish> = {},
+): Order | undefined {
   const inStock = goods.variants.filter(({ stock }) => stock)
   const attr = inStock.length ? roll.pick(inStock).attr : []
   const seller = roll.chance(0.3) ? userByUid(office, user.inviter) : undefined
@@ -79,16 +96,17 @@ function play(office: Office, known: Deed[]) {
   const merchant = allUsers(office).find((user) => user.merchant)
   const { mallStoreId, o2oStoreId } = merchant?.merchant ?? {}
   const isMerchants = (store: string) => store === mallStoreId || store === o2oStoreId
-  const shelvesWhere = (isAt: typeof isMerchants) => ({ Z: affordable('Z', isAt), O: affordable('O', isAt) })
+  const shelfWhere = (letter: ShopLetter, isAt: typeof isMerchants) =>
+    openingGoods[letter].filter((goods) => isAffordable(goods) && isAt(goods.store.id))
+  const shelvesWhere = (isAt: typeof isMerchants) => ({ Z: shelfWhere('Z', isAt), O: shelfWhere('O', isAt) })
   const [shelves, own] = [shelvesWhere((store) => !isMerchants(store)), shelvesWhere(isMerchants)]
 
   const nearby: Partial<Record<string, MallGoods[]>> = {}
   /** What somebody may have bought: in a local shop only where they live. */
   function offeredTo(user: User, letter: ShopLetter) {
     if (letter === 'Z') return shelves.Z
-    const { address } = receiverOf(office, user)
-    const city = cities.find(({ name }) => address.includes(name)) ?? cities[0]
-    return (nearby[city.name] ??= shelves.O.filter(({ store }) => store.city === city.name))
+    const city = cityOf(office, user)
+    return (nearby[city] ??= shelves.O.filter(({ store }) => store.city === city))
   }
 
   function tell({ ago, letter, story, ...more }: Purchase, user: User, roll: Dice, goods = offeredTo(user, letter)) {
@@ -123,8 +141,7 @@ function play(office: Office, known: Deed[]) {
       const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
       if (letter !== '-') tell({ ago, letter, story: roll.pick(stories[letter]) }, user, roll)
       else {
-        const offered = goodsOn(roll.pick(platforms))
-        const goods = offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
+        const goods = outsideGoods(roll)
         const number = digits(`${user.uid} ${ago}`, 18)
         let order: Order | undefined
         plan(ago, () => (order = bookOrder(office, user, goods, number)))

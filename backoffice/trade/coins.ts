@@ -9,8 +9,11 @@ import { trade, type Bill } from './state.ts'
 
 export const coinName = '小鹿币'
 
-/** By how many per cent the coin rises on a day. */
-export const riseOn = ({ number }: Day) => 1 + (hash(`rise ${number}`) % 3)
+/** By how many per cent the coin rises on a day: so little that money may lie in it for years. */
+export const riseOn = ({ number }: Day) => (1 + (hash(`rise ${number}`) % 3)) / 100
+
+/** What an amount brings on a day: a cent at least. */
+export const incomeOf = (amount: number, day: Day) => Math.max(percent(amount, riseOn(day)), 1)
 
 /** Parks money of the balance in coins, or takes it back with an amount below 0. Returns whether there was enough. */
 export function park(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
@@ -31,17 +34,16 @@ function holdings(bills: Bill[]): [uid: number, amount: number][] {
   return [...left].filter(([, amount]) => amount > 0)
 }
 
-/** What is in the coins at noon earns the rise of that day, and at least a cent. */
+/** What is in the coins at noon earns the rise of that day. */
 const riseHour = 12
 
 export const isPaid = (office: Office, day: Day) => office.seconds() >= day.at(riseHour)
 
 function rise(office: Office) {
-  const rate = riseOn(dayAt(office.seconds()))
-  for (const [uid, amount] of holdings(trade(office).bills)) {
-    const income = Math.max(percent(amount, rate), 1)
-    book(office, { uid }, { purse: 'coins', amount: income, name: `${coinName}收益`, about: { rise: rate } })
-  }
+  const today = dayAt(office.seconds())
+  const entry = { purse: 'coins', name: `${coinName}收益`, about: { rise: riseOn(today) } } as const
+  for (const [uid, amount] of holdings(trade(office).bills))
+    book(office, { uid }, { ...entry, amount: incomeOf(amount, today) })
 }
 
 fallsDue((office, { bills }) => {

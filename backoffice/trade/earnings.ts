@@ -23,3 +23,12 @@ export const expected = (office: Office, user: Pick<User, 'uid'>, period: Period
   incomesOf(office, user)
     .filter(({ order, income }) => isWithin(order.since.paid, period) && (!kind || income.kind === kind))
     .reduce((sum, { income }) => sum + income.amount, 0)
+
+/** The same of all users together, by their uid: those who get nothing aren't in it. */
+export function expectedByUser(office: Office, period: Period): Map<number, number> {
+  const sums = new Map<number, number>()
+  for (const order of trade(office).orders)
+    if (order.state !== 'open' && isValid(order) && isWithin(order.since.paid, period))
+      for (const { uid, amount } of order.incomes) sums.set(uid, (sums.get(uid) ?? 0) + amount)
+  return sums
+}

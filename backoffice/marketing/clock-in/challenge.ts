@@ -23,10 +23,12 @@ export interface SignUp {
   prize?: number
 }
 
+/** The day after the one on which it was ordered: who pays over midnight gets what they have read. */
+const dayOf = ({ since }: Order) => dayAfter(dayAt(since.open!))
+
 /** Once for each day: several payments may have been prepared before the first was made. */
 export const signUp = service('clock-in', 'N', (office, buyer, _signUp: SignUp, order) => {
-  const tomorrow = dayAfter(dayAt(office.seconds()))
-  if (entriesFor(office, buyer, tomorrow).some((entry) => entry.order !== order)) return false
+  if (entriesFor(office, buyer, dayOf(order)).some((entry) => entry.order !== order)) return false
   order.goesOn = true
 })
 
@@ -40,7 +42,7 @@ interface Entry {
 function entryOf(order: Order): Entry[] {
   const { service, since, state } = order
   if (service?.name !== 'clock-in' || !since.paid || state === 'refunded') return []
-  return [{ order, day: dayAfter(dayAt(since.paid)), signUp: service.data as SignUp }]
+  return [{ order, day: dayOf(order), signUp: service.data as SignUp }]
 }
 
 export const entriesOf = (office: Office, { uid }: Pick<User, 'uid'>): Entry[] =>

@@ -61,3 +61,15 @@ it('shares the money of all among those who clock in, and nothing more', async (
   office.advance(24 * 3_600_000)
   expect(prizes()).toEqual(known)
 })
+
+it('has who signs up before midnight take part in the morning, though the payment comes after it', async () => {
+  const { office, get, post, until, clockIn } = riser()
+  until(23.95)
+  const { data: payment } = await post('daily_clock/alipay', { num: 5 })
+  office.advance(10 * 60_000)
+  pay(office, payment)
+  const { list, time } = (await get('daily_clock/recordlist')).data
+  expect(dayAt(list[0].create_time).number).toBe(dayAt(time).number - 1)
+  until(6)
+  expect(await clockIn()).toMatchObject({ code: 1, msg: '打卡成功' })
+})

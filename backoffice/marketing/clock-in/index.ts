@@ -131,7 +131,7 @@ export const clockIn = endpoints({
     const entries = entriesOf(office, user).reverse()
     const { begin, end } = window(call)
     const reply = page(entries, fields, 20, ({ order, day, signUp }) => ({
-      create_time: order.since.paid,
+      create_time: order.since.open,
       price: yuan(order.sum.goods),
       status: signUp.clocked ? 1 : office.seconds() < window(call, day).end ? 0 : 2,
       finally_time: signUp.clocked ?? 0,

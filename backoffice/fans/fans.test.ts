@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { day } from '../core/calendar.ts'
+import { phoneAt } from '../testing.ts'
+import { posts } from '../content/square.ts'
+import { trade } from '../trade/state.ts'
+import { liveOn } from './days.ts'
+
+it('lives on from day to day, and swells nothing', async () => {
+  const { office, get } = phoneAt(undefined, '13800000001')
+  const merchant = phoneAt(office, '13800000006')
+  const open = () => trade(office).orders.filter((order) => !Object.isFrozen(order)).length
+  const pass = (days: number) => {
+    for (let passed = 0; passed < days; passed++) {
+      office.advance(day * 1000)
+      liveOn(office)
+    }
+  }
+  liveOn(office)
+  const [first, opening] = [trade(office).orders.length, open()]
+
+  pass(45)
+  expect(office.failures).toEqual([])
+  const lately = office.seconds() - 4 * day
+  const since = ({ time, create_time = time }: { time?: number; create_time?: number }) => Number(create_time)
+  expect(since((await get('sun_burn/index')).data[0])).toBeGreaterThan(lately)
+  expect(since((await get('short_video/getPostVideo')).data[0])).toBeGreaterThan(lately)
+  expect((await get('user_fans/index')).data.user.monthCount).toBeGreaterThan(0)
+  expect((await get('ran_king/index', { rankTime: 1 })).data[0].length).toBeGreaterThan(3)
+  expect((await get('user_fans_list/index', { type: 'month' })).data.length).toBeGreaterThan(0)
+
+  // Nobody played the merchant: all has been sent but what came last.
+  const { mallStoreId, o2oStoreId } = merchant.user.merchant!
+  const sold = trade(office).orders.filter(
+    ({ store, since }) => [mallStoreId, o2oStoreId].includes(store!) && since.paid! > office.seconds() - 30 * day,
+  )
+  expect(sold.length).toBeGreaterThan(20)
+  expect(sold.filter(({ state }) => state === 'refunded').length).toBeLessThan(sold.length / 5)
+
+  expect(trade(office).orders.length - first).toBeLessThan(45 * 13)
+  // What is done needn't be looked at again when something is written.
+  expect(open()).toBeLessThan(opening + 150)
+  const known = [trade(office).orders.length, posts(office).length]
+  liveOn(office)
+  expect([trade(office).orders.length, posts(office).length]).toEqual(known)
+})

@@ -1,0 +1,64 @@
+import { allUsers, type User } from '../accounts/users.ts'
+import { dice, digits, type Dice } from '../goods/random.ts'
+import type { MallGoods, ShopLetter } from '../mall/goods.ts'
+import { goodsOf } from '../mall/shelves.ts'
+import { restock, stockOfAll } from '../mall/stock.ts'
+import type { Office } from '../office.ts'
+import { bookOrder } from '../trade/affiliate.ts'
+import { merchantOf } from '../trade/orders.ts'
+import { buy, cityOf, isAffordable, outsideGoods } from '../past/index.ts'
+import { complaint, paid } from '../trade/stories.ts'
+import type { Habit } from './days.ts'
+import { lively } from './people.ts'
+
+/** A shelf with less than that is filled up, where the operator's staff looks after it. */
+const fewLeft = 10
+
+function buyAt(office: Office, buyer: User, letter: ShopLetter, roll: Dice, isMeant: (goods: MallGoods) => boolean) {
+  const offered = goodsOf(office, letter).filter((goods) => isAffordable(goods) && isMeant(goods))
+  if (!offered.length) return
+  const goods = roll.pick(offered)
+  const order = buy(office, buyer, goods, roll, { pickUp: letter === 'O' && roll.chance(0.7) })
+  if (!order) return
+  paid(office, order)
+  if (roll.chance(0.06)) complaint('refund', '不想要了')(office, order)
+  if (!merchantOf(office, order) && stockOfAll(office, goods) < fewLeft) restock(office, goods, goods.stock)
+}
+
+/** Somebody buys what they like: outside, in the mall, or in a shop of their town. */
+function stroll(office: Office, buyer: User, roll: Dice) {
+  const letter = roll.pick([...'ZO-----']) as ShopLetter | '-'
+  if (letter === '-') bookOrder(office, buyer, outsideGoods(roll), digits(`${buyer.uid} ${office.seconds()}`, 18))
+  else {
+    const city = cityOf(office, buyer)
+    buyAt(office, buyer, letter, roll, ({ store }) => letter === 'Z' || store.city === city)
+  }
+}
+
+/** Somebody buys at the shops of a member, whoever that is. */
+function visitMerchant(office: Office, buyer: User, roll: Dice) {
+  const merchants = allUsers(office).filter(({ state, merchant }) => state === 'active' && merchant?.status === 1)
+  if (!merchants.length) return
+  const { mallStoreId, o2oStoreId } = roll.pick(merchants).merchant!
+  const letter = roll.pick([...'ZO']) as ShopLetter
+  buyAt(office, buyer, letter, roll, ({ store }) => store.id === (letter === 'Z' ? mallStoreId : o2oStoreId))
+}
+
+/** Purchases on one day, at least and at most. */
+const strolls = [4, 7] as const
+const visits = [1, 4] as const
+
+export const shopping: Habit = ({ number, at }) => {
+  const roll = dice(`shopping ${number}`)
+  const times = (count: number, go: typeof stroll) =>
+    Array.from({ length: count }, (_, place) => ({
+      time: at(8 + 15 * roll.next()),
+      act(office: Office) {
+        const choice = dice(`purchase ${number} ${go.name} ${place}`)
+        const buyer = choice.pick(lively(office))
+        buyer.seen = office.seconds()
+        go(office, buyer, choice)
+      },
+    }))
+  return [...times(roll.between(...strolls), stroll), ...times(roll.between(...visits), visitMerchant)]
+}
