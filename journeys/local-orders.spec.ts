@@ -142,7 +142,7 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   await phone.open('merchant-money-code', 'pelDomall-userVux/pelDomerchant-money-codeVux')
   const counter = phone.page('merchant-money-code')
   await counter.getByRole('button', { name: '设置金额' }).tap()
-  await phone.page('set_money').getByPlaceholder('请输入金额').fill('40')
+  await phone.page('set_money').getByPlaceholder('请输入金额').fill('40.')
   await phone.page('set_money').getByRole('button', { name: '确定' }).tap()
   await expect(counter.getByRole('button', { name: '清除金额' })).toBeVisible()
   await expect.poll(() => codeIn(counter, '收款码', 'text')).toMatch(/,40$/)

@@ -3,7 +3,7 @@ import { yuan } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import type { Coupon } from '../trade/state.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
-import { findMallGoods, findStore, storesOf } from './shelves.ts'
+import { findMallGoods, findStore, goodsIn, storesOf } from './shelves.ts'
 import type { Store } from './stores.ts'
 
 /** A coupon of a merchant. One that nobody has switched on can't be taken. */
@@ -44,11 +44,12 @@ function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: r
   const letter = kind === 'mall' ? 'Z' : 'O'
   const dear = goods.filter((one) => letter === 'Z' && one.price >= 6000 && Number(one.id) % 3 === 0)
   return [
-    ...dear.map(({ id: goodsId, price }) => {
-      const from = Math.floor(price / 1000) * 1000
-      return issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 })
-    }),
     ...(promotion.off ? [issue(office, { letter, type: 2, goodsId: '', storeId: id, ...promotion })] : []),
+    ...dear.map(({ id: goodsId, title, price }) => {
+      const from = Math.floor(price / 1000) * 1000
+      // Among the others of the shop it has to say for what it is good.
+      return { ...issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 }), name: title }
+    }),
   ]
 }
 
@@ -80,26 +81,31 @@ asTimePasses((office) => {
   for (const coupon of waiting) Object.assign(coupon, { isOn: true, due: undefined })
 })
 
-/** The coupons that buyers of these goods, or guests of this store, can take. */
-export function couponsFor(office: Office, store: Store | undefined, goods?: MallGoods): Coupon[] {
+/** The coupons that guests of a store can take; with some goods, those that are good for these. */
+export function couponsFor(office: Office, store: Store | undefined, goods?: readonly MallGoods[]): Coupon[] {
   if (!store) return []
   const now = office.seconds()
-  const offered = couponsOf(office, store, goods ? [goods] : [])
+  const offered = couponsOf(office, store, goods ?? goodsIn(office, store))
     .filter(({ isOn, start, end }) => isOn && start <= now && end >= now)
     .map(({ isOn: _, time: _time, due: _due, ...coupon }) => coupon)
   return [...offered, ...generalCoupons(office, store)]
 }
 
-/** With which of its coupons a shop invites people, or shows goods: the one that takes off most. */
-export const invitation = (office: Office, store: Store, goods?: MallGoods): Coupon | undefined =>
-  couponsFor(office, store)
-    .filter(({ type, from }) => type === 2 && (!goods || goods.price > from))
-    .sort((one, other) => other.off - one.off)[0]
+/**
+ * With which of its coupons a shop invites people, or shows goods: the one that takes off most. One for just these goods
+ * is shown even when it takes several pieces to use it.
+ */
+export function invitation(office: Office, store: Store, goods?: MallGoods): Coupon | undefined {
+  const isReached = ({ from }: Coupon) => !goods || goods.price >= from
+  return couponsFor(office, store, goods ? [goods] : [])
+    .filter((coupon) => coupon.type === 1 || (coupon.type === 2 && isReached(coupon)))
+    .sort((one, other) => Number(isReached(other)) - Number(isReached(one)) || other.off - one.off)[0]
+}
 
 /** A coupon that can be taken now. The id of one with which a shop opened ends in what it is good for. */
 export function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
   const { goodsId = id.slice(1), storeId = id.slice(1) } = made(office).all.find((one) => one.id === id) ?? {}
   const goods = findMallGoods(office, letter, goodsId)
   const store = findStore(office, storeId) ?? goods?.store ?? storesOf(office, 'mall')[0]
-  return couponsFor(office, store, goods).find((coupon) => coupon.id === id)
+  return couponsFor(office, store, goods && [goods]).find((coupon) => coupon.id === id)
 }

@@ -58,7 +58,7 @@ export const couponRecord = (coupon: Coupon) => ({
 function offered({ office, fields }: Call): Coupon[] {
   const letter = letterOf(fields.shoptype)
   const goods = findMallGoods(office, letter, fields.goods_id)
-  return couponsFor(office, findStore(office, fields.store_id) ?? goods?.store, goods)
+  return couponsFor(office, findStore(office, fields.store_id) ?? goods?.store, goods && [goods])
 }
 
 /** What a buyer can spend on a line of a settlement, but for the coupons that are on it already. */

@@ -14,6 +14,7 @@ import type { Order } from '../trade/state.ts'
 import { mayBuy, piecesLeft } from './buyers.ts'
 import { cartOf, holds, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from './coupon-book.ts'
+import { holdingsOf, isGoodFor } from './coupons.ts'
 import { findMallGoods } from './shelves.ts'
 import { choiceIn, choiceText, isChoice, type MallGoods, type ShopLetter } from './goods.ts'
 import type { Postage } from './postage.ts'
@@ -79,6 +80,8 @@ function lineRecord(call: UserCall, wish: Wish, address: string, isAllowed: bool
   const { goods, attr } = wish
   const stock = stockOf(office, goods, attr)
   const { price, count, postage, balance, points } = priced(office, user, wish, address)
+  // What a buyer holds is good for longer than the shop may offer it.
+  const isOffered = couponsFor(office, goods.store, [goods]).length > 0
   return {
     goods_id: goods.id,
     title: goods.title,
@@ -98,7 +101,7 @@ function lineRecord(call: UserCall, wish: Wish, address: string, isAllowed: bool
     postage: yuan(postage),
     ...template(goods.postage),
     is_goshop: isForGuests(goods) ? 1 : 0,
-    coupon: couponsFor(office, goods.store, goods).length ? 1 : 0,
+    coupon: isOffered || holdingsOf(office, user).some((holding) => isGoodFor(office, holding, goods)) ? 1 : 0,
     balance: balance ? 1 : 0,
     balance_astrict: yuan(balance),
     balance_bai: yuan(balance),

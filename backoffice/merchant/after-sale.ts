@@ -24,9 +24,10 @@ function namedCase(call: UserCall): Case | undefined {
 /** A case with its order, as a row of the merchant's lists. */
 function row(call: UserCall, one: Case) {
   const order = findOrder(call.office, one.order)!
+  const sold = merchantRecord(call, order)
   // The rows have their text where orders tell whether there is a case at all.
   const text = { refunds_status: caseText(one), mall_refunds_status: 1 }
-  return { ...merchantRecord(call, order), ...caseRecord(call, order, one), ...text }
+  return { ...sold, ...caseRecord(call, order, one), ...text, create_time: sold.create_time }
 }
 
 const answer = (problem: string | undefined, message: string) => (problem ? refuse(problem) : ok('', message))
@@ -37,6 +38,10 @@ const stepping = (name: StepName, message: string, details: (call: UserCall) => 
     return one ? answer(step(call.office, one, name, details(call)), message) : refuse(gone)
   })
 
+/** As long as anything that people explain here. */
+const longest = 500
+const tooLong = refuse(`内容不能超过${longest}字`)
+
 /** The merchant agrees or says no. Once the goods are back, agreeing means paying. */
 const decision = forUser((call) => {
   const { isagree, refundReason = '', image, return_linkman, return_mobile, return_address, ...fields } = call.fields
@@ -44,17 +49,20 @@ const decision = forUser((call) => {
   if (!one) return refuse(gone)
   if (isagree !== '2') {
     if (!refundReason.trim()) return refuse('请填写拒绝理由')
-    const facts: Details['facts'] = [['理由', refundReason.slice(0, 500)]]
+    if (refundReason.length > longest) return tooLong
+    const facts: Details['facts'] = [['理由', refundReason]]
     return answer(step(call.office, one, 'refuse', { facts, pictures: uploadsIn(image) }), '已拒绝')
   }
   if (one.kind === 'refund' || one.state === 'returned')
     return answer(step(call.office, one, one.state === 'returned' ? 'refund' : 'agree'), '操作成功')
 
   if (!return_linkman || !return_mobile || !return_address) return refuse('请填写收货地址')
+  const note = fields.return_goods_reason || '无'
+  if (note.length > longest) return tooLong
   const returnTo = { name: return_linkman, mobile: return_mobile, address: return_address }
   if (isLongAddress(returnTo)) return longAddress
   const back = takingBack(returnTo)
-  const facts: Details['facts'] = [...back.facts, ['备注', fields.return_goods_reason?.slice(0, 500) || '无']]
+  const facts: Details['facts'] = [...back.facts, ['备注', note]]
   return answer(step(call.office, one, 'agree', { ...back, facts }), '操作成功')
 })
 
@@ -93,7 +101,8 @@ export const merchantCases = endpoints({
     const one = namedCase(call)
     if (!one?.calls || one.isJudged || one.answer) return refuse('当前无需回复')
     if (!fields.reply?.trim()) return refuse('请填写回复')
-    one.answer = fields.reply.slice(0, 500)
+    if (fields.reply.length > longest) return tooLong
+    one.answer = fields.reply
     const facts: Details['facts'] = [['回复', one.answer]]
     const pictures = uploadsIn(fields.img)
     one.steps.push({ by: 'merchant', title: '商家回复了客服', facts, pictures, time: office.seconds() })

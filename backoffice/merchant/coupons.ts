@@ -6,6 +6,7 @@ import { couponsOf, generalCoupons, keepCoupon, type ShopCoupon } from '../mall/
 import { couponRecord, couponsLeft } from '../mall/coupons.ts'
 import { allGoodsIn, findAnyGoods } from '../mall/shelves.ts'
 import { cents, percent, yuan } from '../money.ts'
+import { chosenDays, isWithin } from '../trade/earnings.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
 
@@ -38,7 +39,7 @@ const isWanted =
       (filters[sort]?.(call, coupon) ?? true) &&
       isBetween(stock, coupon.count) &&
       isBetween(price, yuan(coupon.off)) &&
-      isBetween(customTime, coupon.start)
+      isWithin(coupon.start, chosenDays(customTime))
     )
   }
 

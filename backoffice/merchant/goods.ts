@@ -12,6 +12,7 @@ import { formOf, isOn, stands, treeFor, type Ware } from '../mall/wares.ts'
 import { yuan } from '../money.ts'
 import { asTimePasses, type Office } from '../office.ts'
 import { own } from '../own.ts'
+import { chosenDays, isWithin } from '../trade/earnings.ts'
 import { filledIn, picturesText } from './goods-form.ts'
 import { forShop, ownShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
@@ -96,16 +97,17 @@ const orders: Record<string, (one: Row, other: Row) => number> = {
 function listed(call: UserCall, shop: OwnShop): Row[] {
   const { office, fields } = call
   const category = Number(fields.cid || 0)
-  const onSaleOnly = fields.status === '1'
+  const hidesOff = fields.status === '1'
+  const days = chosenDays(fields.customTime)
   const madeAt = (goods: MallGoods) => wareOf(office, shop, goods).time
   const rows = allGoodsIn(office, shop.store)
     .filter((goods) => !category || goods.categories.includes(category))
-    .filter((goods) => isBetween(fields.customTime, madeAt(goods)))
+    .filter((goods) => isWithin(madeAt(goods), days))
     .sort((one, other) => madeAt(other) - madeAt(one))
     .map((goods) => row(call, shop, goods))
     .filter(
       ({ status, stock, discount_price }) =>
-        (!onSaleOnly || status === stands.onSale) &&
+        (!hidesOff || status !== stands.off) &&
         isBetween(fields.stock, stock) &&
         isBetween(fields.price, discount_price),
     )

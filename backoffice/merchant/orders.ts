@@ -1,3 +1,4 @@
+import { isMobile } from '../accounts/sms.ts'
 import { userByUid } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { recordIn } from '../fields.ts'
@@ -44,7 +45,8 @@ const edits: Record<string, Edit> = {
     const { address_name: name, address_mobile: mobile, address } = recordIn(fields, 'list')
     if (order.state !== 'paid') return refuse('订单已发货，不能修改地址')
     if (!name || !mobile || !address) return refuse('请填写完整的收货信息')
-    order.receiver = { name: name.slice(0, 50), mobile: mobile.slice(0, 20), address: address.slice(0, 200) }
+    if (!isMobile(mobile)) return refuse('手机号码格式错误')
+    order.receiver = { name: name.slice(0, 50), mobile, address: address.slice(0, 200) }
     return ok('', '修改成功')
   },
 

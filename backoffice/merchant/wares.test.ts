@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { userByMobile } from '../accounts/users.ts'
 import { openingGoods } from '../mall/shelves.ts'
 import { sell, stockOf } from '../mall/stock.ts'
 import { Office } from '../office.ts'
@@ -154,6 +155,28 @@ it('offers a coupon as its merchant has made it, as often as there are any', asy
   const off = { shoptype: 'mall', type: 2, status: 0, id }
   expect(await merchant.get('mall_merchant_goods/couponEdit', off)).toMatchObject({ code: 1 })
   expect(await offered()).toBeUndefined()
+})
+
+it('shows a coupon for some goods on their page and in the shop, and lets go on with it whoever has taken it', async () => {
+  const { office, merchant, buyer } = people()
+  const { id, price } = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
+  const coupon = {
+    ...{ name: '尝鲜', type: 1, goods_id: id, number: 9, user_number: 1, least_price: price / 50, offset_price: 1 },
+    ...{ start_time: office.seconds() - 10, end_time: office.seconds() + 86_400 },
+  }
+  const keep = (fields: object) => merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'o2o', ...fields })
+  // The shop has no other.
+  userByMobile(office, '13800000006')!.merchant!.rules.o2o.coupon_manage_power = 2
+  expect(await keep({ type: 2, id: '2701', status: 0 })).toMatchObject({ code: 1 })
+  expect(await keep({ type: 5, ...nested(coupon) })).toMatchObject({ code: 1 })
+
+  expect((await buyer.get('o2o_details/index', { goodsid: id })).data.goods).toMatchObject({ coupon: 1 })
+  const { data } = await buyer.get('mall_goods_details/couponList', { shoptype: 'o2o', store_id: '701' })
+  const offered = data.find(({ name }: { name: string }) => name === coupon.name)
+  await buyer.get('mall_goods_details/couponReceive', { shoptype: 'o2o', coupon_id: offered.id })
+  await keep({ type: 4, id: offered.id, ...nested({ ...coupon, start_time: office.seconds() + 3600 }) })
+  const settlement = await buyer.get('o2o_order_settlement', { listId: id, listNumber: 2 })
+  expect(settlement.data.lists[0]).toMatchObject({ coupon: 1 })
 })
 
 it('answers a review once, where buyers read it', async () => {

@@ -1,6 +1,5 @@
 import { userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
-import { day } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
@@ -10,7 +9,7 @@ import { naming } from '../mall/settings.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { shopFields } from '../rebate/orders.ts'
-import { isWithin, type Period } from '../trade/earnings.ts'
+import { chosenDays, isWithin, type Period } from '../trade/earnings.ts'
 import { isValid, spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
@@ -34,9 +33,8 @@ const words: Record<State, string> = {
   refunded: '维权退款',
 }
 
-/** The period that a call names, within its two dates if there are any; the whole last day belongs to it. */
+/** The period that a call names, within its two dates if there are any. */
 function wantedPeriod({ office, fields }: UserCall): Period {
-  const [from, to] = (fields.customTime ?? '').split(',').map(Number)
   const { today, yesterday, month, lastMonth } = periods(office)
   const named: Record<string, Period> = {
     today: { from: today },
@@ -44,11 +42,9 @@ function wantedPeriod({ office, fields }: UserCall): Period {
     month: { from: month },
     'last month': { from: lastMonth, to: month },
   }
-  const period = own(named, fields.time) ?? {}
-  return {
-    from: Math.max(period.from ?? 0, from || 0),
-    to: Math.min(period.to ?? Infinity, to ? to + day : Infinity),
-  }
+  const { from = 0, to = Infinity } = own(named, fields.time) ?? {}
+  const days = chosenDays(fields.customTime)
+  return { from: Math.max(from, days.from), to: Math.min(to, days.to) }
 }
 
 /** What a user earns by an order: as its buyer, or by others who bought. */

@@ -157,7 +157,7 @@ function play(office: Office, known: Deed[]) {
     for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
       plan(ago, () => void withdraw(office, user, 'money', Math.floor(balance(office, user) / 20_000) * 10_000))
     plan(2, () => {
-      for (const coupon of couponsFor(office, openingGoods.Z[0].store)) takeCoupon(office, user, coupon)
+      for (const coupon of couponsFor(office, openingGoods.Z[0].store, [])) takeCoupon(office, user, coupon)
     })
   }
 

@@ -12,7 +12,7 @@ export function payAtCounter(
   merchant: User,
   { price, balance, points }: { price: number; balance?: number; points?: number },
 ): Order | undefined {
-  const { o2oStoreId: store, rules } = merchant.merchant!
-  const title = `付款给${merchant.username}`
+  const { o2oStoreId: store, rules, account } = merchant.merchant!
+  const title = `付款给${account?.username ?? merchant.username}`
   return meal(office, user, { title, price, balance, points, data: null, store, rate: rules.o2o.goods_lv / 100 })
 }

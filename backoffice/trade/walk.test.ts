@@ -126,7 +126,7 @@ function wander(office: Office, roll: Dice) {
   }
   const takeCoupons = () => {
     const goods = roll.pick(shelf)
-    for (const coupon of couponsFor(office, goods.store, goods)) takeCoupon(office, buyer, coupon)
+    for (const coupon of couponsFor(office, goods.store, [goods])) takeCoupon(office, buyer, coupon)
   }
   roll.pick([
     ...[buy, buy, buy, payTwice, complain, complain, argue, argue, argue, takeCoupons],

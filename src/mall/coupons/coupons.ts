@@ -1,6 +1,5 @@
-import { computed, ref } from 'vue'
 import { H, paramOf } from '@/engine/page'
-import { ask, isOn, send, type Value } from '@/core'
+import { isOn, send, useThing, type Value } from '@/core'
 import { toast, useOnce } from '@/kit'
 import type { MallCoupon } from './record'
 
@@ -32,18 +31,12 @@ export function useCoupons() {
     holdids = '',
   } = paramOf('mall/mall-goods-coupon', 'mall/mall-shop-coupon')
   const isOrder = type === 'order'
-  const coupons = ref<MallCoupon[]>()
   const { busy, once } = useOnce<string>()
 
-  async function load() {
-    const list = isOrder
-      ? ask<MallCoupon[]>(held[shopType], { goodId: goodsId, holdids })
-      : ask<MallCoupon[]>('Mall_Goods_Details/couponList', {
-          ...{ shoptype: shopType },
-          ...{ store_id: storeId, goods_id: goodsId },
-        })
-    coupons.value = (await list) ?? []
-  }
+  const [url, fields] = isOrder
+    ? [held[shopType], { goodId: goodsId, holdids }]
+    : ['Mall_Goods_Details/couponList', { shoptype: shopType, store_id: storeId, goods_id: goodsId }]
+  const coupons = useThing<MallCoupon[]>(url, fields, { read: ({ code, data }) => (code === 1 ? data : undefined) })
 
   async function take(coupon: MallCoupon) {
     if (isOn(coupon.draw)) return H.toast(`优惠券限领${coupon.user_number}张`)
@@ -60,6 +53,5 @@ export function useCoupons() {
     leave()
   }
 
-  void load()
-  return { coupons: computed(() => coupons.value), isOrder, busy, tap }
+  return { coupons, isOrder, busy, tap }
 }

@@ -1,17 +1,5 @@
 import { expect, it } from 'vitest'
-import { amountIn, amountOf, mostOff, reckon, type CounterTerms } from './amount'
-
-it.each([
-  ['00', '0'],
-  ['007', '7'],
-  ['.5', ''],
-  ['0.50', '0.50'],
-  ['12.345', '12.34'],
-  ['1.2.3', '1.23'],
-  ['1..2', '1.2'],
-  ['12元', '12'],
-  ['', ''],
-])('makes of %s the amount "%s"', (typed, amount) => expect(amountIn(typed)).toBe(amount))
+import { amountOf, mostOff, reckon, type CounterTerms } from './amount'
 
 it.each([
   ['MerchantMoneyCodea.example,6,501,茶铺,a.webp,50', '50'],

@@ -14,14 +14,6 @@ export interface CounterTerms {
   shopname: string
 }
 
-/** What remains of a typed text as an amount: digits, one point, and two digits after it. */
-export function amountIn(text: string): string {
-  if (text.startsWith('.')) return ''
-  const [whole, ...decimals] = text.replace(/[^\d.]/g, '').split('.')
-  if (!decimals.length) return whole && String(Number(whole))
-  return `${whole}.${decimals.join('').slice(0, 2)}`
-}
-
 /** The amount that a merchant's code asks for; nothing when the payer tells it. It is the last part of the text. */
 export function amountOf(code: string): string {
   const amount = code.split(',').at(-1) ?? ''

@@ -40,8 +40,8 @@ export const isComplete = (coupon: CouponForm) =>
   Boolean(coupon.name.trim() && coupon.type && coupon.offset_price && coupon.least_price) &&
   [coupon.number, coupon.user_number, coupon.start_time, coupon.end_time].every((value) => Number(value) > 0)
 
-/** What may be taken off, when a merchant has typed so much. */
+/** What may be taken off, when a merchant has typed so much. As long as it isn't said of how much, that is anything. */
 export function withinShare({ least_price: least, offset_price: offset }: CouponForm, share: number): string {
   const most = largestOffset(least, share)
-  return toCents(offset) > toCents(most) ? most : offset
+  return toCents(least) && toCents(offset) > toCents(most) ? most : offset
 }

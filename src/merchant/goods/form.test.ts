@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { capped, fieldsOf, formOf, objection, reprice, type GoodsTerms } from './form'
+import { capped, dropDeductions, fieldsOf, formOf, objection, reprice, type GoodsTerms } from './form'
 
 const terms: GoodsTerms = {
   ...{ mode: '2', rate: 5 },
@@ -17,7 +17,9 @@ it('makes the price of what the merchant wants and the commission, and nothing o
   expect(form.discount_price).toBe('110.00')
   form.supply_price = ''
   reprice(form)
-  expect(form).toMatchObject({ discount_price: '', balance_bai: '' })
+  expect(form).toMatchObject({ discount_price: '', balance_bai: '40' })
+  dropDeductions(form)
+  expect(form.balance_bai).toBe('')
 })
 
 it.each([

@@ -91,7 +91,11 @@ const mostAbove = 100
 export function reprice(form: GoodsForm) {
   const cents = leastPrice(form)
   form.discount_price = cents ? asPrice(cents) : ''
-  if (!cents) form.balance_bai = form.integral_bai = ''
+}
+
+/** Nothing can be taken off goods without a price. A box that is empty between two numbers doesn't say that. */
+export function dropDeductions(form: GoodsForm) {
+  if (!toCents(form.supply_price)) form.balance_bai = form.integral_bai = ''
 }
 
 /** Keeps what buyers may take off within the shop's share of the price. */

@@ -1,7 +1,7 @@
-import { computed, reactive, ref, watch } from 'vue'
-import { askFully, fromCents, stored, type Value } from '@/core'
+import { computed, reactive, watch } from 'vue'
+import { fromCents, stored, useThing, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
-import { ImgPathFormat, usePageState, usePictures, useSave, type PageStand, type Pictures } from '@/kit'
+import { ImgPathFormat, usePictures, useSave, type Pictures } from '@/kit'
 import { shopSetting, type StoreKind } from '../store'
 import { capped, fieldsOf, formOf, leastPrice, objection, reprice, termsOf, type GoodsForm } from './form'
 import { useDraft } from './useDraft'
@@ -24,8 +24,6 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
 
   /** The record as it came. What the form has no field for goes back unchanged. */
   let record: Plain = { shop_id: stored('shopId'), store_id: shopSetting(kind, 'StoreId') }
-  const stand = ref<PageStand>(id ? 'loading' : 'known')
-  const footer = usePageState(() => stand.value)
 
   const draft = useDraft(
     `${kind} ${id}`,
@@ -51,15 +49,18 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     put(others, String(record.image ?? '').split(separator))
   }
 
-  async function pelDogetGoodsVux() {
-    stand.value = 'loading'
-    const reply = await askFully<Plain>(url, { shoptype: kind, goods_id: id }, 'POST')
-    if (reply?.code !== 1) return (stand.value = reply ? 'missing' : 'silent')
-    record = { ...record, ...reply.data }
-    fill()
-    draft.start()
-    stand.value = 'known'
-  }
+  const known = useThing<Plain>(
+    url,
+    { shoptype: kind, goods_id: id },
+    {
+      ...{ method: 'POST', start: id ? 'now' : 'call', isForm: true, missing: '商品不存在' },
+      onLook(goods) {
+        record = { ...record, ...goods }
+        fill()
+        draft.start()
+      },
+    },
+  )
 
   function discard() {
     draft.forget()
@@ -115,14 +116,13 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     return least ? `￥${fromCents(least)} - ￥${fromCents(least + 100)}` : ''
   })
 
-  if (id) void pelDogetGoodsVux()
-  else {
+  if (!id) {
     settleRate()
     draft.start()
   }
 
   return {
-    ...{ form: form as GoodsForm, main, others, terms, range, stand, footer, reload: pelDogetGoodsVux },
+    ...{ form: form as GoodsForm, main, others, terms, range, known },
     ...{ setPart, isComplete, isBusy, submission, isRestored: draft.isRestored, discard },
   }
 }

@@ -1,5 +1,5 @@
-/** How a merchant has narrowed a list. Days are shown as they were picked, and sent as the seconds of their midnight. */
-export type Ranges = Partial<Record<'stock' | 'price' | 'days' | 'time', Ends>>
+/** How a merchant has narrowed a list. Days are the seconds of their midnight. */
+export type Ranges = Partial<Record<'stock' | 'price' | 'time', Ends>>
 
 type Ends = (string | number | undefined)[]
 
