@@ -199,8 +199,8 @@ test.describe('bills', () => {
       [560, 'wechat'],
     ] as const) {
       const order = payAtCounter(office, user, merchant, { price })!
-      move(office, order, 'pay', 'buyer')
       order.means = means
+      move(office, order, 'pay', 'buyer')
     }
     await (await personalCentre(phone)).getByText('账单', { exact: true }).tap()
     const page = phone.page('user-bill')

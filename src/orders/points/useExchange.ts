@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { H } from '@/engine/page'
-import { callServer, openPage, pelDoajaxRequestVux, pelDoisNullVux, type Value } from '@/core'
-import { toast, useSecondsLeft, useSubmit, type PageStand } from '@/kit'
+import { callServer, openPage, pelDoisNullVux, useThing, type Value } from '@/core'
+import { toast, useSecondsLeft, useSubmit } from '@/kit'
 import { useAddressBook, type AddressRecord } from '@/accounts'
 import type { Means, ScoreGoodsDetails } from './goods'
 
@@ -10,40 +10,34 @@ export type Exchange = ReturnType<typeof useExchange>
 /** Goods that are to be had for points, and what the user wants of them. */
 export function useExchange(goodsId: Value) {
   const state = reactive({
-    goods: undefined as ScoreGoodsDetails | undefined,
-    stand: 'loading' as PageStand,
     address: undefined as AddressRecord | undefined,
     num: 1,
     isAsking: false,
   })
 
-  const untilStart = useSecondsLeft(() => state.goods?.start_time)
-  const untilEnd = useSecondsLeft(() => state.goods?.end_time)
+  const known = useThing<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
+    'score_goods/scoreDetail',
+    { id: goodsId },
+    {
+      method: 'POST',
+      missing: '商品没货了',
+      onLook: ({ address }) => (state.address ??= address || undefined),
+    },
+  )
+  const goods = computed(() => known.thing?.score)
+
+  const untilStart = useSecondsLeft(() => goods.value?.start_time)
+  const untilEnd = useSecondsLeft(() => goods.value?.end_time)
   const phase = computed(() => {
     if (untilStart.value) return 'before'
     return untilEnd.value ? 'open' : 'ended'
   })
 
   const means = computed((): Means => {
-    const { score = 0, stock = 0, user_score: balance = 0 } = state.goods ?? {}
+    const { score = 0, stock = 0, user_score: balance = 0 } = goods.value ?? {}
     return { score: Number(score), stock: Number(stock), balance: Number(balance) }
   })
   const total = computed(() => means.value.score * state.num)
-
-  async function load() {
-    const reply = await pelDoajaxRequestVux<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
-      'score_goods/scoreDetail',
-      'POST',
-      { id: goodsId },
-    )
-    if (reply?.code !== 1) {
-      // What is known already stays.
-      if (!state.goods) state.stand = reply ? 'missing' : 'silent'
-      return
-    }
-    const { score: goods, address } = reply.data
-    Object.assign(state, { goods, stand: 'known', num: 1, address: state.address ?? (address || undefined) })
-  }
 
   const chooseAddress = useAddressBook((address) => (state.address = address), 'scoreGoodsDetails')
 
@@ -68,18 +62,18 @@ export function useExchange(goodsId: Value) {
     H.toast('兑换成功')
     H.sendEvent('scoreGoodsExchanged')
     openPage('user/score-exchange-win', {}, { name: 'score-exchange-win', reload: true })
-    state.isAsking = false
-    await load()
+    Object.assign(state, { isAsking: false, num: 1 })
   })
 
   return reactive({
     state,
+    goods,
+    footer: known.footer,
     means,
     phase,
     untilEnd,
     total,
     isBusy,
-    load,
     ask,
     exchange,
     chooseAddress: () => chooseAddress(state.address),
