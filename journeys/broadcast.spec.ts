@@ -1,4 +1,5 @@
 import { banAnchor, goOnAir, liveOnAir, userByMobile } from '../backoffice/index.ts'
+import { endLive } from '../backoffice/live/lives.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -104,4 +105,38 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await expect(room.getByText('当前直播已被封禁')).toBeVisible()
   await room.getByText('返回直播首页').tap()
   await expect.poll(() => phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-index'])
+})
+
+test('the phone that an anchor takes last has the room, and says when there is nothing left to go on with', async ({
+  phone,
+  office,
+  lend,
+}) => {
+  const { id } = userByMobile(office, anchor)!.anchor!
+  goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
+  async function goOn(on: Phone) {
+    await on.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await on.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
+    return on.frame('videolive-liveroom', 'videolive-liveroom-frame')
+  }
+  await phone.started()
+  const room = await goOn(phone)
+  await expect(room.getByText('讲解中')).toBeVisible()
+  const second = await lend(anchor)
+  await second.started()
+  const other = await goOn(second)
+  await expect(room.getByText('已在其他设备上继续直播')).toBeVisible()
+
+  // A finger that goes back from the goods takes them away, and not the room.
+  await other.getByRole('button', { name: '直播商品' }).tap()
+  await expect(second.frame('videolive-liveroom', 'videolive-explaingoods').locator('li')).toHaveCount(2)
+  await second.rest()
+  await second.swipe({ x: 8, y: 600 }, { x: 300, y: 600 })
+  await expect(second.document.locator('[data-frame=videolive-explaingoods]')).toBeHidden()
+  await second.back()
+  await other.getByText('暂时退出').tap()
+  await expect.poll(() => second.windows()).not.toContain('videolive-liveroom')
+  endLive(office, id)
+  await second.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
+  await expect(other.getByText('本次直播已结束')).toBeVisible()
 })
