@@ -18,9 +18,19 @@ interface Box {
 /** Pixels in one rem of the 1080-wide design, whatever design the page has. */
 const rem = () => window.innerWidth / 10.8
 
+/** Where an element has what it shows: a padding keeps free. */
+function contentOf(element: Element): Box {
+  const { left, top, width, height } = element.getBoundingClientRect()
+  const style = getComputedStyle(element)
+  const [above, right, below, before] = ['top', 'right', 'bottom', 'left'].map((side) =>
+    parseFloat(style.getPropertyValue(`padding-${side}`)),
+  )
+  return { left: left + before, top: top + above, width: width - before - right, height: height - above - below }
+}
+
 /** Neighbours keep a gap; an element may tell its own size in rem. */
 function inset(element: Element): Box {
-  const { left, top, width, height } = element.getBoundingClientRect()
+  const { left, top, width, height } = contentOf(element)
   const size = (mark: string, measured: number) => {
     const told = Number(element.getAttribute(mark))
     return told ? told * rem() : Math.max(0, measured - 0.4 * rem())
@@ -44,31 +54,66 @@ const marks: Record<string, (element: Element) => Box> = {
   'skeleton-square': inset,
   'skeleton-row': (element) => {
     const box = inset(element)
+    const { top, height } = contentOf(element)
+    // Of a line of small letters hardly anything would be left.
+    const least = Math.min(height * 0.6, 0.3 * rem())
+    if (box.height < least) return { ...box, top: top + (height - least) / 2, height: least }
     return { ...box, height: Math.min(box.height, 0.4 * rem()) }
   },
+}
+
+/** The marks of single things. What such a mark stands for needs no further ones inside. */
+const things = ':is([skeleton-round], [skeleton-square], [skeleton-row])'
+
+/** Those that are empty in a sample are given some letters while it is measured. */
+const isText = (element: Element) =>
+  element.matches(':is(h2, h3, h4, p, span, b, strong, em, time, dd):empty') ||
+  [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && !['', ' '].includes(node.nodeValue!))
+
+/** Cards, and in them pictures and texts, count without a mark as well. */
+function markOthers(top: number) {
+  for (const card of document.querySelectorAll('.card:not([skeleton-block], [skeleton-block] *)'))
+    card.toggleAttribute('skeleton-block', card.getBoundingClientRect().top >= top)
+
+  const unmarked = (selector: string) =>
+    document.querySelectorAll(`[skeleton-block] ${selector}:not(${things}, ${things} *, :has(${things}))`)
+  for (const picture of unmarked('.lazy-image'))
+    picture.setAttribute(picture.matches('.avatar') ? 'skeleton-round' : 'skeleton-square', '')
+  const texts = [...unmarked(':not(.icon, .lazy-image, button, img, input)')].filter(isText)
+  for (const text of texts) if (!texts.includes(text.parentElement!)) text.setAttribute('skeleton-row', '')
 }
 
 function draw(element: Element, mark: string): HTMLElement[] {
   const isSquare = element.getAttribute(mark) === 'false'
   const { left, top, width, height } = marks[mark](element)
-  element.removeAttribute(mark)
-  if (top > screen.height) return []
+  if (top > screen.height || !width || !height) return []
   const bone = document.createElement('i')
   bone.className = isSquare ? `${mark} square` : mark
   Object.assign(bone.style, { left: `${left}px`, top: `${top}px`, width: `${width}px`, height: `${height}px` })
   return [bone]
 }
 
-/** Covers the page with a layer, and draws on it what the marked elements below will look like. */
+/**
+ * Covers the page with a layer, and draws on it what the elements below will look like. Goods look the same everywhere
+ * and need no sample; without one any other page stays as it is, with the footer that says that it loads.
+ */
 export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bottom = 0 }: SkeletonOptions = {}) {
   // What stood for the whole page goes when a part of it knows better.
   document.querySelector('.skeleton')?.remove()
   const layer = addLayer()
   return {
     canvas() {
+      document.body.classList.add('measured')
+      markOthers(top)
       for (const mark of Object.keys(marks))
         layer.append(...[...document.querySelectorAll(`[${mark}]`)].flatMap((element) => draw(element, mark)))
-      layer.classList.toggle('plain', !layer.hasChildNodes())
+      for (const mark of Object.keys(marks))
+        for (const element of document.querySelectorAll(`[${mark}]`)) element.removeAttribute(mark)
+      document.body.classList.remove('measured')
+      if (layer.hasChildNodes()) return
+      const goods = document.querySelector('.card-grid:not(.of-groups)')
+      if (goods) layer.classList.add('plain', goods.matches('.pairs') ? 'pairs' : 'rows')
+      else layer.remove()
     },
     removecanvas: () => layer.remove(),
   }

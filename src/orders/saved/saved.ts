@@ -12,4 +12,8 @@ export const openSaved = (goods: SavedGoods) =>
 export const joined = (ids: string[]) => ids.map((id) => `${id}###`).join('')
 
 /** The skeleton is drawn from them. */
-export const samples: SavedGoods[] = Array.from({ length: 6 }, () => ({ goods_id: '' }))
+export const samples: SavedGoods[] = Array.from({ length: 6 }, () => ({
+  goods_id: '',
+  title: '　'.repeat(14),
+  discount_price: 0,
+}))
