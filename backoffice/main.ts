@@ -3,7 +3,18 @@ import { existsSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { isLocal, tellPhones } from './addresses.ts'
 import { hasChineseFont, missingFont } from './drawing/font.mjs'
-import { createServer, drawHome, gatherAudiences, inFolder, InUse, keepTidy, Office, Store, wakeFans } from './index.ts'
+import {
+  createServer,
+  drawHome,
+  gatherAudiences,
+  inFolder,
+  InUse,
+  keepTidy,
+  keepTime,
+  Office,
+  Store,
+  wakeFans,
+} from './index.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
@@ -50,6 +61,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
 })
 gatherAudiences(office, ADDRESS ?? url)
 keepTidy(office)
+keepTime(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)
 tellPhones(url, HOST)

@@ -137,6 +137,12 @@ export async function keeping(office: Office, work: () => Promise<void>) {
   }
 }
 
+/** Lets time pass while nobody calls, too: phones ring for what it brings. */
+export function keepTime(office: Office) {
+  const look = () => keeping(office, async () => office.catchUp())
+  setInterval(() => void look().catch((failure) => office.report('time', failure)), 60_000).unref()
+}
+
 /** When the request at hand is over and its changes are kept, or lost. */
 export const requestOver = async () => atHand.getStore()?.over
 

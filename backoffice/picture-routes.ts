@@ -90,9 +90,10 @@ pictures.get('/static/studio.webp', async (c) => {
 })
 
 pictures.get('/static/invitation.jpg', async (c) => {
-  const { title, subtitle, emoji = '', hue, name, code } = c.req.query()
-  const texts = { title: words(title), subtitle: words(subtitle), name: words(name), code: words(code) }
-  const link = inviteAddress(new URL('/', c.req.url).href, texts.code)
+  const { title, subtitle, emoji = '', hue, name, code, to, link: page } = c.req.query()
+  const texts = { title: words(title), subtitle: words(subtitle), name: words(name), code: words(code), to: words(to) }
+  const { href: siteUrl } = new URL('/', c.req.url)
+  const link = page ? siteUrl + page : inviteAddress(siteUrl, texts.code)
   return show(c, await inTurn(() => invitation({ ...texts, emoji, hue: hueOf(hue), link })), 'image/jpeg')
 })
 

@@ -1,5 +1,5 @@
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
-import { fits, sealed } from '../core/secrets.ts'
+import { fits, nameOf, sealed } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
@@ -52,6 +52,8 @@ function chosenAccess({ mobile, username = '', password }: Record<string, string
   return nicknames.test(username) ? { username, password: sealed(password) } : undefined
 }
 
+const wrongAccess = '账号或密码错误'
+
 export const login = endpoints({
   'user/fastLogin': confidential(({ office, fields: { type, mobile, code } }) => {
     if (type !== 'loginCode' || !isMobile(mobile) || !takeCode(office, mobile, code)) return refuse(wrongCode)
@@ -79,9 +81,10 @@ export const login = endpoints({
   'user/login': confidential(({ office, fields: { username = '', password = '' } }) => {
     const name = username.trim()
     const user = userByMobile(office, name) ?? userByName(office, name)
-    if (user && isLocked(office, `password:${user.uid}`)) return lockedOut('密码')
-    if (!user?.password || !tried(office, `password:${user.uid}`, fits(password, user.password)))
-      return refuse('账号或密码错误')
+    if (!user?.password) return refuse(wrongAccess)
+    const guess = `password:${user.uid} ${nameOf(user.password)}`
+    if (isLocked(office, guess)) return lockedOut('密码')
+    if (!tried(office, guess, fits(password, user.password))) return refuse(wrongAccess)
     return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(closed[user.state])
   }),
 })

@@ -1,5 +1,5 @@
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
-import { fits } from '../core/secrets.ts'
+import { fits, nameOf } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
@@ -18,8 +18,8 @@ export const payPasswords = endpoints({
   /** The app sends the digest of the six digits. */
   'user/payValidation': confidential(
     forUser(({ office, user, fields: { payPassword = '' } }) => {
-      const guess = `pay-password:${user.uid}`
       if (!user.payPassword) return refuse('请先设置支付密码')
+      const guess = `pay-password:${user.uid} ${nameOf(user.payPassword)}`
       if (isLocked(office, guess)) return lockedOut('密码')
       if (!tried(office, guess, fits(payPassword, user.payPassword))) return refuse('支付密码错误')
       return ok({ verifyToken: proofs.issue(office, { uid: user.uid }) })

@@ -23,11 +23,28 @@ export function heldUntil(office: Office, user: User, grade: number): number {
   return Math.max(0, ...terms.filter((term) => term.grade >= grade).map(({ until }) => until))
 }
 
-/** Raises a user for good. Nobody falls by it. */
-export function rise(office: Office, user: User, grade: number) {
+/** By what somebody has risen: what they have achieved, or something that they have bought. */
+export type Rise = 'achieved' | 'bought'
+
+type Act = (office: Office, user: User, by: Rise) => void
+
+const acts: Act[] = []
+
+/** Declares what happens when somebody has risen to a higher grade. */
+export const whenSomebodyRises = (act: Act) => void acts.push(act)
+
+/** Nobody falls by it. */
+function lift(office: Office, user: User, grade: number, by: Rise) {
+  if (grade <= user.grade) return
+  user.grade = grade
+  for (const act of acts) act(office, user, by)
+}
+
+/** Raises a user for good. */
+export function rise(office: Office, user: User, grade: number, by: Rise = 'bought') {
   const membership = membershipOf(office, user)
   if (membership) membership.lasting = Math.max(membership.lasting, grade)
-  user.grade = Math.max(user.grade, grade)
+  lift(office, user, grade, by)
 }
 
 /** Raises a user for so many days, which follow on those that are left of the same grade. */
@@ -40,7 +57,7 @@ export function riseFor(office: Office, user: User, grade: number, days: number)
   let term = membership.terms.find((each) => each.grade === grade)
   if (!term) membership.terms.push((term = { grade, until: office.seconds() }))
   term.until += days * day
-  user.grade = Math.max(user.grade, grade)
+  lift(office, user, grade, 'bought')
 }
 
 asTimePasses((office) => {

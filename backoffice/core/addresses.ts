@@ -59,8 +59,8 @@ export const backdropAddress = ({ emoji, hue }: Backdrop) => drawn('backdrop.web
 /** An anchor at work. */
 export const studioAddress = ({ host, emoji, hue }: Studio) => drawn('studio.webp', { host, emoji, hue: String(hue) })
 
-/** A poster with which somebody invites friends. Its QR code leads to where people get the app. */
-export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'>) =>
+/** A poster with which somebody invites friends. Its QR code leads to where people get the app, or to a page of ours. */
+export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'> & Partial<Invitation>) =>
   drawn('invitation.jpg', { ...words, hue: String(hue) })
 
 /** The logo of a brand. */

@@ -82,11 +82,13 @@ export interface Invitation {
   /** Who invites, and with which code. */
   name: string
   code: string
+  /** To what, when not to the app itself. */
+  to?: string
   link: string
 }
 
 /** A picture with which a user invites friends, as JPEG. */
-export async function invitation({ title, subtitle, emoji, hue, name, code, link }: Invitation): Promise<Buffer> {
+export async function invitation({ title, subtitle, emoji, hue, name, code, to, link }: Invitation): Promise<Buffer> {
   const height = 1334
   const content = `
     <linearGradient id="ground" x2="0" y2="1">
@@ -98,8 +100,8 @@ export async function invitation({ title, subtitle, emoji, hue, name, code, link
     ${text(375, 262, subtitle, { size: 34, color: '#fff', anchor: 'middle', within: 650 })}
     <rect x="40" y="1034" width="670" height="260" rx="28" fill="#fff"/>
     ${text(80, 1120, name, { size: 38, color: '#333', bold: true, within: 360 })}
-    ${text(80, 1172, `邀请你加入${manifest.name}`, { size: 28, color: '#666', within: 360 })}
-    ${text(80, 1240, `邀请码 ${code}`, { size: 32, color: red, bold: true, within: 360 })}
+    ${text(80, 1172, to ? `送你${to}` : `邀请你加入${manifest.name}`, { size: 28, color: '#666', within: 360 })}
+    ${text(80, 1240, to ? `口令 ${code}` : `邀请码 ${code}`, { size: 32, color: red, bold: true, within: 360 })}
     ${qrCode(link, 470, 1060, 208)}`
 
   const picture = sharp(Buffer.from(svg(width, height, content)))

@@ -129,7 +129,7 @@ export const levelling = endpoints({
     if (!isOpenTo(call, rung)) return alreadyThere(call)
     const done = progressOf(call, rung)
     if (!meets(done.fans, rung.fans) && !meets(done.results, rung.results)) return ok({ status: outcomes.toPay })
-    rise(office, user, rung.grade)
+    rise(office, user, rung.grade, 'achieved')
     return ok({ status: outcomes.risen })
   }),
 

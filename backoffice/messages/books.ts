@@ -5,6 +5,7 @@ import type { Office } from '../office.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
 import { merchantOf, spent, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
+import { whenDecided } from '../trade/withdrawals.ts'
 import { ring, type MessageKind } from './inbox.ts'
 import type { News } from './news.ts'
 
@@ -88,7 +89,7 @@ const salesAt =
       .filter(({ store }) => [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
       .map((order) => sale(office, order))
 
-type Told = { time: number } & Record<string, unknown>
+type Told = { time: number; title: string } & Record<string, unknown>
 
 const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>> = {
   3: commissions,
@@ -99,21 +100,34 @@ const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>>
 }
 
 export const toldByBooks = (office: Office, user: User, kind: MessageKind): News[] =>
-  (told[kind]?.(office, user) ?? []).map(({ time, ...record }) => ({ time, record: () => record }))
+  (told[kind]?.(office, user) ?? []).map(({ time, ...record }) => ({ time, title: record.title, record: () => record }))
 
 /** The kinds of a merchant's messages, by where somebody bought. */
 const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 
-/** Lets the phones ring of all who get something out of an order that has just been paid. */
-function announce(office: Office, order: Order) {
+/** Lets the phones ring of all who get something out of an order: when it has been paid for, and when the money has come. */
+function announceIncomes(office: Office, order: Order, state: 'paid' | 'done') {
   for (const uid of new Set(order.incomes.map((income) => income.uid))) {
     const user = userByUid(office, uid)
-    const news = user && commission(order, user, 'paid')
+    const news = user && commission(order, user, state)
     if (news) ring(office, user, { kind: 3, title: news.title, content: news.content, audio: 'three' })
   }
+}
+
+whenOrderIs('done', (office, order) => announceIncomes(office, order, 'done'))
+
+whenOrderIs('paid', (office, order) => {
+  // What is delivered at once has brought its money by now.
+  if (order.state !== 'done') announceIncomes(office, order, 'paid')
   const merchant = merchantOf(office, order)
   const kind = shopKinds[order.source]
   if (merchant && kind) ring(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
-}
+})
 
-whenOrderIs('paid', announce)
+/** Whoever has asked for their money hears that it has come, or why not. */
+whenDecided((office, one) => {
+  const user = one.purse === 'money' && userByUid(office, one.uid)
+  if (!user) return
+  const { title, content } = withdrawal(one)
+  ring(office, user, { kind: 4, title, content })
+})

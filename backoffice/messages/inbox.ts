@@ -1,4 +1,6 @@
-import { allUsers, invitedBy, officialUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
+import { levels } from '../accounts/levels.ts'
+import { whenSomebodyRises } from '../accounts/standing.ts'
+import { allUsers, invitedBy, officialUid, userByUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import { slice, type Office } from '../office.ts'
 
@@ -53,10 +55,13 @@ function past(office: Office) {
     .map((message, index): Message => {
       return { ...message, id: index + 1, kind: 4, isRead: message.time < office.seconds() - day }
     })
-  return { all, seen: {} as Record<number, Partial<Record<MessageKind, number>>> }
+  const seen: Record<number, Partial<Record<MessageKind, number>>> = {}
+  return { all, seen, seenByAll: office.seconds() - day }
 }
 
-const messages = slice('messages', past)
+const messages = slice('messages', past, {
+  upgrade: (kept, office) => void (kept.seenByAll ??= office.seconds() - 3 * day),
+})
 
 /** The switch of the user's push settings that a kind of message obeys. */
 const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4', 5: '5', 6: '5', 7: '5', 8: '2' }
@@ -94,14 +99,27 @@ whenSomebodyJoins((office, user, inviter) => {
   if (inviter) notify(office, inviter, { kind: 4, ...joined(user) })
 })
 
+/** Tells whoever has risen, and who invited them. */
+whenSomebodyRises((office, user, by) => {
+  const { name } = levels[user.grade]
+  const type = by === 'bought' ? 'payUpgrade' : 'partner'
+  notify(office, user, { kind: 4, type, title: `您已升级为${name}`, content: `恭喜！从下一单起，按${name}计算返利。` })
+  const inviter = userByUid(office, user.inviter)
+  const content = `${user.username} 已升级为${name}。`
+  if (inviter) notify(office, inviter, { kind: 4, type: 'fanPartner', title: '粉丝升级', content })
+})
+
 /** A user's messages, the newest first. */
 export const messagesOf = (office: Office, { uid }: User) =>
   messages(office)
     .all.filter((message) => message.uid === uid)
     .reverse()
 
-/** When a user last looked at what everybody gets of a kind, in seconds. */
-export const seenBy = (office: Office, { uid }: User, kind: MessageKind) => messages(office).seen[uid]?.[kind] ?? 0
+/** When a user last looked at the list of a kind, in seconds. What is older than the office was read before it opened. */
+export function seenBy(office: Office, { uid }: User, kind: MessageKind) {
+  const { seen, seenByAll } = messages(office)
+  return Math.max(seen[uid]?.[kind] ?? 0, seenByAll)
+}
 
 /** The user has opened the list of a kind. */
 export function markRead(office: Office, user: User, kind: MessageKind) {

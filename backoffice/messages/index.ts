@@ -6,6 +6,7 @@ import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
 import { declareTasks } from '../core/tasks.ts'
 import './entries.ts'
+import './broadcast.ts'
 import { activityTabs } from './activities.ts'
 import { toldByBooks } from './books.ts'
 import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
@@ -40,9 +41,10 @@ const newFor = 3 * day
 
 function unread(office: Office, user: User, kind: MessageKind): number {
   const own = messagesOf(office, user).filter((message) => message.kind === kind && !message.isRead)
-  const since = Math.max(seenBy(office, user, kind), user.joined, office.seconds() - newFor)
-  const news = [...toldByBooks(office, user, kind), ...newsOf(office, kind)]
-  return own.length + news.filter(({ time }) => time > since).length
+  const seen = Math.max(seenBy(office, user, kind), user.joined)
+  const published = Math.max(seen, office.seconds() - newFor)
+  const countSince = (news: News[], since: number) => news.filter(({ time }) => time > since).length
+  return own.length + countSince(toldByBooks(office, user, kind), seen) + countSince(newsOf(office, kind), published)
 }
 
 const record = ({ siteUrl }: Call, { id, title, content, type = '', extra }: Message) => ({
@@ -60,7 +62,7 @@ const record = ({ siteUrl }: Call, { id, title, content, type = '', extra }: Mes
 const ownNews = (office: Office, user: User, kind: MessageKind): News[] => [
   ...messagesOf(office, user)
     .filter((message) => message.kind === kind)
-    .map((message) => ({ time: message.time, record: (call: Call) => record(call, message) })),
+    .map((message) => ({ ...message, record: (call: Call) => record(call, message) })),
   ...toldByBooks(office, user, kind),
 ]
 
@@ -72,7 +74,7 @@ const category = (call: Call, { id, name, icon, about }: Category) => {
     id,
     name,
     img: absolute(siteUrl, iconAddress(icon)),
-    intro: latest?.record(call).title ?? about,
+    intro: latest?.title ?? about,
     hasNew: String(Boolean(user && unread(office, user, id))),
   }
 }

@@ -51,6 +51,15 @@ it('brings everybody hot goods each day, and notices and activities each week', 
   for (const [place, { title }] of after.entries()) expect(title).not.toBe(before[place].title)
 })
 
+it('lets phones ring for what is published, but for kinds that are off', () => {
+  const { office, user } = start()
+  user.push = '2,3'
+  const heard: string[] = []
+  office.phones.listen(`u${user.uid}`, (event) => event.name === 'push' && heard.push(event.data.title))
+  for (let day = 0; day < 7; day++) office.advance(24 * 60 * 60_000)
+  expect(new Set(heard)).toEqual(new Set(['系统通知', '官方活动']))
+})
+
 it('pages the activities of a tab, and says which tabs there are', async () => {
   const { get } = start()
   const { data: tabs } = await get('push_log/getActivitycate')
@@ -93,9 +102,14 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   expect(heard).toMatchObject([{ name: 'push', data: { title: paid.title } }])
 
   decide(office, withdraw(office, user, 'money', 100)!, '支付宝账号有误')
+  expect(heard.at(-1)).toMatchObject({ data: { title: '提现失败' } })
   expect(await latest(4)).toMatchObject({ type: 'withdrawError', content: expect.stringContaining('支付宝账号有误') })
   office.advance(70 * 24 * 60 * 60_000)
   // Other orders of theirs may have been due later.
   const arrived = { type: 'downBuy', title: `收益${money}元已到账` }
+  expect(heard).toContainEqual({ name: 'push', data: expect.objectContaining({ title: arrived.title }) })
+  // Nobody has looked for weeks; it is news all the same.
+  const { data: categories } = await get('push_log/cateList', { type: 1 })
+  expect(categories).toContainEqual(expect.objectContaining({ id: 3, hasNew: 'true' }))
   expect(await notices(3)).toContainEqual(expect.objectContaining(arrived))
 })

@@ -15,6 +15,7 @@ import { notices, type Notice } from './notices.ts'
 export interface News {
   /** Seconds. */
   time: number
+  title: string
   record: (call: Call) => Record<string, unknown>
 }
 
@@ -32,10 +33,12 @@ const hotGoods = (day: Day): News => {
   const goods = dice(`hot goods ${day.number}`).pick(bargains)
   const price = yuan(finalPrice(goods))
   const sold = goods.volume < 10_000 ? goods.volume : `${(goods.volume / 10_000).toFixed(1)}万`
+  const title = `${goods.shortTitle} 券后${price}元`
   return {
     time: day.at(10),
+    title,
     record: (call) => ({
-      title: `${goods.shortTitle} 券后${price}元`,
+      title,
       intro: `${goods.intro}原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券后到手${price}元，已售${sold}件，分享给好友还能赚佣金`,
       image: pictureAddress(call, goods.pictures[0]),
       goodsType: goods.type,
@@ -46,6 +49,7 @@ const hotGoods = (day: Day): News => {
 
 const notice = (day: Day, { title, icon, text }: Notice): News => ({
   time: day.at(16),
+  title,
   record: ({ siteUrl }) => ({
     title,
     img: absolute(siteUrl, iconAddress(icon)),
@@ -55,6 +59,7 @@ const notice = (day: Day, { title, icon, text }: Notice): News => ({
 
 const activity = (day: Day, { title, image, route, isShared }: Activity): News => ({
   time: day.at(9),
+  title,
   record: (call) => ({
     title,
     image: absolute(call.siteUrl, image),

@@ -1,5 +1,5 @@
 import { base } from '../core/settings.ts'
-import { absolute, bannerAddress } from '../core/addresses.ts'
+import { invitationAddress } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { decoded } from '../goods/links.ts'
 import { codeFrame } from '../goods/share.ts'
@@ -25,13 +25,16 @@ function payment({ office, fields }: UserCall) {
 
 const noOrder = () => refuse('订单不存在或已支付')
 
-const tasks = forUser(({ office, siteUrl, user }) => ok(siteUrl + taskWall(office, user)))
+/** An iPhone takes apps from its store alone. */
+const tasks = forUser(({ office, siteUrl, user, fields }) =>
+  ok(siteUrl + taskWall(office, user, fields.type === '1' ? 'store' : 'package')),
+)
 
 /** The services of Taobao's family, by what the app says of itself when it asks. */
 const promotions = {
-  food: { page: 'eleme', title: '外卖红包', subtitle: '每天都能领', emoji: 'takeout-box', hue: 205 },
-  travel: { page: 'fliggy', title: '说走就走', subtitle: '机票门票都返利', emoji: 'airplane', hue: 38 },
-  mouth: { page: 'koubei', title: '吃喝玩乐', subtitle: '5折起', emoji: 'red-envelope', hue: 8 },
+  food: { page: 'eleme', to: '外卖红包', title: '外卖红包', subtitle: '每天都能领', emoji: 'takeout-box', hue: 205 },
+  travel: { page: 'fliggy', to: '旅行红包', title: '说走就走', subtitle: '机票门票都返利', emoji: 'airplane', hue: 38 },
+  mouth: { page: 'koubei', to: '口碑红包', title: '吃喝玩乐', subtitle: '5折起', emoji: 'red-envelope', hue: 8 },
 }
 
 const promotionOf = ({ type, isios }: Record<string, string>) =>
@@ -78,12 +81,13 @@ export const webPages = endpoints({
   'alipay_red_packet/index': forUser((call) => {
     const { office, siteUrl, user, fields } = call
     const { page, ...poster } = promotionOf(fields)
-    const code = signature(office, `${page}:${user.uid}`).slice(0, 11)
+    const link = `partners/services/${page}?from=${user.uid}`
+    const code = `￥${signature(office, `${page}:${user.uid}`).slice(0, 11)}￥`
     return ok({
-      url: `${siteUrl}partners/services/${page}?from=${user.uid}`,
-      taokouling: `￥${code}￥`,
+      url: siteUrl + link,
+      taokouling: code,
       ...codeFrame(call),
-      img: absolute(siteUrl, bannerAddress({ ...poster, width: 800, height: 1200 })),
+      img: siteUrl + invitationAddress({ ...poster, name: user.username, code, link }),
       appname: base(office).name,
     })
   }),

@@ -31,6 +31,13 @@ export function withdraw(
   return one
 }
 
+type Act = (office: Office, one: Withdrawal) => void
+
+const acts: Act[] = []
+
+/** Declares what else happens when a withdrawal has been paid out or refused. */
+export const whenDecided = (act: Act) => void acts.push(act)
+
 /** Pays a withdrawal out, or with a reason refuses it: then the money goes back to where it came from. */
 export function decide(office: Office, one: Withdrawal, refusal = '') {
   if (one.state !== 'asked') return
@@ -43,4 +50,5 @@ export function decide(office: Office, one: Withdrawal, refusal = '') {
   closeWithdrawal(one)
   const about = { withdrawal: one.id, isReturn: 1 }
   if (refusal) book(office, one, { purse: one.purse, amount: one.amount, name: `${names[one.purse]}退还`, about })
+  for (const act of acts) act(office, one)
 }

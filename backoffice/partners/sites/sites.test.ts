@@ -33,6 +33,12 @@ it('gives points for an app that was loaded, once, and to the user of the wall a
   await claim()
   expect(points(office, user)).toBe(before + 300)
   expect((await request(wall.replace(`/${user.uid}-`, '/1002-'))).status).toBe(403)
+
+  const { data: onIphone } = await post('douyou/juxiangGetUrl', { type: 1 })
+  expect(await (await request(onIphone)).text()).not.toContain('.apk')
+  await request(`${onIphone}/com.caipu.cook/store`)
+  await request(onIphone, choose({ app: 'com.caipu.cook' }))
+  expect(points(office, user)).toBe(before + 400)
 })
 
 it('lets nobody in whose link the app has not signed', async () => {

@@ -4,6 +4,7 @@ import { userByMobile, userByUid, type User } from '../../accounts/users.ts'
 import { iconAddress } from '../../core/addresses.ts'
 import { md5 } from '../../core/signature.ts'
 import { slice, type Office } from '../../office.ts'
+import { own } from '../../own.ts'
 import { book } from '../../trade/books.ts'
 import { signature } from '../keys.ts'
 import { partnerPage } from '../page.ts'
@@ -26,8 +27,29 @@ const tried = slice('task-wall', () => ({}) as Record<string, State | undefined>
 
 const markOf = (office: Office, uid: number) => signature(office, `tasks:${uid}`).slice(0, 32)
 
+/**
+ * How the apps of a wall are got: the app that shows the wall installs a package or opens a store, or the wall itself
+ * leads to the store, where the app only shows it.
+ */
+type Way = 'package' | 'store' | 'link'
+
 /** The wall of one user, whom nobody else can name. */
-export const taskWall = (office: Office, { uid }: User) => `partners/tasks/${uid}-${markOf(office, uid)}`
+export const taskWall = (office: Office, { uid }: User, way: Way = 'package') =>
+  `partners/tasks/${uid}-${markOf(office, uid)}-${way}`
+
+const mission = (id: string, address: string) =>
+  html`<button
+    type="button"
+    onclick="app('startMission', { url: location.href + '/${address}', packageName: '${id}' })"
+  >
+    试玩
+  </button>`
+
+const buttons: Record<string, (id: string, wall: string) => ReturnType<typeof html>> = {
+  package: (id) => mission(id, `${id}.apk`),
+  store: (id) => mission(id, `${id}/store`),
+  link: (id, wall) => html`<a href="${wall}/${id}/store"><button type="button">试玩</button></a>`,
+}
 
 /** The same for who comes with a phone number that the app has signed. */
 function userOfChannel(office: Office, { phone = '', channel, signature: sign }: Record<string, string>) {
@@ -40,7 +62,7 @@ export function taskSite(office: Office) {
 
   site.get('/channel', (c) => {
     const user = userOfChannel(office, c.req.query())
-    return user ? c.redirect(`/${taskWall(office, user)}`) : c.text('签名有误', 403)
+    return user ? c.redirect(`/${taskWall(office, user, 'link')}`) : c.text('签名有误', 403)
   })
 
   site.use('/:user/*', async (c, next) => {
@@ -55,15 +77,9 @@ export function taskSite(office: Office) {
 
   site.get('/:user', (c) => {
     const user = c.get('user')
+    const toGet = own(buttons, c.req.param('user').split('-')[2]) ?? buttons.package
     const button = (id: string, isLoaded: boolean) =>
-      isLoaded
-        ? html`<button name="app" value="${id}">领取</button>`
-        : html`<button
-            type="button"
-            onclick="app('startMission', { url: location.href + '/${id}.apk', packageName: '${id}' })"
-          >
-            试玩
-          </button>`
+      isLoaded ? html`<button name="app" value="${id}">领取</button>` : toGet(id, c.req.path)
     return c.html(
       partnerPage(
         '试玩赚钱',
@@ -90,11 +106,35 @@ export function taskSite(office: Office) {
 
   site.get('/:user/state', (c) => c.text(summary(c.get('user'))))
 
+  const load = ({ uid }: User, id: string) => void (tried(office)[`${uid} ${id}`] ??= 'loaded')
+
+  /** Stands in for the page of an app in a store. */
+  site.get('/:user/:id/store', (c) => {
+    const app = apps.find(({ id }) => id === c.req.param('id'))
+    if (!app) return c.notFound()
+    load(c.get('user'), app.id)
+    return c.html(
+      partnerPage(
+        '应用商店',
+        html`<section class="row">
+            <img src="/${iconAddress(app.picture)}" alt="" />
+            <div>
+              <h2>${app.name}</h2>
+              <small>已安装，试玩后回到任务页领取积分</small>
+            </div>
+          </section>
+          <footer>
+            <a href="${c.req.path.split('/').slice(0, -2).join('/')}"><button>返回任务页</button></a>
+          </footer>`,
+      ),
+    )
+  })
+
   /** Stands in for the package: a phone reads in it whose it is. */
   site.get('/:user/:package{.+\\.apk}', (c) => {
     const id = c.req.param('package').replace(/\.apk$/, '')
     if (!apps.some((app) => app.id === id)) return c.notFound()
-    tried(office)[`${c.get('user').uid} ${id}`] ??= 'loaded'
+    load(c.get('user'), id)
     return c.body(JSON.stringify({ id }).padEnd(2_000_000), 200, {
       'content-type': 'application/vnd.android.package-archive',
       'access-control-allow-origin': '*',
