@@ -27,6 +27,18 @@ it('keeps the mark of a call until an answer has come, whatever proves it', asyn
   expect(marks(answered)[1]).not.toBe(first)
 })
 
+it('does again what was taken back meanwhile', async () => {
+  const calls = fakeServer({ 'shop/remove': { code: 1 }, 'purse/pay': { code: 1 } })
+  await send('shop/add', { id: 1 })
+  await send('purse/pay')
+  await send('shop/add', { id: 1 })
+  await send('shop/remove', { id: 1 })
+  await send('shop/add', { id: 1 })
+  const [first, again, anew] = marks(calls.filter(({ endpoint }) => endpoint === 'shop/add') as typeof calls)
+  expect(again).toBe(first)
+  expect(anew).not.toBe(first)
+})
+
 it('takes a call for a new one after a while', async () => {
   const calls = fakeServer({})
   await send('shop/pay')

@@ -42,10 +42,17 @@ function markOf(url: string, fields: Plain): string {
   return attempt.mark
 }
 
-/** Whoever got an answer sees by now how things stand, and wants something new with the next call. */
+/** What stands before the action: the same for what does something and for what takes it back. */
+const topicOf = (url: string) => url.split('/')[0]
+
+/**
+ * Whoever got an answer sees by now how things stand, and wants something new with the next call. That holds for all that
+ * is done with the same things: goods that are added, removed and added again have to be there.
+ */
 export function settle(url: string) {
-  const { [url]: settled, ...others } = storage.get<Attempts>(key) ?? {}
-  if (settled) storage.set(key, others)
+  const attempts = Object.entries(storage.get<Attempts>(key) ?? {})
+  const others = attempts.filter(([other]) => topicOf(other) !== topicOf(url))
+  if (others.length < attempts.length) storage.set(key, Object.fromEntries(others))
 }
 
 /**

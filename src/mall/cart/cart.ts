@@ -1,6 +1,16 @@
 import { computed, reactive } from 'vue'
 import { expose, H, on, parseJson } from '@/engine/page'
-import { choose, fromCents, latest, openPage, pelDoajaxRequestVux, send, toCents, type Value } from '@/core'
+import {
+  choose,
+  fromCents,
+  latest,
+  openPage,
+  pelDoajaxRequestVux,
+  send,
+  settle as settleAdding,
+  toCents,
+  type Value,
+} from '@/core'
 import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
@@ -79,6 +89,8 @@ export function useCart(cart: CartNumber) {
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => ({ ...line, total_num: Number(line.total_num) }))
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
+    // Whoever has seen what is in it wants more of the same, even if no answer came to the last time.
+    settleAdding('o2o_details/addShopCart')
   }
 
   function setCount(line: CartLine, count: number) {

@@ -72,6 +72,15 @@ it('signs in by itself once, even if the server forgets it', async () => {
   expect(asked('signinNew')).toHaveLength(1)
 })
 
+it('says nothing of the connection to somebody who is signed in', async () => {
+  const answers = [undefined, { code: 1 }]
+  const { signed } = signIn({ 'user_sign/signinNew': () => answers.shift() })
+  await signed.start()
+  expect(signed.title).toBe('签到成功')
+  expect(signed.popup.isOpen).toBe(true)
+  expect(phone.toasts).toEqual([])
+})
+
 it('credits each video once, and one that failed again', async () => {
   let isGood = true
   const { signed, asked } = signIn({

@@ -61,7 +61,9 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
     isSigning = true
     onAsk()
-    const reply = await callServer('user_sign/signinNew', {}, 'GET')
+    // Nobody who is signed in should read that there is no connection.
+    const reply =
+      (await sendQuietly('user_sign/signinNew', {}, 'GET')) ?? (await callServer('user_sign/signinNew', {}, 'GET'))
     // The popup counts today in. Without an answer the record tells whether the user has signed in.
     await getSignList()
     isSigning = false

@@ -1,15 +1,15 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
 import { H } from '@/engine/page'
-import { noReply, pelDoajaxRequestVux, setting, uid, withQuery } from '@/core'
+import { askFully, setting, uid, withQuery } from '@/core'
 import type { PartnerAccount } from '../app-settings'
 import { decoded } from './address'
 
 /** The server knows the fuel partner's link of each user. */
 async function fuelLink() {
-  const reply = await pelDoajaxRequestVux<string>('tuanyou', 'GET')
+  const reply = await askFully<string>('tuanyou')
   if (reply?.code) return reply.data
-  H.toast(reply?.msg || noReply)
+  if (reply) H.toast(reply.msg)
 }
 
 /** The other partners know users by a signed link. The key stays here. */
