@@ -1,7 +1,6 @@
 import { computed, reactive } from 'vue'
-import { expose, on, paramOf } from '@/engine/page'
-import { askQuietly, pelDoajaxRequestVux, stored } from '@/core'
-import type { PageStand } from '@/kit'
+import { on, paramOf } from '@/engine/page'
+import { askQuietly, stored, useThing } from '@/core'
 import type { StoreKind } from '../store'
 import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
 import { newsOf, standOf, type Trace } from './stand'
@@ -13,31 +12,30 @@ export function useSoldOrder() {
   const id = (refundStatus && list?.order_id) || orderid
 
   const state = reactive({
-    order: undefined as SoldOrder | undefined,
     /** A list of complaints has told of it already. */
     complaint: (refundStatus ? list : undefined) as SoldCase | undefined,
     news: undefined as ReturnType<typeof newsOf>,
-    page: 'loading' as PageStand,
+    /** Whether the server has been asked for a complaint: an order with one isn't shown without it. */
+    isWhole: false,
   })
+  const known = useThing<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
+  const order = computed(() => (state.isWhole ? known.thing : undefined))
   const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
   const stand = computed(() => {
     if (complaint.value === '退款成功') return { text: complaint.value, icon: '\ue91b' }
-    return state.order && standOf(type, state.order)
+    return order.value && standOf(type, order.value)
   })
   /** Nothing is sent as long as the buyer may get their money back. */
   const isToShip = computed(
-    () => type === 'mall' && state.order?.status === 2 && (!complaint.value || isDismissed(complaint.value)),
+    () => type === 'mall' && order.value?.status === 2 && (!complaint.value || isDismissed(complaint.value)),
   )
 
-  async function loadOrder() {
-    const known = loadCase()
-    const reply = await pelDoajaxRequestVux<SoldOrder>('mall_order/details', 'GET', { type, orderId: id })
-    // How it stands is told by the complaint as well.
-    if (reply?.code === 1 && Number(reply.data.refunds_status)) await known
-    if (!reply) return void (state.page === 'loading' && (state.page = 'silent'))
-    state.order = reply.code === 1 ? reply.data : undefined
-    state.page = state.order ? 'known' : 'missing'
-    if (stand.value?.isOver) void moveOn(state.order!)
+  async function complete(found: SoldOrder) {
+    void loadNews()
+    const asked = loadCase()
+    if (Number(found.refunds_status)) await asked
+    state.isWhole = true
+    if (stand.value?.isOver) void moveOn(found)
   }
 
   /** What comes of it is seen at the next look. */
@@ -58,11 +56,6 @@ export function useSoldOrder() {
     state.complaint = (await askQuietly<SoldCase>('Mall_Merchant_Order/refundData', fields)) ?? state.complaint
   }
 
-  const load = () => Promise.all([loadNews(), loadOrder()])
-
-  expose({ pelDoviewappearEventListenerVux: load })
-  on('matterDeliverSuccess', loadOrder)
-  on('unanswered', loadOrder)
-  void load()
-  return { id, type, state, stand, complaint, isToShip, load }
+  on('matterDeliverSuccess', known.load)
+  return { id, type, state, order, footer: known.footer, stand, complaint, isToShip }
 }
