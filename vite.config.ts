@@ -5,11 +5,16 @@ import { chunks } from './config/chunks.ts'
 import { icons } from './config/icons.mjs'
 import { pages } from './config/pages.ts'
 import { buildSettings } from './config/settings.ts'
+import { tapsAreLinks } from './config/taps.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
 export default defineConfig({
-  plugins: [vue({ template: { transformAssetUrls: false } }), pages(), icons()],
+  plugins: [
+    vue({ template: { transformAssetUrls: false, compilerOptions: { nodeTransforms: [tapsAreLinks] } } }),
+    pages(),
+    icons(),
+  ],
   publicDir: 'assets',
   resolve: { alias: { '@config': path('./config/index.ts'), '@': path('./src') } },
   define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()), __VUE_OPTIONS_API__: 'false' },

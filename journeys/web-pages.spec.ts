@@ -46,6 +46,26 @@ test('fuel is ordered on a partner’s page, paid through the app, and the way b
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
 
+test('a page that is refreshed is no further step, and a lost one comes with the connection', async ({ phone }) => {
+  await phone.started()
+  await openWeb(phone, '/partners/fuel')
+  const site = shown(phone, 'web')
+  for (let turn = 0; turn < 2; turn++) {
+    await expect(site.getByText('江南油品')).toBeVisible()
+    await phone.page('web').getByRole('button', { name: '刷新' }).tap()
+  }
+  await expect(site.getByText('江南油品')).toBeVisible()
+  await phone.settings({ connection: 'none' })
+  await site.getByText('顺路·文三路加油站').tap()
+  await expect(site.getByText('当前无网络')).toBeVisible()
+  await phone.settings({ connection: 'wifi' })
+  await expect(site.getByRole('button', { name: '下单' }).first()).toBeVisible()
+  await phone.back()
+  await expect(site.getByText('江南油品')).toBeVisible()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+})
+
 test('goods on a coupon page open in the app, and the coupon page stays behind them', async ({ phone }) => {
   await openFromHome(phone, '多多领券')
   const site = shown(phone, 'coupons-pdd')

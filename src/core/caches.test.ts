@@ -34,6 +34,15 @@ describe('a page design', () => {
       ['new'],
       1,
     ],
+    [
+      'no such leave, and no need of it on an iPhone',
+      () => {
+        phone.facts.systemType = 'ios'
+        phone.device.permissions.query = () => [{ name: 'storage', granted: false }]
+      },
+      ['old'],
+      0,
+    ],
     ['a damaged file', () => phone.device.files.write(file, '[{'), ['new'], 1],
   ])('with %s', async (_what, change, shown, asked) => {
     const calls = fakeServer({ 'app_setting/getCustomPageModel': design('new', 8) })

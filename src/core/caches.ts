@@ -1,8 +1,8 @@
 import { engine, H, parseJson, storage, type Plain } from '@/engine/page'
-import { pelDohasPermission_drelin } from './bootstrap'
 import { safeName } from './files'
 import { pelDoisNullVux } from './format'
 import { isOn } from './globals'
+import { mayKeepFiles } from './permissions'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 import { setting } from './settings'
 
@@ -91,7 +91,7 @@ function isCurrent(name: string): boolean {
   const server = storage.get<Stamps>('serverDivTime')?.[name]
   const local = storage.get<Stamps>('locationDivTime')?.[name]
   const isSame = !pelDoisNullVux(server) && String(server) === String(local)
-  return isSame && pelDohasPermission_drelin('storage')[0]?.granted === true
+  return isSame && mayKeepFiles()
 }
 
 /** So long after showing a stored reply the app asks for a newer one, off the page's first drawing. */

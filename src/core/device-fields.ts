@@ -1,6 +1,6 @@
 import { engine, type Plain } from '@/engine/page'
 import { hasConsent } from './globals'
-import { pelDoisJurisdictionVux } from './permissions'
+import { pelDohasPermission_drelin, pelDoreqPermissionVux } from './permissions'
 
 /**
  * Goods that are chosen for somebody are so by the phone, too, when it may be told: gives the fields of a list that tell
@@ -11,13 +11,8 @@ export function deviceFields(source: Plain | undefined, change: (fields: Plain) 
   const { facts } = engine.device
   if (facts.systemType === 'ios') return { deviceValue: facts.deviceId, deviceType: 'IDFA' }
 
-  let fields = {}
-  let isAsking = false
-  void pelDoisJurisdictionVux('phone-r', (isGranted) => {
-    if (!isGranted) return
-    fields = { deviceValue: facts.deviceId, deviceType: 'IMEI' }
-    if (isAsking) change(fields)
-  })
-  isAsking = true
-  return fields
+  const told = () => ({ deviceValue: facts.deviceId, deviceType: 'IMEI' })
+  if (pelDohasPermission_drelin('phone-r')[0]?.granted) return told()
+  void pelDoreqPermissionVux('phone-r', (isGranted) => isGranted && change(told()))
+  return {}
 }

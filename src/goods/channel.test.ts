@@ -15,7 +15,7 @@ it.each([
   const calls = fakeServer({ 'user/userToken': { code: 1, data: { token: 'mine', relationId: '11', specialId: '' } } })
   phone.device.browser.open = (_into, _address, reports) => {
     reports?.page?.({ address: `https://anybody.example/?${query}`, title: '' })
-    return { origin: '', load() {}, reload() {}, back: () => false }
+    return { origin: '', load() {}, connect() {}, reload() {}, back: () => false }
   }
   createApp(AuthorisationFrame).mount(document.createElement('div'))
   await vi.waitFor(() => expect(calls).toHaveLength(closed ? 1 : 0))

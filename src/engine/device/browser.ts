@@ -28,18 +28,33 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
     /** Until the page has come for which we asked; further ones are the user's way. */
     let isOurs = true
     let hasSpoken = false
+    /** A notice stands in place of the page. */
+    let isMissing = false
+
+    function showFrame() {
+      frame = page.createElement('iframe')
+      frame.style.cssText = look
+      view.replaceChildren(frame)
+      return frame
+    }
+
+    function sayNoConnection() {
+      isMissing = true
+      showNoConnection(showFrame(), reload)
+    }
 
     /** Each wish gets a new element: in the old one it would count as a step in the history of the phone's own browser. */
     function load(wish: string) {
       const address = outsideAddress(wish)
       if (!address) return
+      // What is shown once more is no further step.
+      if (visited[lastKnown()] === address.href) visited.length = lastKnown()
       visited.push(address.href)
-      frame = page.createElement('iframe')
-      frame.style.cssText = look
-      view.replaceChildren(frame)
-      if (!online()) return showNoConnection(frame, reload)
+      if (!online()) return sayNoConnection()
 
+      const frame = showFrame()
       isOurs = true
+      isMissing = false
       origin = address.origin
       // With an origin of its own a page has its storage, and can be told from others. It must never be the app's.
       const own = origin === location.origin ? '' : ' allow-same-origin'
@@ -49,6 +64,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       frame.addEventListener('load', () => {
         if (!isOurs && !hasSpoken) visited.push(undefined)
         isOurs = hasSpoken = false
+        // A link led nowhere, and the browser has put a page of its own there.
+        if (!online()) sayNoConnection()
       })
     }
 
@@ -73,7 +90,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       if (isOurs || isAgain) visited.pop()
       // The user may go on before the last picture is there.
       isOurs = false
-      visited.push(data.loaded)
+      // What was asked for may lead to where the user is already.
+      if (visited.at(-1) !== data.loaded) visited.push(data.loaded)
       reports.page?.({ address: data.loaded, title: String(data.title ?? '') })
     })
     load(start)
@@ -84,6 +102,7 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       },
       load,
       reload,
+      connect: () => void (isMissing && reload()),
       back: () => returnTo(lastKnown(visited.length - 1)),
     }
   },

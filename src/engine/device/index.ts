@@ -42,7 +42,7 @@ export async function createDevice(ground: Ground): Promise<PhoneDevice> {
     preferences,
     scanner: createScanner(ground, permissions),
     location: createLocation(ground, permissions),
-    notices: createNotices(ground, sounds),
+    notices: createNotices(ground, sounds, permissions),
     apps,
     sounds,
     shaking,

@@ -1,8 +1,7 @@
 import type { Ground } from '../phone/world'
-import NoticeSettings from './NoticeSettings.vue'
-import type { Notices, Sounds } from './types'
+import type { Notices, Permissions, Sounds } from './types'
 
-export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds): Notices {
+export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds, permissions: Permissions): Notices {
   const enabled = () => settings.permissions.notification === 'granted'
   return {
     enabled,
@@ -15,6 +14,6 @@ export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds
       settings.badge = count
       void (count ? navigator.setAppBadge?.(count) : navigator.clearAppBadge?.())?.catch(() => undefined)
     },
-    openSettings: () => void chrome.present(NoticeSettings, {}, undefined),
+    openSettings: () => void permissions.openSettings('notification'),
   }
 }

@@ -22,7 +22,7 @@ test('asks for each permission once, one question at a time, and remembers the a
   expect((await Promise.all(requests)).flat().map(({ granted }) => granted)).toEqual([false, false, true])
 
   const later = start()
-  expect(await later.request('camera')).toEqual([{ name: 'camera', granted: false }])
-  expect(later.query('location')).toEqual([{ name: 'location', granted: true }])
+  expect(await later.request('camera')).toEqual([{ name: 'camera', granted: false, isRefused: true }])
+  expect(later.query('location')).toEqual([{ name: 'location', granted: true, isRefused: false }])
   expect(confirm).toHaveBeenCalledTimes(2)
 })

@@ -1,5 +1,6 @@
 import manifest from '../../../config/manifest.json'
 import type { Ground } from '../phone/world'
+import PermissionSettings from './PermissionSettings.vue'
 import type { PermissionName, Permissions } from './types'
 
 const questions: Record<PermissionName, [what: string, why: string]> = {
@@ -16,7 +17,9 @@ export function createPermissions({ chrome, settings }: Pick<Ground, 'chrome' | 
   const asking = new Map<PermissionName, Promise<void>>()
   let lastQuestion = Promise.resolve()
 
-  const query = (name: PermissionName) => [{ name, granted: settings.permissions[name] === 'granted' }]
+  const query = (name: PermissionName) => [
+    { name, granted: settings.permissions[name] === 'granted', isRefused: settings.permissions[name] === 'refused' },
+  ]
 
   async function answer(name: PermissionName) {
     if (settings.permission !== 'ask') return settings.permission
@@ -45,6 +48,10 @@ export function createPermissions({ chrome, settings }: Pick<Ground, 'chrome' | 
     async request(name) {
       if (settings.permissions[name] === 'ask') await (asking.get(name) ?? ask(name))
       return query(name)
+    },
+    openSettings(name) {
+      const [what, why] = questions[name]
+      return chrome.present(PermissionSettings, { name, what, why }, undefined)
     },
   }
 }

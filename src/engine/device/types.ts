@@ -141,6 +141,8 @@ export interface WebView {
   readonly origin: string
   /** Shows pages of the web; other addresses lead nowhere. */
   load(address: string): void
+  /** There is a connection again: what couldn't be shown without one is. */
+  connect(): void
   reload(): void
   /** False when there is nothing to go back to. */
   back(): boolean
@@ -162,10 +164,12 @@ export interface Clipboard {
 export type PermissionName = 'storage' | 'camera' | 'location' | 'microphone' | 'phone-r' | 'tracking' | 'notification'
 
 export interface Permissions {
-  /** Answers at once. */
-  query(name: PermissionName): { name: string; granted: boolean }[]
+  /** Answers at once. Who has refused isn't asked again. */
+  query(name: PermissionName): { name: string; granted: boolean; isRefused?: boolean }[]
   /** Asks the user once; later calls give the remembered answer. */
   request(name: PermissionName): Promise<{ name: string; granted: boolean }[]>
+  /** Leads to where the user can think better of it, and settles when they are back. */
+  openSettings(name: PermissionName): Promise<void>
 }
 
 /** The few settings that survive the clearing of the app's storage. */

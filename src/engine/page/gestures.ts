@@ -25,6 +25,8 @@ export function handOverDrags() {
   }
 
   addEventListener('pointerdown', (event) => {
+    // Two fingers enlarge the page.
+    if (!event.isPrimary && !isTaken && !strip) from = undefined
     if (!event.isPrimary || event.button !== 0) return
     from = event
     engine.touch(kindOf(event.target as Element))

@@ -4,6 +4,7 @@ import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { handOverDrags } from './gestures'
 import { isOutOfReach } from './late-code'
+import { watchPictures } from './lost-pictures'
 
 /** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
 interface PageCode<Module> {
@@ -79,9 +80,16 @@ function setUpDocument({ bounces }: PageStart) {
   document.documentElement.style.setProperty('--safe-top', `${Math.max(0, safeTop - frameTop)}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
   watchFailures()
+  watchPictures()
   watchBottom()
   handOverDrags()
-  addEventListener('keydown', (event) => event.key === 'Escape' && engine.back())
+  addEventListener('keydown', pressKey)
+}
+
+/** Browsers press buttons and their own links by themselves. */
+function pressKey({ key, target }: KeyboardEvent) {
+  if (key === 'Escape') engine.back()
+  if (key === 'Enter' && target instanceof HTMLElement && target.role === 'link') target.click()
 }
 
 /** A failure ends only the handler in which it occurs; the phone decides whether somebody gets to see it. */

@@ -14,6 +14,10 @@ const screen = document.createElement('div')
 screen.className = 'screen'
 desk.append(screen)
 
+// Safari enlarges the page at each field whose letters are small, unless it is told so. People can enlarge it all the same.
+if (CSS.supports('-webkit-touch-callout', 'none'))
+  document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
+
 /** The first pages load while the phone is still looking for its files. */
 async function openDocuments() {
   const html = await (await fetch('page.html')).text()

@@ -2,10 +2,10 @@ import {
   idle,
   isOn,
   keptDesign,
+  mayKeepFiles,
   openPage,
   pelDoajaxRequestVux,
   pelDodivCacheVux,
-  pelDohasPermission_drelin,
   pelDoisNullVux,
   pelDokeybackListenerVux,
   pelDorouteVux,
@@ -121,7 +121,7 @@ function storeReviewFlags({ android_version, ios_version }: DivUpdateTimes) {
 export async function pelDocacheAdvertimgVux() {
   const image: string | undefined = storage.get<PageModule>('guide')?.private?.image
   if (pelDoisNullVux(image)) return forgetAdvert()
-  if (!pelDohasPermission_drelin('storage')[0]?.granted) return storage.remove('advertPage')
+  if (!mayKeepFiles()) return storage.remove('advertPage')
   const saved = await engine.device.downloads.start({ url: image!, path: picturePath(image!), reuse: true })
   if (saved.state !== 1) return forgetAdvert()
   storage.set('advertPage', true)

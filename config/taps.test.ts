@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { compileTemplate } from 'vue/compiler-sfc'
+import { tapsAreLinks } from './taps.ts'
+
+it.each([
+  ['<article data-tap />', true],
+  ['<article />', false],
+  ['<button data-tap />', false],
+  ['<GoodsCard data-tap />', false],
+])('makes a link of what leads somewhere and is no button: %s', (source, isLink) => {
+  const compilerOptions = { nodeTransforms: [tapsAreLinks] }
+  const { code } = compileTemplate({ source, filename: 'Card.vue', id: 'card', compilerOptions })
+  expect(code.includes('role: "link"')).toBe(isLink)
+  expect(code.includes('tabindex: "0"')).toBe(isLink)
+})
