@@ -49,3 +49,23 @@ test('code that is out of reach is told, and comes once it can be fetched', asyn
   await phone.open('search', search)
   await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
 })
+
+test.describe('on a slow server', () => {
+  test.use({ account: '13800000001' })
+
+  test('orders look like orders before they have come', async ({ phone, office }) => {
+    await phone.started()
+    office.faults.delay('mall_order', 3000)
+    await phone.open('order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+
+    // Their cards have no marks for it: a picture and the texts beside it are found.
+    const orders = phone.frame('order', 'order-mall-frame*')
+    const parts = (name: string) => orders.locator(`.skeleton > .skeleton-${name}`)
+    await expect(parts('block')).toHaveCount(3)
+    await expect(parts('square')).toHaveCount(3)
+    expect(await parts('row').count()).toBeGreaterThan(9)
+
+    await expect(orders.getByText('查看订单').first()).toBeVisible()
+    await expect(orders.locator('.skeleton')).toHaveCount(0)
+  })
+})
