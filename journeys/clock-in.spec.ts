@@ -32,7 +32,7 @@ test('who has paid in the evening clocks in the next morning', async ({ phone, o
 
   // A night passes, and one may clock in all day.
   const [order] = ordersOf(office, userByMobile(office, account)!)
-  order.since.paid! -= 24 * 60 * 60
+  order.since.open! -= 24 * 60 * 60
   Object.assign(challenge(office), { opens: 0, closes: 24 })
   await open()
   await page.getByRole('button', { name: '立即打卡' }).tap()

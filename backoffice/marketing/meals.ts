@@ -60,6 +60,7 @@ export const mealPoints = endpoints({
   'daily_task/makeMoney': (call) => {
     if (call.fields.type) return claim(call)
     const log = names.map((name) => String(Number(isClaimed(call.office, call.user, name))))
-    return ok({ config: Object.fromEntries(names.map((name) => [name, String(score)])), log })
+    const zone = -new Date(call.office.now()).getTimezoneOffset()
+    return ok({ config: Object.fromEntries(names.map((name) => [name, String(score)])), log, zone })
   },
 })

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { fakeServer } from './testing'
@@ -76,4 +76,12 @@ test('a form is left alone once it is known', async () => {
   expect(await after('online')).toBe('gold')
   expect(await after('viewappear')).toBe('gold')
   expect(calls).toHaveLength(2)
+})
+
+test('who comes back to the app finds what there is on a new day', async () => {
+  const { after } = await card([good('monday'), good('tuesday')])
+  expect(await after('resume')).toBe('monday')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 })
+  expect(await after('resume')).toBe('tuesday')
+  vi.useRealTimers()
 })

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
+import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
 import type { DataState } from './pager'
@@ -36,7 +37,7 @@ const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 
 /**
  * One thing from the server. What is known stays on show while a login, a returning connection or a return to the page
- * makes it look again. The fields may be a function, when they change.
+ * makes it look again, and so does a new day. The fields may be a function, when they change.
  *
  *     const card = useThing<Card>('privilege_card/user')
  */
@@ -47,7 +48,8 @@ export function useThing<T, Data = T>(
 ): Thing<T> {
   const { start = 'now', method = 'GET', isForm, read = dataOf<T, Data>, missing, onLook } = options
   const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
-  let isAsked = false
+  /** When it was last asked for, in milliseconds; never is 0. */
+  let asked = 0
 
   const look = latest(async () => {
     const answer = await answerTo<Data>(url, method, typeof fields === 'function' ? fields() : fields)
@@ -60,7 +62,7 @@ export function useThing<T, Data = T>(
   }
 
   async function load() {
-    isAsked = true
+    asked = Date.now()
     if (!state.thing) Object.assign(state.footer, waiting)
     const outcome = await look()
     if (!outcome) return
@@ -80,8 +82,10 @@ export function useThing<T, Data = T>(
     return found
   }
 
-  const lookAgain = () => void (isAsked && !(isForm && state.thing) && load())
+  const lookAgain = () => void (asked && !(isForm && state.thing) && load())
   for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered'] as const) on(news, lookAgain)
+  // Who comes back to the app on another day finds what there is then.
+  on('resume', () => isShownToday(asked) || lookAgain())
 
   if (start === 'now') void load()
   return state

@@ -36,13 +36,13 @@ it.each([
 const config = { breakfast: '15', lunch: '0', dinner: '15', night: '15' }
 
 /** The page, opened at a time of the day. */
-async function openAt(hour: number, minute = 0, second = 0) {
+async function openAt(hour: number, minute = 0, second = 0, zone?: number) {
   vi.setSystemTime(new Date(2027, 0, 5, hour, minute, second))
   const log = ['0', '0', '0', '0']
   const answers = { isGood: true }
   const calls = fakeServer({
     'daily_task/makeMoney'({ type }) {
-      if (!type) return { code: 1, data: { config, log } }
+      if (!type) return { code: 1, data: { config, log, zone } }
       if (answers.isGood) log[0] = '1'
       return { code: Number(answers.isGood), msg: '请稍后再试' }
     },
@@ -58,6 +58,14 @@ it('opens a meal when the wait for it is over', async () => {
   expect(subsidy.offer).toEqual({ countdown: true })
   await vi.advanceTimersByTimeAsync(2000)
   expect(subsidy.offer).toEqual({ order: false, claim: true, claimed: false })
+})
+
+it('goes by the hours of the server, wherever the phone is', async () => {
+  const here = -new Date().getTimezoneOffset()
+  // Half past eight here, half past ten there.
+  const { subsidy } = await openAt(8, 30, 0, here + 120)
+  expect(subsidy.offer).toEqual({ countdown: true })
+  expect(subsidy.left).toBe(30 * 60)
 })
 
 it.each([

@@ -7,22 +7,27 @@ import {
   isOn,
   pelDoisLoginOpenVux,
   pelDoloadRewardVideoADVux,
+  serverSeconds,
   toast,
   uid,
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft } from '@/kit'
-import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
+import { isOpen, mealOf, meals, phaseAt, secondsEast, unpaid, type MealSubsidyStatus } from './meals'
 
 const url = 'daily_task/makeMoney'
 
 export const getScoreData = () => askQuietly<MealSubsidyStatus>(url)
 
+/** The time of day on the server, as a clock of the phone would show it: meals have their hours there. */
+const clockOf = (status: MealSubsidyStatus | undefined) =>
+  new Date((serverSeconds() + secondsEast(status?.zone)) * 1000)
+
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
   const state = reactive({
     status: undefined as MealSubsidyStatus | undefined,
-    phase: phaseAt(new Date().getHours()),
+    phase: phaseAt(clockOf(undefined).getHours()),
     /** When the next meal begins, in Unix seconds. */
     time: undefined as number | undefined,
   })
@@ -38,9 +43,10 @@ export function useSubsidy() {
 
   /** It stays as it is until something asks again: nobody loses a meal while its video runs. */
   function timeSection() {
-    const now = new Date()
+    const now = clockOf(state.status)
     state.phase = phaseAt(now.getHours())
-    state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000
+    const ahead = now.getTime() / 1000 - serverSeconds()
+    state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000 - ahead
   }
 
   async function load() {
@@ -75,8 +81,12 @@ export function useSubsidy() {
   followToday(() => isKnown)
   void load()
 
-  /** Nobody should watch a video for points that have no owner. */
-  const getScore = () => void (uid() ? pelDoloadRewardVideoADVux('complete') : pelDoisLoginOpenVux())
+  /** Nobody should watch a video for points that have no owner, or that there are no more. */
+  function getScore() {
+    if (!uid()) return void pelDoisLoginOpenVux()
+    timeSection()
+    if (offer.value.claim) void pelDoloadRewardVideoADVux('complete')
+  }
 
   return reactive({ state, meal, score, left, offer, getScore })
 }

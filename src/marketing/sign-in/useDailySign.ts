@@ -39,7 +39,7 @@ const tasks = [
 /** The sign-in of the day, the week in which it lies, and the tasks beside it. */
 export function useDailySign() {
   const page = reactive({
-    sign: { countday: 0, issign: false, countsigninday: [] } as SignRecord,
+    sign: undefined as SignRecord | undefined,
     board: {} as Board,
     /** The popup that thanks for a sign-in. */
     isThanking: false,

@@ -1,5 +1,6 @@
 import { openBinding, pelDowxLoginVux } from '@/accounts'
 import {
+  noReply,
   offer,
   openForUser,
   openPage,
@@ -9,7 +10,7 @@ import {
   showHome,
   uid,
 } from '@/core'
-import { storage } from '@/engine/page'
+import { H, storage } from '@/engine/page'
 import { openPosters } from '../posters'
 import { isDone, type TaskItem } from './records'
 
@@ -26,8 +27,13 @@ const claimed = new Set<string>()
 async function claimOr(task: string, lead: () => unknown) {
   if (claimed.has(task)) return
   claimed.add(task)
-  const isCredited = await pelDoaddTaskScoreVux(task, (isCredited) => !isCredited && lead())
+  let isAnswered = false
+  const isCredited = await pelDoaddTaskScoreVux(task, (isCredited) => {
+    isAnswered = true
+    if (!isCredited) lead()
+  })
   if (!isCredited) claimed.delete(task)
+  if (!isAnswered && uid()) H.toast(noReply)
 }
 
 async function offerWechat() {
