@@ -23,7 +23,8 @@ interface Phone {
 }
 
 const mostTexts = 100
-const mostWaiting = 20
+/** Whoever opens the app after days has all the others in the message centre, not on the screen. */
+const mostWaiting = 3
 
 /** The phones out there: what goes to them by text message and by the push service. */
 export class Phones {
