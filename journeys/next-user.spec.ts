@@ -1,4 +1,4 @@
-import { signIn, userByMobile } from '../backoffice/index.ts'
+import { goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const [former, next] = ['13800000003', '13800000004']
@@ -47,6 +47,29 @@ test.describe('after an anchor', () => {
     await expect.poll(() => phone.windows()).toEqual(['root'])
     await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
     for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+  })
+
+  test('a broadcast rests while its anchor is logged out, and goes on with them', async ({ phone, office, lend }) => {
+    const anchor = userByMobile(office, former)!
+    goOnAir(office, { anchor: anchor.anchor!.id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
+    await phone.started()
+    await phone.open('videolive-mycenter', path('videolive/videolive-mycenter'))
+    await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
+    const viewer = await lend(next)
+    await viewer.started()
+    await viewer.open('videolive-index', path('videolive/video-index-win'), { type: 'live' })
+    await viewer.frame('videolive-index', 'livecategory0').getByText(anchor.username).tap()
+    const seat = viewer.frame('live-details-win', path('live-details-frame'))
+    await expect(seat.getByText('跟主播说点什么吧')).toBeVisible()
+
+    signIn(office, anchor)
+    await phone.frame('videolive-liveroom', 'videolive-liveroom-frame').getByRole('button', { name: '直播商品' }).tap()
+    await phone.frame('videolive-liveroom', 'videolive-explaingoods').getByText('开始讲解').tap()
+    await expect(seat.getByText('主播暂时离开了')).toBeVisible()
+
+    await phone.loginBySms(former)
+    await expect(seat.getByText('主播暂时离开了')).toBeHidden()
+    expect(await phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-liveroom'])
   })
 })
 
