@@ -1,7 +1,4 @@
-import { ref } from 'vue'
-import { askQuietly, pelDoajaxRequestVux, type Value } from '@/core'
-import { on } from '@/engine/page'
-import type { PageStand } from '@/kit'
+import { useThing, type Value } from '@/core'
 
 /** Goods of a campaign, as the server names them. */
 export interface OfferRecord {
@@ -74,32 +71,6 @@ const unlimited = 999_990
 export const timesText = ({ free_surplus, normal_surplus }: Qualification) =>
   `免费资格${free_surplus}次，普通资格${Number(normal_surplus) >= unlimited ? '无限' : normal_surplus}次，不要买超哦。`
 
-/** The goods of a campaign and whether the user may have them, from the two calls that every campaign has. */
-export function useCampaign<Campaign>(
-  urls: { goods: string; standing: string },
-  onGoods: (campaign: Campaign) => unknown,
-) {
-  const campaign = ref<Campaign>()
-  const stand = ref<PageStand>('loading')
-  const qualification = ref<Qualification>()
-
-  async function loadGoods() {
-    const reply = await pelDoajaxRequestVux<Campaign>(urls.goods, 'GET')
-    if (reply) campaign.value = reply.code === 1 ? reply.data : undefined
-    stand.value = campaign.value ? 'known' : reply ? 'missing' : 'silent'
-    if (reply && campaign.value) onGoods(campaign.value)
-  }
-
-  /** Gives what the server says now; nothing when it didn't answer. */
-  async function loadStanding() {
-    const answer = await askQuietly<{ zige: Qualification }>(urls.standing)
-    if (answer) qualification.value = answer.zige
-    return answer?.zige
-  }
-
-  const load = () => Promise.all([loadGoods(), loadStanding()])
-  on('loginSuccessEvent', load)
-  void load()
-
-  return { campaign, stand, qualification, loadGoods, loadStanding, load }
-}
+/** Whether the user may take part, and how often. */
+export const useQualification = (url: string) =>
+  useThing<Qualification, { zige?: Qualification }>(url, {}, { read: ({ data }) => data?.zige })
