@@ -1,5 +1,5 @@
 import { findMallGoods, openingGoods } from '../backoffice/index.ts'
-import { findStore } from '../backoffice/mall/shelves.ts'
+import { findStore } from '../backoffice/wares/shelves.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 

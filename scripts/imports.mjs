@@ -50,7 +50,7 @@ const floors = [
     ...['partners/robot-service', 'partners/wechat', 'partners/sites/index', 'partners/sites/rebate-shops'],
   ],
   [
-    ...['content', 'earnings', 'live', 'marketing', 'merchant', 'messages'],
+    ...['content', 'earnings', 'live', 'mall', 'marketing', 'merchant', 'messages'],
     ...['o2o', 'orders', 'rebate', 'robot', 'sharing', 'specials'],
   ],
 ]

@@ -1,5 +1,5 @@
-import { findMallGoods } from '../mall/shelves.ts'
-import { mallCard, type Guest } from '../mall/records.ts'
+import { findMallGoods } from '../wares/shelves.ts'
+import { mallCard, type Guest } from '../wares/records.ts'
 import type { Office } from '../office.ts'
 import { findGoods } from './catalogue.ts'
 import { own } from '../own.ts'

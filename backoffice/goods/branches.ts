@@ -1,4 +1,4 @@
-import { tradeGroups } from '../mall/tables/trades.ts'
+import { tradeGroups } from './tables/trades.ts'
 import { categories } from './tables/index.ts'
 
 /** A category with what it is divided into, whatever is sold in it. */

@@ -1,6 +1,6 @@
 import { absolute, bannerAddress, iconAddress } from '../core/addresses.ts'
 import { endpoints, ok, type Call } from '../endpoints.ts'
-import { goodsOf } from '../mall/shelves.ts'
+import { goodsOf } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
 import { goodsTree, localTree, wayTo, type Branch } from './branches.ts'
 import { goodsOn } from './catalogue.ts'

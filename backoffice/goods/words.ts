@@ -1,6 +1,6 @@
 import { endpoints, ok } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { tradeGroups } from '../mall/tables/trades.ts'
+import { tradeGroups } from './tables/trades.ts'
 import { catalogue } from './catalogue.ts'
 import { dice } from './random.ts'
 import { categories, type Kind } from './tables/index.ts'

@@ -1,6 +1,6 @@
 import { backdropAddress, bannerAddress, studioAddress } from '../core/addresses.ts'
 import { design, type ModuleItem, type PageModule } from '../core/designs.ts'
-import { findMallGoods } from '../mall/shelves.ts'
+import { findMallGoods } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
 import { showsOnAir } from '../shell/designs/parts.ts'
 import { anchorById } from './lives.ts'

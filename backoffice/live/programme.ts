@@ -1,6 +1,6 @@
 import { studioAddress } from '../core/addresses.ts'
 import { dice } from '../goods/random.ts'
-import { openingGoods } from '../mall/shelves.ts'
+import { openingGoods } from '../wares/shelves.ts'
 
 /** A live room that is on air around the clock, one broadcast after the other. */
 export interface Show {

@@ -15,7 +15,7 @@ import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
 import { boughtOrder, ownOrder } from './order-access.ts'
 import { orderedGoods, orderRecord } from './order-records.ts'
 import { courierByName, couriers, traceOf } from './parcels.ts'
-import { findStore } from './shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 
 /** The app's numbers for the kinds of cases. */
 const kinds: CaseKind[] = ['refund', 'return', 'exchange']

@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { findMallGoods } from './shelves.ts'
+import { findMallGoods } from '../wares/shelves.ts'
 
 /** The goods that anchors have chosen for their live rooms, by the uid of each. */
 const chosen = slice('anchor-goods', () => ({}) as Record<number, string[]>)

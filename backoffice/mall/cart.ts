@@ -1,10 +1,10 @@
 import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
-import { piecesLeft } from './buyers.ts'
-import { findMallGoods } from './shelves.ts'
-import { isChoice, type MallGoods, type ShopLetter } from './goods.ts'
-import { stockOf } from './stock.ts'
+import { piecesLeft } from '../trade/buyers.ts'
+import { findMallGoods } from '../wares/shelves.ts'
+import { isChoice, type MallGoods, type ShopLetter } from '../wares/goods.ts'
+import { stockOf } from '../wares/stock.ts'
 
 /** Goods that a buyer has put aside. */
 export interface CartLine {

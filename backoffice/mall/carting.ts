@@ -7,10 +7,10 @@ import { earningFields, notFound, pictureAddress } from '../goods/records.ts'
 import { soldIn } from './live-sales.ts'
 import { price, yuan } from '../money.ts'
 import { cartOf, putInCart, setAmount, setChoice, takeFromCart, type CartLine } from './cart.ts'
-import { couponsFor } from './coupon-book.ts'
-import { findMallGoods } from './shelves.ts'
-import { priceOf, type MallGoods, type ShopLetter } from './goods.ts'
-import { stockOf } from './stock.ts'
+import { couponsFor } from '../wares/coupon-book.ts'
+import { findMallGoods } from '../wares/shelves.ts'
+import { priceOf, type MallGoods, type ShopLetter } from '../wares/goods.ts'
+import { stockOf } from '../wares/stock.ts'
 
 /** The two carts go by numbers, goods by words. */
 const letterOf = (type: string | undefined): ShopLetter => (type === '2' || type === 'o2o' ? 'O' : 'Z')

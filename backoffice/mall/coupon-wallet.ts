@@ -4,9 +4,10 @@ import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import type { Holding } from '../trade/state.ts'
-import { couponRecord, holdingsOf } from './coupons.ts'
-import type { ShopLetter } from './goods.ts'
-import { findStore } from './shelves.ts'
+import { couponRecord } from './coupons.ts'
+import { holdingsOf } from '../trade/holdings.ts'
+import type { ShopLetter } from '../wares/goods.ts'
+import { findStore } from '../wares/shelves.ts'
 
 /** Whoever gives a coupon: a shop, or the operator for its whole mall. */
 function issuer({ office, siteUrl }: UserCall, { coupon }: Holding) {

@@ -1,45 +1,12 @@
-import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
-import type { Office } from '../office.ts'
-import { nextId, trade, type Coupon, type Holding } from '../trade/state.ts'
-import { couponsFor, findCoupon } from './coupon-book.ts'
-import { findMallGoods, findStore } from './shelves.ts'
-import { type MallGoods, type ShopLetter } from './goods.ts'
+import { couponsLeft, holdingsOf, isGoodFor, taken, takeCoupon } from '../trade/holdings.ts'
+import type { Coupon } from '../trade/state.ts'
+import { couponsFor, findCoupon } from '../wares/coupon-book.ts'
+import { findMallGoods, findStore } from '../wares/shelves.ts'
+import type { ShopLetter } from '../wares/goods.ts'
 
 const letterOf = (shopType: string | undefined): ShopLetter => (shopType === 'o2o' ? 'O' : 'Z')
-
-export const holdingsOf = (office: Office, { uid }: User) =>
-  trade(office).holdings.filter((holding) => holding.uid === uid)
-
-/** Some are offered anew each month, under the same id. */
-const isOf =
-  ({ id, start }: Coupon) =>
-  (holding: Holding) =>
-    holding.coupon.id === id && holding.time >= start
-
-const taken = (office: Office, user: User, coupon: Coupon) => holdingsOf(office, user).filter(isOf(coupon)).length
-
-/** How many are left for everybody. */
-export const couponsLeft = (office: Office, coupon: Coupon) =>
-  coupon.count - trade(office).holdings.filter(isOf(coupon)).length
-
-/** Gives a user a coupon. Returns how many more they may take; nothing when they have had all theirs. */
-export function takeCoupon(office: Office, user: User, coupon: Coupon): number | undefined {
-  const { holdings } = trade(office)
-  const left = coupon.each - taken(office, user, coupon)
-  if (left <= 0 || couponsLeft(office, coupon) <= 0) return
-  holdings.push({ id: nextId(holdings), uid: user.uid, coupon, time: office.seconds() })
-  return left - 1
-}
-
-/** Whether a coupon can be spent on these goods now. */
-export const isGoodFor = (office: Office, { order, coupon }: Holding, { letter, id, store }: MallGoods) =>
-  order === undefined &&
-  coupon.letter === letter &&
-  coupon.end >= office.seconds() &&
-  (!coupon.goodsId || coupon.goodsId === id) &&
-  (!coupon.storeId || coupon.storeId === store.id)
 
 export const couponRecord = (coupon: Coupon) => ({
   id: coupon.id,

@@ -14,7 +14,7 @@ import {
   tile,
 } from '../shell/designs/parts.ts'
 import { category, ownPage, page, routes } from '../shell/designs/routes.ts'
-import { localShops, type LocalShop } from './stores.ts'
+import { localShops, type LocalShop } from '../wares/stores.ts'
 
 const red = '#ff454d'
 

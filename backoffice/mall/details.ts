@@ -6,13 +6,13 @@ import { notFound, pictureAddress } from '../goods/records.ts'
 import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { yuan } from '../money.ts'
 import { goodsOfAnchor } from './anchor-goods.ts'
-import { mayBuy, piecesLeft } from './buyers.ts'
-import { findMallGoods } from './shelves.ts'
-import { type MallGoods } from './goods.ts'
-import { mallCard, storeRecord } from './records.ts'
+import { mayBuy, piecesLeft } from '../trade/buyers.ts'
+import { findMallGoods } from '../wares/shelves.ts'
+import { type MallGoods } from '../wares/goods.ts'
+import { mallCard, storeRecord } from '../wares/records.ts'
 import { reviewsOf } from './reviews.ts'
 import { markupOf } from './small-shops.ts'
-import { stockOfAll } from './stock.ts'
+import { stockOfAll } from '../wares/stock.ts'
 
 /** The sheets tell of what was in the pictures when the shop opened. */
 const hasSheets = ({ sort, pictures }: MallGoods) => sort && !pictures.some(({ upload }) => upload)

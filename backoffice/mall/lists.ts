@@ -2,10 +2,10 @@ import { endpoints, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
 import { own } from '../own.ts'
-import { goodsOf, soldBy, storesOf } from './shelves.ts'
-import { type MallGoods } from './goods.ts'
-import { distance, mallCard, storeCard, type Place } from './records.ts'
-import type { Store } from './stores.ts'
+import { goodsOf, soldBy, storesOf } from '../wares/shelves.ts'
+import { type MallGoods } from '../wares/goods.ts'
+import { distance, mallCard, storeCard, type Place } from '../wares/records.ts'
+import type { Store } from '../wares/stores.ts'
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { cartOf, putInCart } from './cart.ts'
-import { openingGoods } from './shelves.ts'
+import { openingGoods } from '../wares/shelves.ts'
 
 const westLake = { lng: 120.2155, lat: 30.2532, city: '杭州市' }
 

@@ -11,7 +11,7 @@ import { handOver, orderBehind } from '../trade/vouchers.ts'
 import { boughtOrder, ownOrder, soldOrder } from './order-access.ts'
 import { buyerRecord, localTotal, orderRecord } from './order-records.ts'
 import { parcelFor, parcelRecord } from './parcels.ts'
-import { findStore } from './shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 
 const gone = '订单不存在'
 

@@ -4,10 +4,10 @@ import { yuan } from '../money.ts'
 import { caseSummary } from '../trade/case-texts.ts'
 import { caseOf, goodsIn, isReviewed, isValid, rest, spent, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
-import { mallCard } from './records.ts'
+import { mallCard } from '../wares/records.ts'
 import { traceOf } from './parcels.ts'
-import { findStore } from './shelves.ts'
-import { stockOfAll } from './stock.ts'
+import { findStore } from '../wares/shelves.ts'
+import { stockOfAll } from '../wares/stock.ts'
 
 const numbers: Record<Exclude<State, 'refunded'>, number> = {
   open: 1,

@@ -7,8 +7,8 @@ import { balance } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
 import { trade } from '../trade/state.ts'
-import { choiceText } from './goods.ts'
-import { openingGoods } from './shelves.ts'
+import { choiceText } from '../wares/goods.ts'
+import { openingGoods } from '../wares/shelves.ts'
 
 const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
 const [variant] = tea.variants

@@ -2,7 +2,7 @@ import { hour } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import { caseOf } from '../trade/orders.ts'
 import type { Order, Parcel, Receiver } from '../trade/state.ts'
-import { findStore } from './shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 
 /** The companies that carry parcels. */
 export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申通快递 京东物流 中国邮政'

@@ -9,7 +9,7 @@ import type { Office } from '../office.ts'
 import { show } from '../picture-routes.ts'
 import { avatar, goodsPicture, shopPoster } from '../pictures.ts'
 import { forShopkeeper, goodsOnSale, priceIn, shopOf } from './small-shops.ts'
-import type { MallGoods } from './goods.ts'
+import type { MallGoods } from '../wares/goods.ts'
 
 const mostPosters = 3
 const hues = [350, 24, 262]

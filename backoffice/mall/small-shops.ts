@@ -11,8 +11,8 @@ import { percent, yuan } from '../money.ts'
 import { slice, type Office } from '../office.ts'
 import { isValid, rest } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
-import { findAnyGoods, findMallGoods } from './shelves.ts'
-import { type MallGoods, type ShopLetter } from './goods.ts'
+import { findAnyGoods, findMallGoods } from '../wares/shelves.ts'
+import { type MallGoods, type ShopLetter } from '../wares/goods.ts'
 
 /** Goods that a user resells. */
 interface Resold {

@@ -3,10 +3,10 @@ import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../goods/paging.ts'
 import { ordersBy } from '../goods/search.ts'
 import { own } from '../own.ts'
-import type { MallGoods } from './goods.ts'
-import { mallCard, storeRecord } from './records.ts'
+import type { MallGoods } from '../wares/goods.ts'
+import { mallCard, storeRecord } from '../wares/records.ts'
 import { reviewFilters, reviewsOf } from './reviews.ts'
-import { findStore, goodsIn } from './shelves.ts'
+import { findStore, goodsIn } from '../wares/shelves.ts'
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 

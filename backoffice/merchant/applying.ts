@@ -3,7 +3,7 @@ import { standardRules } from '../accounts/people.ts'
 import type { User } from '../accounts/users.ts'
 import { escaped } from '../drawing/svg.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
-import { openShop } from '../mall/shelves.ts'
+import { openShop } from '../wares/shelves.ts'
 import { notify } from '../messages/inbox.ts'
 import { slice, type Office } from '../office.ts'
 

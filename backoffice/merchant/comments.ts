@@ -2,7 +2,7 @@ import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../goods/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { reply, reviewsOf } from '../mall/reviews.ts'
-import { allGoodsIn } from '../mall/shelves.ts'
+import { allGoodsIn } from '../wares/shelves.ts'
 import { yuan } from '../money.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 

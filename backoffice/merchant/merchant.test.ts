@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { Office } from '../office.ts'
-import { openingGoods } from '../mall/shelves.ts'
+import { openingGoods } from '../wares/shelves.ts'
 import { pay } from '../partners/payment.ts'
 import { balance } from '../trade/books.ts'
 import { step } from '../trade/cases.ts'

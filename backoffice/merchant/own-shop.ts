@@ -1,8 +1,8 @@
 import type { StoreRules } from '../accounts/users.ts'
 import { forUser, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
-import type { ShopLetter } from '../mall/goods.ts'
-import { findStore } from '../mall/shelves.ts'
-import type { Store } from '../mall/stores.ts'
+import type { ShopLetter } from '../wares/goods.ts'
+import { findStore } from '../wares/shelves.ts'
+import type { Store } from '../wares/stores.ts'
 
 /** The shop of a merchant that a call is about, and what the operator lets them do there. */
 export interface OwnShop {

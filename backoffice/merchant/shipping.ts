@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { courierByName } from '../mall/parcels.ts'
-import { findStore } from '../mall/shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 import { own } from '../own.ts'
 import { slice, type Office } from '../office.ts'
 

@@ -1,8 +1,8 @@
 import { isUpload } from '../core/uploads.ts'
 import type { UserCall } from '../endpoints.ts'
 import { localTree, wayTo } from '../goods/branches.ts'
-import { storeRecord } from '../mall/records.ts'
-import { changeStore, type ShopChanges } from '../mall/shelves.ts'
+import { storeRecord } from '../wares/records.ts'
+import { changeStore, type ShopChanges } from '../wares/shelves.ts'
 import { own } from '../own.ts'
 import type { OwnShop } from './own-shop.ts'
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
-import { openingGoods } from '../mall/shelves.ts'
-import { sell, stockOf } from '../mall/stock.ts'
+import { openingGoods } from '../wares/shelves.ts'
+import { sell, stockOf } from '../wares/stock.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 

@@ -1,5 +1,5 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
-import { cities, type City } from '../mall/tables/cities.ts'
+import { cities, type City } from '../wares/cities.ts'
 
 const record = ({ name, initial }: City) => ({ district_name: name, initial })
 

@@ -1,6 +1,6 @@
 import { complain } from '../core/complaints.ts'
 import { endpoints, forUser, refuse } from '../endpoints.ts'
-import { findStore } from '../mall/shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 
 export const complaining = endpoints({
   'o2o_merchant/inform': forUser((call) => {

@@ -1,7 +1,7 @@
 import { endpoints, ok } from '../endpoints.ts'
 import { suggestionsFrom } from '../goods/words.ts'
-import { openingGoods } from '../mall/shelves.ts'
-import { tradeGroups } from '../mall/tables/trades.ts'
+import { openingGoods } from '../wares/shelves.ts'
+import { tradeGroups } from '../goods/tables/trades.ts'
 
 /** What people look for nearby: a trade, something that it offers, or a chain that they know. */
 const nearby = tradeGroups

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openingGoods } from '../mall/shelves.ts'
+import { openingGoods } from '../wares/shelves.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { preparePayment } from '../trade/pay.ts'

@@ -1,7 +1,7 @@
 import { allUsers } from '../accounts/users.ts'
 import { periods } from '../core/periods.ts'
 import type { Dice } from '../goods/random.ts'
-import type { ShopLetter } from '../mall/goods.ts'
+import type { ShopLetter } from '../wares/goods.ts'
 import type { Office } from '../office.ts'
 import type { Wish } from '../trade/place.ts'
 import { complaint, merchantStories, ordered, received, shipped, type Story } from '../trade/stories.ts'

@@ -1,6 +1,6 @@
 import { day } from '../core/calendar.ts'
-import { choiceIn } from '../mall/goods.ts'
-import { stockOf, takeStock } from '../mall/stock.ts'
+import { choiceIn } from '../wares/goods.ts'
+import { stockOf, takeStock } from '../wares/stock.ts'
 import type { Office } from '../office.ts'
 import { move } from './moves.ts'
 import { findOrder, goodsIn, isOpen } from './orders.ts'

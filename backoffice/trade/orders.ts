@@ -1,5 +1,5 @@
 import { allUsers, type User } from '../accounts/users.ts'
-import { findAnyGoods } from '../mall/shelves.ts'
+import { findAnyGoods } from '../wares/shelves.ts'
 import { settled, type Office } from '../office.ts'
 import { trade, type Case, type Order, type Sum } from './state.ts'
 

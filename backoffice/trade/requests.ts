@@ -1,4 +1,4 @@
-import { choiceIn, choiceText, priceOf } from '../mall/goods.ts'
+import { choiceIn, choiceText, priceOf } from '../wares/goods.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
 import { kindWords } from './case-texts.ts'

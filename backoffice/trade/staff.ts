@@ -1,5 +1,5 @@
 import { appSettings } from '../core/settings.ts'
-import { findStore } from '../mall/shelves.ts'
+import { findStore } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
 import { findOrder } from './orders.ts'
 import { isBeingJudged } from './patience.ts'

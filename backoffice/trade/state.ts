@@ -1,6 +1,6 @@
 import type { Picture } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
-import type { ShopLetter } from '../mall/goods.ts'
+import type { ShopLetter } from '../wares/goods.ts'
 import { fromAbove } from '../from-above.ts'
 import { settled, slice, type Office } from '../office.ts'
 import { planForgotten } from './plans.ts'

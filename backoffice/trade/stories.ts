@@ -1,4 +1,4 @@
-import { choiceText, type ShopLetter } from '../mall/goods.ts'
+import { choiceText, type ShopLetter } from '../wares/goods.ts'
 import type { Office } from '../office.ts'
 import { pay } from '../partners/payment.ts'
 import { step, type Details, type StepName } from './cases.ts'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { standardRules } from '../accounts/people.ts'
-import { postageFor, type Postage } from '../mall/postage.ts'
+import { postageFor, type Postage } from '../wares/postage.ts'
 import { rest } from './orders.ts'
 import { deductions, settle, type Line } from './sums.ts'
 

@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
-import { piecesBought } from '../trade/orders.ts'
-import type { MallGoods } from './goods.ts'
+import { piecesBought } from './orders.ts'
+import type { MallGoods } from '../wares/goods.ts'
 
 /** How many more pieces somebody may buy; nothing when there is no limit. */
 export const piecesLeft = (office: Office, user: User | undefined, goods: MallGoods) =>

@@ -1,7 +1,7 @@
 import type { Picture } from '../goods/catalogue.ts'
 import { dice } from '../goods/random.ts'
-import { cities } from './tables/cities.ts'
-import { tradeGroups, type Trade, type TradeGroup } from './tables/trades.ts'
+import { cities } from './cities.ts'
+import { tradeGroups, type Trade, type TradeGroup } from '../goods/tables/trades.ts'
 
 /** A shop of the self-run mall, or a local shop that one can walk to. Money is in cents. */
 export interface Store {
