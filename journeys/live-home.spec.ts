@@ -67,3 +67,16 @@ test('without its categories the page says so, and gets them once somebody asks 
   await again.tap()
   await expect(list(phone, 'video', 0).locator('article').first()).toBeVisible()
 })
+
+test('opened without a connection it has its categories and the ground of its banner once there is one', async ({
+  phone,
+}) => {
+  await phone.started()
+  await phone.settings({ connection: 'none' })
+  await phone.open(home, 'pelDovideoliveVux/pelDovideo-index-winVux')
+  const head = phone.page(home)
+  await expect(head.getByText('当前无网络')).toBeVisible()
+  await phone.settings({ connection: 'wifi' })
+  await expect(list(phone, 'video', 0).locator('article').first()).toBeVisible()
+  await expect(head.locator('.ground img.on').first()).toBeVisible()
+})

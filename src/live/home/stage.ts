@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { on } from '@/engine/page'
 import { isOn, keptDesign, pelDodivCacheVux, type PageModule, type RouteRecord } from '@/core'
 import type { BannerSettings } from '@/kit'
 import { channels, type Channel } from './channels'
@@ -43,10 +44,17 @@ function stageFrom([banner, cards]: PageModule[]): Stage | undefined {
 /** The stage of a channel; nothing when its design has no banner or is not to be had. */
 export function useStage(channel: Channel, isQuiet = false) {
   const { design: name } = channels[channel]
-  const kept = keptDesign(name)
-  const stage = shallowRef(kept ? stageFrom(kept) : empty)
-  void pelDodivCacheVux(name, undefined, '', 3, isQuiet).then((design) => {
-    if (JSON.stringify(design) !== JSON.stringify(kept)) stage.value = stageFrom(design ?? [])
-  })
+  let known = keptDesign(name)
+  const stage = shallowRef(known ? stageFrom(known) : empty)
+
+  async function load() {
+    const design = await pelDodivCacheVux(name, undefined, '', 3, isQuiet)
+    if (JSON.stringify(design) === JSON.stringify(known)) return
+    known = design
+    stage.value = stageFrom(design ?? [])
+  }
+
+  void load()
+  on('online', () => known || load())
   return stage
 }
