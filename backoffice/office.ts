@@ -1,8 +1,8 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { Faults } from './faults.ts'
 import { inMemory, type Files } from './files.ts'
-import { Groups } from './partners/groups.ts'
-import { Phones, type PushMessage } from './partners/phones.ts'
+import { Groups } from './groups.ts'
+import { Phones, type PushMessage } from './phones.ts'
 
 /** A call that the app made, as journeys count them. */
 interface LoggedCall {

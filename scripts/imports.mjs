@@ -42,17 +42,24 @@ const server = resolve(import.meta.dirname, '../backoffice')
 
 /**
  * The floors of the back office, from the top: what only the server itself loads, which is the past, the life of the fans and what partners show;
- * then the parts of the app. Whatever isn't named stands on the ground and is shared by all, from accounts to orders.
+ * then the parts of the app, and what they share. Whatever isn't named stands on the ground: the office, the endpoints, money.
  */
 const floors = [
   [
-    ...['past', 'fans', 'calls', 'tables', 'server', 'main', 'index', 'testing', 'goods/media', 'partners/index'],
-    ...['partners/robot-service', 'partners/wechat', 'partners/sites/index', 'partners/sites/rebate-shops'],
+    ...['past', 'fans', 'calls', 'tables', 'server', 'main', 'index', 'testing', 'shell/first-look'],
+    ...['goods/media', 'goods/platform-pages', 'partners/index', 'partners/clerk', 'partners/robot-service'],
+    ...['partners/wechat', 'partners/sites/index', 'partners/sites/rebate-shops'],
+    ...['partners/sites/tasks', 'partners/sites/workshop'],
   ],
   [
     ...['content', 'earnings', 'live', 'mall', 'marketing', 'merchant', 'messages'],
     ...['o2o', 'orders', 'rebate', 'robot', 'sharing', 'specials'],
   ],
+  ['trade'],
+  ['wares', 'goods'],
+  ['accounts'],
+  ['partners'],
+  ['shell', 'drawing', 'core', 'pictures', 'picture-routes', 'once'],
 ]
 
 const heightOf = (path) => {

@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { slice, type Office } from '../office.ts'
 import { endsWithAccount } from './closing.ts'
 import { isMobile } from './sms.ts'

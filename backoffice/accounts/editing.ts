@@ -2,7 +2,6 @@ import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import { isUpload, letGo } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { leaveShops } from '../trade/plans.ts'
 import { endAllOf } from './closing.ts'
 import { newUser } from './new-user.ts'
 import { signOut } from './sessions.ts'
@@ -108,7 +107,6 @@ export const editing = endpoints({
     const { uid, mobile, joined, inviter, inviteCode, formerCodes } = user
     const rest = { mobile, joined, inviter, inviteCode, formerCodes }
     Object.assign(user, { ...newUser(office, uid), ...rest, state: 'cancelled' } satisfies User)
-    leaveShops(office, user)
     delete user.anchor
     signOut(office, user)
     return ok('', '账号已注销')

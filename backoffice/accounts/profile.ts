@@ -1,13 +1,16 @@
 import { absolute } from '../core/addresses.ts'
 import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { fromAbove } from '../from-above.ts'
 import { price } from '../money.ts'
+import type { Office } from '../office.ts'
 import { channelUrl } from '../partners/taobao.ts'
-import { balance } from '../trade/books.ts'
-import { expected } from '../trade/earnings.ts'
 import { levels } from './levels.ts'
 import { payouts } from './settings.ts'
 import type { StoreRules, User } from './users.ts'
+
+/** What a user has, in cents: the books say so. */
+export const [balanceOf, keepsBalance] = fromAbove((_office: Office, _user: User) => 0)
 
 const rules = 'balance integral bai jifen coupon_fee coupon_manage_power fixed_commission goods_lv'.split(' ')
 
@@ -46,7 +49,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
     wchat: user.wchat,
     alipay: user.alipay,
     pay_password: user.payPassword ? '1' : '',
-    money: price(balance(office, user)),
+    money: price(balanceOf(office, user)),
     code: user.inviteCode,
     code_num: user.codeChanges,
     signStatus: user.signed >= periods(office).today ? 1 : 0,
@@ -98,16 +101,6 @@ export const profile = endpoints({
     ),
 
   'user/getUserInfo': forUser((call) => ok(userInfo(call))),
-
-  'user/userEstimate': forUser(({ office, user }) => {
-    const { today, month, lastMonth } = periods(office)
-    return ok({
-      today: price(expected(office, user, { from: today })),
-      month: price(expected(office, user, { from: month })),
-      lastMonth: price(expected(office, user, { from: lastMonth, to: month })),
-      all: price(expected(office, user)),
-    })
-  }),
 
   /** Sent on each visit. */
   'user/userTrigger': forUser(({ office, user }) => {

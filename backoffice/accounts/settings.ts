@@ -1,8 +1,6 @@
 import { appSettings } from '../core/settings.ts'
 import { standing } from '../office.ts'
 
-export const agreements = appSettings({ privacy: '隐私政策', service: '服务协议' }, 'protocol')
-
 export const registration = appSettings(
   {
     /** 1: an invitation code is required, 2: it may be left out, 0: nobody is asked. */

@@ -180,3 +180,9 @@ export function register(office: Office, known: Partial<User>): User {
   for (const welcome of welcomes) welcome(office, user, userByUid(office, user.inviter))
   return user
 }
+
+/** Names are never sent whole: nobody agreed to be named to strangers. */
+export const masked = (name: string) => {
+  const letters = [...name]
+  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
+}

@@ -2,7 +2,7 @@ import { allUsers, officialUid, userByUid, type User } from '../accounts/users.t
 import { hour } from '../core/calendar.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { aboutParcels, commentsAbout } from '../goods/comments.ts'
-import { dice, type Dice } from '../goods/random.ts'
+import { dice, type Dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import { isValid } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'

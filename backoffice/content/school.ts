@@ -1,7 +1,7 @@
 import { bannerAddress } from '../core/addresses.ts'
 import { dayNumbered, lastDays } from '../core/calendar.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { slice } from '../office.ts'
 import { categories, lessons, type Lesson } from './lessons.ts'
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
-import type { PhoneEvent } from '../partners/phones.ts'
+import type { PhoneEvent } from '../phones.ts'
 import { phoneAt } from '../testing.ts'
 import { callsFrom, isLocked, tried } from './attempts.ts'
 import { editDesign } from './designs.ts'

@@ -1,7 +1,8 @@
-import { agreements } from '../accounts/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing } from '../office.ts'
-import { base } from './settings.ts'
+import { appSettings, base } from './settings.ts'
+
+const agreements = appSettings({ privacy: '隐私政策', service: '服务协议' }, 'protocol')
 
 /** A text that the operator keeps for the users. The content may hold formatting. */
 export interface Document {

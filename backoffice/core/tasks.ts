@@ -1,8 +1,8 @@
 import type { User } from '../accounts/users.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { fromAbove } from '../from-above.ts'
 import { own } from '../own.ts'
-import { book } from '../trade/books.ts'
 import { periods } from './periods.ts'
 
 export interface Task {
@@ -30,6 +30,9 @@ const tasks: Record<string, Task> = {}
 /** Declares what users do for points, by the name under which the app reports it. */
 export const declareTasks = (more: Record<string, Task>) => void Object.assign(tasks, more)
 
+/** Brings the points for a task to a user. The books do so, which stand above. */
+export const [reward, rewards] = fromAbove((_office: Office, _user: User, _type: string, _task: Task): void => {})
+
 const done = slice('tasks', () => ({ all: [] as { uid: number; task: string; time: number }[] }))
 
 /** Those for every day, or those that count once. What is worth most comes first. */
@@ -54,7 +57,7 @@ export function credit(office: Office, user: User, type: string): number {
   const task = tasks[type]
   if (task.isDone?.(user, office) === false || timesDone(office, user, type) >= timesOf(task)) return 0
   done(office).all.push({ uid: user.uid, task: type, time: office.seconds() })
-  book(office, user, { purse: 'points', amount: task.score, name: task.name, about: { task: type } })
+  reward(office, user, type, task)
   const companions = Object.keys(tasks).filter((other) => tasks[other].comesWith === type)
   return companions.reduce((sum, other) => sum + credit(office, user, other), task.score)
 }

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { hash } from '../goods/random.ts'
+import { hash } from '../core/random.ts'
 import { centred, cutOut } from './illustrations.ts'
 import { kept } from './kept.ts'
 import { svg, text } from './svg.ts'

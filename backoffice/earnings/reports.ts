@@ -1,5 +1,6 @@
+import { periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
-import { yuan } from '../money.ts'
+import { price, yuan } from '../money.ts'
 import { balance } from '../trade/books.ts'
 import { expected, incomesOf, isWithin, type Period } from '../trade/earnings.ts'
 import { isFrom, sources } from '../trade/sources.ts'
@@ -72,6 +73,16 @@ const teamHeadline = forUser(({ office, user }) => {
 })
 
 export const reports = endpoints({
+  'user/userEstimate': forUser(({ office, user }) => {
+    const { today, month, lastMonth } = periods(office)
+    return ok({
+      today: price(expected(office, user, { from: today })),
+      month: price(expected(office, user, { from: month })),
+      lastMonth: price(expected(office, user, { from: lastMonth, to: month })),
+      all: price(expected(office, user)),
+    })
+  }),
+
   /** The platforms of which a report can tell, in pages of eight. */
   'performance/getType': () =>
     ok([

@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { yuan } from '../money.ts'
 import { balance, billsOf, book } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'

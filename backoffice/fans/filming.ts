@@ -1,5 +1,5 @@
 import { day, hour } from '../core/calendar.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { sayings, subjectsOf, videoAbout } from '../live/first-videos.ts'
 import { programme, showOf, type Show } from '../live/programme.ts'
 import { stages, videos } from '../live/videos.ts'

@@ -1,5 +1,5 @@
 import { allUsers, officialUid, register } from '../accounts/users.ts'
-import { dice, type Dice } from '../goods/random.ts'
+import { dice, type Dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import type { Habit } from './days.ts'
 

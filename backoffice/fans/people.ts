@@ -1,5 +1,5 @@
 import { allUsers, isFan, type User } from '../accounts/users.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
 
 /** Some have lost interest. */

@@ -1,5 +1,5 @@
 import { allUsers, type User } from '../accounts/users.ts'
-import { dice, digits, type Dice } from '../goods/random.ts'
+import { dice, digits, type Dice } from '../core/random.ts'
 import type { MallGoods, ShopLetter } from '../wares/goods.ts'
 import { goodsOf } from '../wares/shelves.ts'
 import { restock, stockOfAll } from '../wares/stock.ts'

@@ -1,5 +1,5 @@
 import { platformOf, platforms, type Letter, type Platform } from './platforms.ts'
-import { dice, digits, type Dice } from './random.ts'
+import { dice, digits, type Dice } from '../core/random.ts'
 import { shopOf, type Shop } from './shops.ts'
 import { categories, type Category, type Kind, type Subcategory } from './tables/index.ts'
 

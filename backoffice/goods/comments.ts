@@ -1,5 +1,5 @@
 import type { Goods, Picture } from './catalogue.ts'
-import { dice, type Dice } from './random.ts'
+import { dice, type Dice } from '../core/random.ts'
 
 /** What a buyer wrote on the goods' platform. */
 export interface Comment {

@@ -3,7 +3,7 @@ import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../end
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { anyCard, anyGoods } from './any-goods.ts'
-import { page } from './paging.ts'
+import { page } from '../core/paging.ts'
 
 /** Goods that a user saved. */
 interface Favorite {

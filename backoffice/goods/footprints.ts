@@ -3,7 +3,7 @@ import { credit } from '../core/tasks.ts'
 import { endpoints, forUser, ok, refuse, withLists } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { anyCard, anyGoods } from './any-goods.ts'
-import { page } from './paging.ts'
+import { page } from '../core/paging.ts'
 
 /** Goods that a user looked at. */
 export interface Footprint {

@@ -5,7 +5,6 @@ import { goodsDetails } from './details.ts'
 import { favoriteGoods } from './favorites.ts'
 import { viewedGoods } from './footprints.ts'
 import { lists } from './lists.ts'
-import { affiliateOrders } from './orders.ts'
 import { sharing } from './share.ts'
 import { searchWords } from './words.ts'
 import './designs/index.ts'
@@ -23,6 +22,5 @@ export const goods = [
   viewedGoods,
   sharing,
   conversion,
-  affiliateOrders,
   campaigns,
 ]

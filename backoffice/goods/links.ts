@@ -5,7 +5,7 @@ import { own } from '../own.ts'
 import { addressIn, goodsAt } from './addresses.ts'
 import { catalogue, findGoods, type Goods } from './catalogue.ts'
 import type { Platform } from './platforms.ts'
-import { dice } from './random.ts'
+import { dice } from '../core/random.ts'
 import { likeness } from './search.ts'
 
 type Promoter = Pick<User, 'uid'> | undefined

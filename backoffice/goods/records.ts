@@ -2,7 +2,7 @@ import { refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { finalPrice, type Goods, type Picture } from './catalogue.ts'
 import { commissionFor, type Earning } from './commission.ts'
-import { digits, hash } from './random.ts'
+import { digits, hash } from '../core/random.ts'
 
 /** Who asks, and where the pictures are. */
 export type Reader = Pick<Call, 'user' | 'siteUrl'>

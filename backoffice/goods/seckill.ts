@@ -1,7 +1,7 @@
 import type { Office } from '../office.ts'
 import { catalogue, isBargain, type Goods } from './catalogue.ts'
 import { card, type Reader } from './records.ts'
-import { hash } from './random.ts'
+import { hash } from '../core/random.ts'
 
 /** The hours at which a sale begins; each runs until the next one, the last until midnight. */
 const startHours = [0, 8, 12, 16, 20]

@@ -1,4 +1,4 @@
-import { dice, digits, hash } from './random.ts'
+import { dice, digits, hash } from '../core/random.ts'
 import type { Letter } from './platforms.ts'
 import type { Category } from './tables/index.ts'
 

@@ -1,6 +1,6 @@
 import { day } from '../core/calendar.ts'
 import { finalPrice, type Goods } from './catalogue.ts'
-import { dice } from './random.ts'
+import { dice } from '../core/random.ts'
 
 const points = 15
 const daysBetween = 2

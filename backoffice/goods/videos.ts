@@ -1,5 +1,5 @@
 import { catalogue, type Goods } from './catalogue.ts'
-import { hash } from './random.ts'
+import { hash } from '../core/random.ts'
 import { card, pictureAddress, type Reader } from './records.ts'
 import { isIn } from './search.ts'
 

@@ -2,7 +2,7 @@ import { endpoints, ok } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { tradeGroups } from './tables/trades.ts'
 import { catalogue } from './catalogue.ts'
-import { dice } from './random.ts'
+import { dice } from '../core/random.ts'
 import { categories, type Kind } from './tables/index.ts'
 
 const kinds = categories.flatMap(({ children }) => children.flatMap((child) => child.kinds))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { cartOf } from '../mall/cart.ts'
 import { choiceText } from '../wares/goods.ts'
 import { findMallGoods } from '../wares/shelves.ts'

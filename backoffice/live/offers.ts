@@ -1,5 +1,5 @@
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { goodsOfAnchor } from '../mall/anchor-goods.ts'
 import type { MallGoods } from '../wares/goods.ts'
 import { goodsList } from '../mall/lists.ts'

@@ -1,7 +1,7 @@
 import { allUsers } from '../accounts/users.ts'
 import { studioAddress } from '../core/addresses.ts'
 import { dayAfter, dayAt } from '../core/calendar.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { findMallGoods, openingGoods } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
 import { receiverOf } from '../trade/homes.ts'

@@ -1,5 +1,5 @@
 import { studioAddress } from '../core/addresses.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { openingGoods } from '../wares/shelves.ts'
 
 /** A live room that is on air around the clock, one broadcast after the other. */

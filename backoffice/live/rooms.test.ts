@@ -9,7 +9,7 @@ import { anchorById } from './lives.ts'
 import { phoneAt } from '../testing.ts'
 import { uploadAddress } from '../core/addresses.ts'
 import { programme } from './programme.ts'
-import { rulesOf } from '../partners/groups.ts'
+import { rulesOf } from '../groups.ts'
 import { groupOf } from './lives.ts'
 import { soldIn } from '../mall/live-sales.ts'
 

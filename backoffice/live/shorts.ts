@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { anchorById } from './lives.ts'
 import { anchorFacts, videoRecord } from './records.ts'
 import { isPublished, postsOf, videos, type Comment, type Video } from './videos.ts'

@@ -1,7 +1,7 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
 import { base } from '../core/settings.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import type { Holding } from '../trade/state.ts'
 import { couponRecord } from './coupons.ts'

@@ -1,5 +1,5 @@
 import { endpoints, type Call } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
 import { own } from '../own.ts'
 import { goodsOf, soldBy, storesOf } from '../wares/shelves.ts'

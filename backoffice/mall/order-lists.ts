@@ -1,7 +1,7 @@
 import { absolute } from '../core/addresses.ts'
 import { userByUid } from '../accounts/users.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
-import { page, pageWithin } from '../goods/paging.ts'
+import { page, pageWithin } from '../core/paging.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { caseSummary } from '../trade/case-texts.ts'

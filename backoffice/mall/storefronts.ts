@@ -1,6 +1,6 @@
 import { absolute, licenceAddress } from '../core/addresses.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { ordersBy } from '../goods/search.ts'
 import { own } from '../own.ts'
 import type { MallGoods } from '../wares/goods.ts'

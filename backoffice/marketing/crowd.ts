@@ -1,6 +1,6 @@
 import { allUsers, isFan, type User } from '../accounts/users.ts'
 import { day, lastDays } from '../core/calendar.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { slice, type Office } from '../office.ts'
 import { trade } from '../trade/state.ts'
 import { shakeTree } from './money-tree.ts'

@@ -1,7 +1,7 @@
 import { allUsers, invitedBy, officialUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, forUser, ok, type Call } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { yuan } from '../money.ts'
 import type { Bill } from '../trade/state.ts'
 import { enoughShopping, leastOrder, rewards, rewardsOf, type Reward } from './invite-rewards.ts'

@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
-import { dice, digits } from '../goods/random.ts'
+import { dice, digits } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { balance } from '../trade/books.ts'

@@ -1,7 +1,7 @@
 import { isLongAddress, longAddress } from '../accounts/address-book.ts'
 import { uploadsIn } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { caseRecord } from '../mall/after-sale.ts'
 import { merchantRecord } from '../mall/order-moves.ts'
 import { soldOrder } from '../mall/order-access.ts'

@@ -1,5 +1,5 @@
 import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { reply, reviewsOf } from '../mall/reviews.ts'
 import { allGoodsIn } from '../wares/shelves.ts'

@@ -1,6 +1,6 @@
 import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { recordIn } from '../fields.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { couponsOf, generalCoupons, keepCoupon, type ShopCoupon } from '../wares/coupon-book.ts'
 import { couponRecord } from '../mall/coupons.ts'

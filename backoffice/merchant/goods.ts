@@ -1,7 +1,7 @@
 import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { wayTo, type Branch } from '../goods/branches.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { invitation } from '../wares/coupon-book.ts'
 import type { MallGoods } from '../wares/goods.ts'

@@ -1,7 +1,7 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { day } from '../core/calendar.ts'
 import { forGuestsToo, endpoints, ok, type Call } from '../endpoints.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'
 import { declareTasks } from '../core/tasks.ts'

@@ -1,9 +1,10 @@
 import { feedback } from './feedback.ts'
 import { orderList } from './order-list.ts'
+import { platformOrders } from './platform-orders.ts'
 import { pointsShop } from './points.ts'
 import { retrieval } from './retrieval.ts'
 import { customerService } from './service.ts'
 import './designs.ts'
 import './entries.ts'
 
-export const orders = [feedback, orderList, pointsShop, retrieval, customerService]
+export const orders = [feedback, orderList, platformOrders, pointsShop, retrieval, customerService]

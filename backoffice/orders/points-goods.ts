@@ -1,5 +1,5 @@
 import type { Picture } from '../goods/catalogue.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import type { Described } from '../goods/sheets.ts'
 import { categories } from '../goods/tables/index.ts'
 

@@ -1,7 +1,7 @@
 import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
 import { escaped } from '../drawing/svg.ts'
 import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { parcelRecord } from '../mall/parcels.ts'

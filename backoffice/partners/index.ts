@@ -6,6 +6,7 @@ import { streamSSE } from 'hono/streaming'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { isMobile } from '../accounts/sms.ts'
 import { testAccounts } from '../accounts/test-accounts.ts'
+import { userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
 import { carrierToken } from './carrier.ts'
@@ -13,10 +14,10 @@ import { scanVoucher } from './clerk.ts'
 import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
 import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
-import type { PhoneEvent } from './phones.ts'
+import type { PhoneEvent } from '../phones.ts'
 import { partnerSites } from './sites/index.ts'
 import { store } from './storage.ts'
-import { openChannel, placeTaobaoOrder, userOfChannel } from './taobao.ts'
+import { channelMark, openChannel, placeTaobaoOrder } from './taobao.ts'
 import { consentGiven, consentPage, isDeed, ownerDoes } from './wechat.ts'
 
 const heartbeat = 25_000
@@ -31,6 +32,11 @@ function need<T>(value: T | undefined, message: string): T {
 
 const providerOf = (name?: string): Provider =>
   providers.find((provider) => provider === name) ?? fail('未知的登录方式')
+
+function userOfChannel(office: Office, uid = '', mark = ''): User | undefined {
+  const user = userByUid(office, uid)
+  return user && mark === channelMark(office, user.uid) ? user : undefined
+}
 
 const channelPage = (content: Markup) =>
   partnerPage(

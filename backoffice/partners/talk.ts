@@ -4,7 +4,7 @@ import { ticketsFor } from '../core/tickets.ts'
 import { factsIn } from '../fields.ts'
 import { keeping, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { rulesOf, tellOffice, type GroupMessage } from './groups.ts'
+import { rulesOf, tellOffice, type GroupMessage } from '../groups.ts'
 
 /** With these the operator's server lets a user into the groups. */
 export const talkSignatures = ticketsFor<{ uid: number }>('talk', day / minute)

@@ -1,4 +1,4 @@
-import { userByUid, type User } from '../accounts/users.ts'
+import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { digits } from './digits.ts'
@@ -19,15 +19,10 @@ export const taobaoOrder = (office: Office, order: string) => own(orders(office)
 
 const channelPath = 'partners/taobao-channel'
 
-const channelMark = (office: Office, uid: number) => signature(office, `channel:${uid}`).slice(0, 32)
+export const channelMark = (office: Office, uid: number) => signature(office, `channel:${uid}`).slice(0, 32)
 
 export const channelUrl = (office: Office, { uid }: User, siteUrl: string) =>
   `${siteUrl}${channelPath}?user=${uid}&mark=${channelMark(office, uid)}`
-
-export function userOfChannel(office: Office, uid = '', mark = ''): User | undefined {
-  const user = userByUid(office, uid)
-  return user && mark === channelMark(office, user.uid) ? user : undefined
-}
 
 /** Gives a user their channel ids. Taobao then leads to an address that tells them to the app. */
 export function openChannel(user: User): string {

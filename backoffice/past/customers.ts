@@ -1,6 +1,6 @@
 import { allUsers } from '../accounts/users.ts'
 import { periods } from '../core/periods.ts'
-import type { Dice } from '../goods/random.ts'
+import type { Dice } from '../core/random.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 import type { Office } from '../office.ts'
 import type { Wish } from '../trade/place.ts'

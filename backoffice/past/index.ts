@@ -1,7 +1,7 @@
 import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
-import { dice, digits, type Dice } from '../goods/random.ts'
+import { dice, digits, type Dice } from '../core/random.ts'
 import { couponsFor } from '../wares/coupon-book.ts'
 import { takeCoupon } from '../trade/holdings.ts'
 import { openingGoods } from '../wares/shelves.ts'

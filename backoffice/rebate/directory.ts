@@ -1,7 +1,7 @@
 import { absolute } from '../core/addresses.ts'
 import { numbered } from '../core/numbered.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
-import { page, pageWithin } from '../goods/paging.ts'
+import { page, pageWithin } from '../core/paging.ts'
 import { shopAddress, trackingLink } from './links.ts'
 import { rulesText } from './rules.ts'
 import { bestRate, categories, findShop, logo, rebate, shops, type RebateShop } from './shops/index.ts'

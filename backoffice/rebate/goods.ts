@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { notify } from '../messages/inbox.ts'
 import { cents, yuan } from '../money.ts'
 import { ordersOf } from '../trade/orders.ts'

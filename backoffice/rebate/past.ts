@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { dayAfter, dayAt } from '../core/calendar.ts'
-import { dice, digits } from '../goods/random.ts'
+import { dice, digits } from '../core/random.ts'
 import { move } from '../trade/moves.ts'
 import type { Office } from '../office.ts'
 import { bookRebate, rebateOrder } from './orders.ts'

@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
 import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'

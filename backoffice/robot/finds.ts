@@ -1,6 +1,6 @@
 import type { ServerReply } from '../endpoints.ts'
 import { factListIn } from '../fields.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import type { Person } from './wechat.ts'
 
 /** A page of what the robot finds in a WeChat account; some look for a name. */

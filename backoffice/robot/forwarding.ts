@@ -1,5 +1,5 @@
 import { dayAt } from '../core/calendar.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { asTimePasses, type Office } from '../office.ts'
 import { postsOn, type Post } from '../sharing/posts.ts'
 import { circles } from '../sharing/shelves.ts'

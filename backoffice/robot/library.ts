@@ -1,6 +1,6 @@
 import { endpoints, refuse, type Call } from '../endpoints.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import { byLikeness } from '../goods/search.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'

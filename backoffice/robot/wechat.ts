@@ -1,5 +1,5 @@
 import { avatarAddress } from '../core/addresses.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { slice, type Office } from '../office.ts'
 import type { RobotAccount } from './accounts.ts'
 

@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
-import { pageWithin } from '../goods/paging.ts'
+import { pageWithin } from '../core/paging.ts'
 import { byLikeness } from '../goods/search.ts'
 import { plant, plantedBy, uproot } from './plants.ts'
 import { findPost, postsOn, type Post } from './posts.ts'

@@ -1,5 +1,5 @@
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
-import type { Dice } from '../goods/random.ts'
+import type { Dice } from '../core/random.ts'
 import { yuan } from '../money.ts'
 import type { Voice } from './voices.ts'
 

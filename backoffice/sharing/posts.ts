@@ -1,6 +1,6 @@
 import { dayNumbered, lastDays } from '../core/calendar.ts'
 import type { Goods } from '../goods/catalogue.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import { findShelf, type Shelf } from './shelves.ts'
 

@@ -1,6 +1,6 @@
 import { catalogue, type Goods } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { isIn } from '../goods/search.ts'
 import { voices, type Voice } from './voices.ts'
 

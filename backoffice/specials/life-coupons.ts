@@ -1,6 +1,6 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { endpoints, ok } from '../endpoints.ts'
-import { page } from '../goods/paging.ts'
+import { page } from '../core/paging.ts'
 import { yuan } from '../money.ts'
 import { lifeTopics } from '../partners/sites/life.ts'
 

@@ -1,4 +1,6 @@
+import { keepsBalance } from '../accounts/profile.ts'
 import type { User } from '../accounts/users.ts'
+import { rewards } from '../core/tasks.ts'
 import { settled, type Office } from '../office.ts'
 import { nextId, trade, type Bill, type Purse } from './state.ts'
 
@@ -33,3 +35,9 @@ export function book(office: Office, { uid }: Pick<User, 'uid'>, entry: Entry): 
   bills.push(bill)
   return bill
 }
+
+rewards((office, user, task, { score, name }) => {
+  book(office, user, { purse: 'points', amount: score, name, about: { task } })
+})
+
+keepsBalance(balance)

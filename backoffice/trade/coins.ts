@@ -1,6 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
-import { hash } from '../goods/random.ts'
+import { hash } from '../core/random.ts'
 import { percent } from '../money.ts'
 import type { Office } from '../office.ts'
 import { book } from './books.ts'

@@ -1,6 +1,6 @@
 import { addressOf, fullAddress } from '../accounts/address-book.ts'
 import type { User } from '../accounts/users.ts'
-import { dice, digits } from '../goods/random.ts'
+import { dice, digits } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import type { Receiver } from './state.ts'
 

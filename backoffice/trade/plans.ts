@@ -1,3 +1,4 @@
+import { endsWithAccount } from '../accounts/closing.ts'
 import type { User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
@@ -59,9 +60,11 @@ function plan(office: Office, { orders, cases }: Pick<Trade, 'orders' | 'cases'>
 export const planForgotten = (office: Office, books: Trade) => plan(office, books, ({ due }) => due === undefined)
 
 /** Ends what a member sells. From now on the operator's staff acts for both shops, also in all that is under way. */
-export function leaveShops(office: Office, user: User) {
+function leaveShops(office: Office, user: User) {
   const { mallStoreId, o2oStoreId } = user.merchant ?? {}
   delete user.merchant
   const stores = [mallStoreId, o2oStoreId].filter(Boolean)
   if (stores.length) plan(office, trade(office), (_, { store }, { who }) => who === 'shop' && stores.includes(store))
 }
+
+endsWithAccount(leaveShops)

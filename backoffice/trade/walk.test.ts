@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { allUsers } from '../accounts/users.ts'
-import { dice, type Dice } from '../goods/random.ts'
+import { dice, type Dice } from '../core/random.ts'
 import { couponsFor } from '../wares/coupon-book.ts'
 import { holdingsOf, isGoodFor, takeCoupon } from './holdings.ts'
 import { openingGoods } from '../wares/shelves.ts'

@@ -1,4 +1,4 @@
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import type { MallGoods } from './goods.ts'
 import { freeDelivery } from './postage.ts'
 import { combinations } from './variants.ts'

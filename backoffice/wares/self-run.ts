@@ -1,4 +1,4 @@
-import { dice, type Dice } from '../goods/random.ts'
+import { dice, type Dice } from '../core/random.ts'
 import { categories, kind as readKind, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
 import type { MallGoods, Variant } from './goods.ts'
 import { freeDelivery, postageTemplates, type Postage } from './postage.ts'

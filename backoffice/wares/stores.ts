@@ -1,5 +1,5 @@
 import type { Picture } from '../goods/catalogue.ts'
-import { dice } from '../goods/random.ts'
+import { dice } from '../core/random.ts'
 import { cities } from './cities.ts'
 import { tradeGroups, type Trade, type TradeGroup } from '../goods/tables/trades.ts'
 

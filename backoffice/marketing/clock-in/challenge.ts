@@ -1,6 +1,6 @@
 import { allUsers, officialUid, type User } from '../../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
-import { dice } from '../../goods/random.ts'
+import { dice } from '../../core/random.ts'
 import { standing, unsettled, type Office } from '../../office.ts'
 import { book } from '../../trade/books.ts'
 import { fallsDue } from '../../trade/clock.ts'

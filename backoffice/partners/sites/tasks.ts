@@ -6,9 +6,8 @@ import { md5 } from '../../core/signature.ts'
 import { slice, type Office } from '../../office.ts'
 import { own } from '../../own.ts'
 import { book } from '../../trade/books.ts'
-import { signature } from '../keys.ts'
 import { partnerPage } from '../page.ts'
-import { taskAccount } from './accounts.ts'
+import { markOnWall, taskAccount, taskWall } from './accounts.ts'
 import { banner, follow } from './pages.ts'
 
 /* A wall of apps that users try for points. */
@@ -24,18 +23,6 @@ type State = 'loaded' | 'paid'
 
 /** What users have tried, by user and app. */
 const tried = slice('task-wall', () => ({}) as Record<string, State | undefined>)
-
-const markOf = (office: Office, uid: number) => signature(office, `tasks:${uid}`).slice(0, 32)
-
-/**
- * How the apps of a wall are got: the app that shows the wall installs a package or opens a store, or the wall itself
- * leads to the store, where the app only shows it.
- */
-type Way = 'package' | 'store' | 'link'
-
-/** The wall of one user, whom nobody else can name. */
-export const taskWall = (office: Office, { uid }: User, way: Way = 'package') =>
-  `partners/tasks/${uid}-${markOf(office, uid)}-${way}`
 
 const mission = (id: string, address: string) =>
   html`<button
@@ -68,7 +55,7 @@ export function taskSite(office: Office) {
   site.use('/:user/*', async (c, next) => {
     const [uid, mark] = c.req.param('user').split('-')
     const user = userByUid(office, uid)
-    if (!user || mark !== markOf(office, user.uid)) return c.text('链接已失效', 403)
+    if (!user || mark !== markOnWall(office, user.uid)) return c.text('链接已失效', 403)
     c.set('user', user)
     await next()
   })

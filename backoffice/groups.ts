@@ -1,4 +1,4 @@
-import type { Office } from '../office.ts'
+import type { Office } from './office.ts'
 
 /** What somebody said in a group, or the operator's server. */
 export interface GroupMessage {

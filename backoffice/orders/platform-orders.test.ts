@@ -3,7 +3,7 @@ import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { expected } from '../trade/earnings.ts'
 import { ordersOf } from '../trade/orders.ts'
-import { goodsOn } from './catalogue.ts'
+import { goodsOn } from '../goods/catalogue.ts'
 
 it('books an order that the app reports once, with what the user will get', async () => {
   const phone = phoneAt(new Office(), '13800000002')
