@@ -6,6 +6,7 @@ import { hasChineseFont, missingFont } from './drawing/font.mjs'
 import {
   createServer,
   drawHome,
+  followNews,
   gatherAudiences,
   inFolder,
   InUse,
@@ -61,6 +62,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
 })
 gatherAudiences(office, ADDRESS ?? url)
 keepTidy(office)
+followNews(office)
 keepTime(office)
 store.announce(ADDRESS ?? url)
 console.log(`小鹿返利 is open at ${url} – Ctrl+C closes it.`)

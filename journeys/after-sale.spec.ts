@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  balance,
+  billsOf,
   caseOf,
   findMallGoods,
   isReviewed,
@@ -55,8 +55,6 @@ const backAtOrders = (phone: Phone) => expect.poll(() => phone.windows()).toEqua
 
 test('money is asked back before the goods are sent, and comes back', async ({ phone, office }) => {
   const order = orderIn(office, 'paid')
-  const user = userByMobile(office, buyer)!
-  const before = balance(office, user)
   await phone.started()
   const details = await openOrder(phone, order, '待发货')
   await details.getByRole('button', { name: '退款' }).tap()
@@ -74,7 +72,9 @@ test('money is asked back before the goods are sent, and comes back', async ({ p
   const { goods, postage, coupon } = order.sum
   await expect(one.getByText('退款总金额')).toContainText(`￥${(goods + postage - coupon) / 100}`)
   expect(order.state).toBe('refunded')
-  expect(balance(office, user)).toBe(before + order.sum.balance)
+  // Other money may have come in since.
+  const bills = billsOf(office, userByMobile(office, buyer)!, 'money').filter(({ about }) => about.order === order.id)
+  expect(bills.reduce((sum, { amount }) => sum + amount, 0)).toBe(0)
 })
 
 test('goods go back to the address that the shop names, and the money follows', async ({ phone, office, page }) => {

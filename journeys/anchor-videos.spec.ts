@@ -27,7 +27,7 @@ test.describe('viewers', () => {
     page,
   }) => {
     await openHome(phone)
-    await phone.frame('videolive-index', 'videocategory0').getByRole('article').first().tap()
+    await phone.frame('videolive-index', 'videocategory0').locator('article').first().tap()
     const player = phone.page('video-details')
     const screen = player.locator('section[aria-hidden=false]')
     await hasBegun(player.locator('video'))
@@ -42,11 +42,11 @@ test.describe('viewers', () => {
     const comments = screen.getByRole('button', { name: '评论' })
     await comments.tap()
     const sheet = phone.frame('video-details', 'video-comment-alert')
-    await expect(sheet.getByRole('listitem').first()).toBeVisible()
-    const before = await sheet.getByRole('listitem').count()
+    await expect(sheet.locator('li').first()).toBeVisible()
+    const before = await sheet.locator('li').count()
     await sheet.getByPlaceholder('跟主播说点什么吧~').fill('颜色真好看')
     await sheet.getByRole('button', { name: '发送' }).tap()
-    await expect(sheet.getByRole('listitem').first()).toContainText('颜色真好看')
+    await expect(sheet.locator('li').first()).toContainText('颜色真好看')
     await sheet.getByRole('button', { name: '关闭' }).tap()
     await expect(comments).toContainText(String(before + 1))
 
@@ -101,14 +101,14 @@ test.describe('anchors', () => {
     await phone.page('videolive-cate').getByRole('button', { name: '确定' }).tap()
     await form.getByRole('button', { name: '发布' }).tap()
 
-    const mine = phone.page('videolive-mylive').getByRole('article').first()
+    const mine = phone.page('videolive-mylive').locator('article').first()
     await expect(mine).toContainText('明前龙井到货了')
     await expect(mine).toContainText('等待审核')
     office.advance(3 * 60_000)
     await phone.restart()
 
     await openHome(phone)
-    const first = phone.frame('videolive-index', 'videocategory0').getByRole('article').first()
+    const first = phone.frame('videolive-index', 'videocategory0').locator('article').first()
     await expect(first).toContainText('明前龙井到货了')
     await first.tap()
     await hasBegun(phone.page('video-details').locator('video'))

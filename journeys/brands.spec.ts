@@ -14,20 +14,20 @@ test('a brand tells about itself and sells its goods', async ({ phone }) => {
   await fromHome(phone, '大牌馆')
   await phone.page('big-brand').getByRole('button', { name: '鞋靴' }).tap()
   const shoes = phone.frame('big-brand', 'big-brand-frame4')
-  const card = shoes.getByRole('article').first()
+  const card = shoes.locator('article').first()
   const name = await card.getByRole('heading', { level: 3 }).innerText()
   await card.getByText('进店').tap()
 
   const brand = phone.page('pelDobigbrandlistVux')
   await expect(brand.getByRole('heading', { level: 2 })).toHaveText(name)
-  await expect(brand.getByRole('article').first()).toContainText(name)
-  await brand.getByRole('article').first().tap()
+  await expect(brand.locator('article').first()).toContainText(name)
+  await brand.locator('article').first().tap()
   await expect(phone.page('goods-details*').getByText(name).first()).toBeVisible()
 })
 
 test('goods that are found in the shop of a brand open in the app', async ({ phone }) => {
   await fromHome(phone, '品牌店铺')
-  const shop = phone.frame('brand-shop', 'brand-shop-frame0').getByRole('article').first()
+  const shop = phone.frame('brand-shop', 'brand-shop-frame0').locator('article').first()
   const name = await shop.getByRole('heading').innerText()
   await shop.tap()
   await phone.page('url').frameLocator('iframe').getByRole('link').first().tap()
@@ -42,7 +42,7 @@ test.describe('a visitor', () => {
     await phone.open('cate9', 'pelDospecialVux/pelDocateVux', { title: '食品', parameter: { apitype: 'tb', cid: 9 } })
     await expect(cards(cate)).toHaveCount(10)
     await phone.open('brand-shop', 'pelDospecialVux/pelDobrand-shop-winVux')
-    const shop = phone.frame('brand-shop', 'brand-shop-frame0').getByRole('article').first()
+    const shop = phone.frame('brand-shop', 'brand-shop-frame0').locator('article').first()
     await shop.tap()
     await phone.loginBySms('13800000004')
     await expect.poll(() => phone.windows()).toEqual(['root', 'cate9', 'brand-shop'])
@@ -61,7 +61,7 @@ test.describe('a visitor', () => {
 test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
   await fromHome(phone, '拼多多')
   await phone.frame('pdd', 'home').getByText('主题会场', { exact: true }).tap()
-  const venue = phone.page('pddspecial').getByRole('article').nth(1)
+  const venue = phone.page('pddspecial').locator('article').nth(1)
   const title = await venue.getByRole('heading', { level: 4 }).first().innerText()
   await venue.locator('.banner').tap()
   await expect(phone.page('pelDopdd-special-listVux').getByText(title).first()).toBeVisible()
@@ -70,11 +70,11 @@ test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
 test('goods with coupons come by category', async ({ phone }) => {
   await fromHome(phone, '大额券')
   const list = phone.page('coupon-live-largeCoupon')
-  await expect(list.getByRole('article').first()).toContainText('元券')
+  await expect(list.locator('article').first()).toContainText('元券')
   await list.getByLabel('全部分类').tap()
-  await list.getByRole('listitem').getByText('宠物').tap()
+  await list.locator('li').getByText('宠物').tap()
   await expect(list.getByRole('heading', { name: '全部分类' })).toBeHidden()
-  await expect(list.getByRole('article').first()).toContainText(/[猫狗宠鱼]/)
+  await expect(list.locator('article').first()).toContainText(/[猫狗宠鱼]/)
 })
 
 test('a topic among the categories of the home page has tabs of its own', async ({ phone }) => {
@@ -88,7 +88,7 @@ test('a topic among the categories of the home page has tabs of its own', async 
   await phone.swipe({ x: 330, y: 600 }, { x: 60, y: 600 })
   await expect(topic.locator('nav .on')).toHaveText('零食')
   await topic.getByLabel('全部分类').tap()
-  await topic.getByRole('listitem').getByText('猫咪也要吃').tap()
+  await topic.locator('li').getByText('猫咪也要吃').tap()
   await expect(goods.first()).toContainText(/[猫喵]/)
 
   // On from the last tab the next category follows.

@@ -23,7 +23,7 @@ test('who has paid in the evening clocks in the next morning', async ({ phone, o
   await expect(page.getByRole('button', { name: '您已报名' })).toBeVisible()
 
   await page.getByRole('button', { name: '我的战绩' }).tap()
-  const record = phone.page('dailyClockRecord').getByRole('article').first()
+  const record = phone.page('dailyClockRecord').locator('article').first()
   await expect(record).toContainText('开始倒计时')
   await record.getByRole('button', { name: '立即打卡' }).tap()
   await expect(phone.toast()).toHaveText('未到打卡时间')

@@ -204,7 +204,7 @@ test.describe('bills', () => {
     }
     await (await personalCentre(phone)).getByText('账单', { exact: true }).tap()
     const page = phone.page('user-bill')
-    await expect(page.getByRole('listitem')).toHaveText(['微信￥5.6', '支付宝￥12.34', '余额抵扣￥0', '积分抵扣￥0'])
+    await expect(page.locator('li')).toHaveText(['微信￥5.6', '支付宝￥12.34', '余额抵扣￥0', '积分抵扣￥0'])
     const lines = page.getByText('线下支付 - ')
     await expect(lines).toHaveCount(2)
 

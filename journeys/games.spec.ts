@@ -31,7 +31,7 @@ test('a shared poster earns one more turn of the wheel', async ({ phone, page, o
   await expect(wheel.locator('.lit')).toHaveText(prize!)
   await expect(start).toContainText('还剩2次')
   await wheel.getByText('查看更多').tap()
-  await expect(phone.page('win-lucky-draw').getByRole('listitem')).toHaveText([new RegExp(prize!)])
+  await expect(phone.page('win-lucky-draw').locator('li')).toHaveText([new RegExp(prize!)])
   await phone.back()
 
   await wheel.getByRole('button', { name: '去邀请' }).first().tap()

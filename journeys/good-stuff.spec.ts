@@ -6,7 +6,7 @@ test('good stuff is told message by message, with its video and pictures at hand
   await phone.started()
   await phone.frame('root', 'home').getByText('好货优选').tap()
   const list = phone.frame('good-stuff', 'good-stuff-frame0')
-  await list.getByRole('article').filter({ hasText: '元券' }).first().tap()
+  await list.locator('article').filter({ hasText: '元券' }).first().tap()
 
   const details = phone.page('good-stuff-details')
   await details.getByRole('button', { name: '关闭视频' }).tap()
@@ -18,7 +18,7 @@ test('good stuff is told message by message, with its video and pictures at hand
   await expect(phone.frame('good-stuff-details', 'pelDoloadingVux').getByText('保存中(1/')).toBeVisible()
 
   // Who reads further up is left in peace: one more message comes, and no other.
-  const messages = details.getByRole('listitem')
+  const messages = details.locator('li')
   await details.locator('body').evaluate(() => scrollTo(0, 0))
   const count = await messages.count()
   await phone.document.waitForTimeout(4500)
@@ -28,7 +28,7 @@ test('good stuff is told message by message, with its video and pictures at hand
 test('the video guide leads to goods and to sharing them', async ({ phone }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('视频导购').tap()
-  const goods = phone.page('buy-video').getByRole('article').filter({ hasText: '元券' }).first()
+  const goods = phone.page('buy-video').locator('article').filter({ hasText: '元券' }).first()
   await goods.getByRole('button', { name: '分享' }).tap()
   await expect(phone.page('goods-share*').getByText('商品分享')).toBeVisible()
   await expect.poll(() => phone.windows()).toHaveLength(3)

@@ -26,7 +26,7 @@ test('a swipe turns the categories, and over the icons only these', async ({ pho
 test.describe('with a notice in its header', () => {
   test.beforeEach(({ office }) => {
     const design = structuredClone(designOf(office, 'home')!)
-    Object.assign(design[0], { steps: { img: 'image/guide/1.webp' } })
+    Object.assign(design[0], { steps: { img: 'pic/static/sign/home-5-fill/ff454d.svg' } })
     Object.assign(design[0].private!, { headerNotice: '1' })
     editDesign(office, 'home', design)
   })

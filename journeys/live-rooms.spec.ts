@@ -42,7 +42,7 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   await room.getByRole('button', { name: '跟主播说点什么吧?' }).tap()
   await room.getByPlaceholder('跟主播说点什么吧?').fill('多少钱一包？')
   await room.getByRole('button', { name: '发送' }).tap()
-  await expect(room.getByRole('listitem')).toContainText('许知远多少钱一包？')
+  await expect(room.locator('li')).toContainText('许知远多少钱一包？')
 
   await room.getByRole('button', { name: '讲解中' }).tap()
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()

@@ -15,7 +15,7 @@ const exchangeIn = (office: Office) =>
 const waiting = (phone: Phone, state: string) =>
   phone
     .frame('merchant-matter', 'merchant-matter-frame1')
-    .getByRole('article')
+    .locator('article')
     .filter({ hasText: state })
     .getByRole('button', { name: '查看详情' })
 

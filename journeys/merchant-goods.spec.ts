@@ -19,7 +19,7 @@ test('a merchant changes goods, finds an unfinished form again, and sells them o
   const { id, title } = openingGoods.Z.find(({ store }) => store.id === '601')!
   await openTool(phone, '商品管理')
   const list = phone.frame('merchants-goods', 'merchants-goods-frame1')
-  const card = (text: string) => list.getByRole('article').filter({ hasText: text })
+  const card = (text: string) => list.locator('article').filter({ hasText: text })
   await card(title).getByRole('button', { name: '编辑商品' }).tap()
 
   const form = phone.page('merchant-address-edit')
@@ -72,5 +72,5 @@ test('a merchant gives the shop a new face and a new name, which stand wherever 
   await expect(dashboard.getByRole('heading', { name: '何家老茶铺' })).toBeVisible()
 
   await dashboard.getByRole('button', { name: '商品管理' }).tap()
-  await expect(phone.frame('merchants-goods', 'merchants-goods-frame1').getByRole('article').first()).toBeVisible()
+  await expect(phone.frame('merchants-goods', 'merchants-goods-frame1').locator('article').first()).toBeVisible()
 })

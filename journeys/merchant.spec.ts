@@ -38,7 +38,7 @@ test('a merchant hears of an order and ships it, and the buyer sees the parcel',
   const count = parseInt(await waiting.innerText())
 
   await dashboard.getByRole('button', { name: '消息' }).tap()
-  const message = phone.frame('merchant-pushlog', 'pelDomerchant-push-log-frameVux0').getByRole('article').first()
+  const message = phone.frame('merchant-pushlog', 'pelDomerchant-push-log-frameVux0').locator('article').first()
   await message.getByText('查看详情').tap()
   const details = phone.page('matter-order-details')
   await expect(details.getByText(order.number)).toBeVisible()
@@ -72,7 +72,7 @@ test('a merchant hears of an order and ships it, and the buyer sees the parcel',
 test('a merchant agrees to a refund and pays it, and says no to another', async ({ phone, office }) => {
   const dashboard = await openDashboard(phone)
   await dashboard.getByRole('button', { name: '退款售后' }).tap()
-  const asked = orders(phone).getByRole('article').filter({ hasText: '申请退款中' })
+  const asked = orders(phone).locator('article').filter({ hasText: '申请退款中' })
   await asked.getByRole('button', { name: '查看详情' }).tap()
 
   const complaint = phone.page('refund-detail')
@@ -85,7 +85,7 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   // The complaint still slides out over the list.
   await expect(phone.document.locator('.window.gone')).toHaveCount(0)
 
-  const exchange = orders(phone).getByRole('article').filter({ hasText: '申请换货中' })
+  const exchange = orders(phone).locator('article').filter({ hasText: '申请换货中' })
   const number = /\d{10,}/.exec(await exchange.innerText())![0]
   await exchange.getByRole('button', { name: '查看详情' }).tap()
   await complaint.getByRole('button', { name: '拒绝换货' }).tap()

@@ -42,6 +42,8 @@ test('a friend joins with a code and has a meal sent, and who invited them is re
   await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
 
   office.advance(20 * 24 * 60 * 60_000)
+  // Nobody greets them with an advert.
+  await phone.document.evaluate(() => localStorage.removeItem('preference:homeLayerPrefs'))
   await phone.loginAs(inviter)
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()

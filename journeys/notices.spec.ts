@@ -65,7 +65,7 @@ test('a long notice is folded', async ({ phone, office, page }) => {
   const [title, content] = ['规则调整', '这是一条特别长的通知。'.repeat(30)]
   notify(office, userByMobile(office, account)!, { kind: 2, title, content })
   await page.getByText(title).tap()
-  const notice = phone.frame('new-push-details', 'push-details-frame').getByRole('article').first()
+  const notice = phone.frame('new-push-details', 'push-details-frame').locator('article').first()
   const height = async () => (await notice.boundingBox())!.height
   await expect(notice.getByText('展开全部')).toBeVisible()
   const folded = await height()

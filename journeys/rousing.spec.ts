@@ -12,7 +12,7 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
 
   const members = phone.page('rouse-member')
   const count = Number(await members.locator('.total b').textContent())
-  await expect(members.getByRole('article')).toHaveCount(count)
+  await expect(members.locator('article')).toHaveCount(count)
   expect(count).toBeGreaterThan(1)
   await members.getByRole('button', { name: '短信唤醒' }).tap()
 

@@ -6,7 +6,7 @@ test('the business school has lessons to watch and to read, by category too', as
   await phone.started()
   await phone.frame('root', 'home').getByText('商学院').tap()
   const school = phone.page('business-school')
-  const lesson = school.getByRole('article').filter({ hasText: '看视频学提现' })
+  const lesson = school.locator('article').filter({ hasText: '看视频学提现' })
   const views = lesson.locator('.figures span').last()
   const before = Number(await views.textContent().then((text) => text?.replace(/\D/g, '')))
 
@@ -20,7 +20,7 @@ test('the business school has lessons to watch and to read, by category too', as
 
   await school.getByRole('button', { name: '新手入门' }).tap()
   const category = phone.page('school-cate')
-  await expect(category.getByRole('article')).toHaveCount(3)
+  await expect(category.locator('article')).toHaveCount(3)
   await category.getByText('返利是怎么来的？三分钟看懂订单的一生').tap()
   const article = phone.page('school-detial')
   await expect(article.getByRole('banner')).toHaveText(/返利是怎么来的？三分$/)

@@ -14,7 +14,7 @@ const turn = (phone: Phone) => phone.swipe({ x: 150, y: 600 }, { x: 150, y: 350 
 test('short videos play one after the other, and their goods are a tap away', async ({ phone }) => {
   await phone.started()
   await phone.page('root').getByText('视频', { exact: true }).tap()
-  const cards = phone.frame('root', 'douhuo').getByRole('article')
+  const cards = phone.frame('root', 'douhuo').locator('article')
   const name = cards.nth(1).locator('.goods .ellipsis')
   await expect(name).toHaveText(/\S+/)
   const wanted = await name.textContent()

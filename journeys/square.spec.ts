@@ -18,7 +18,7 @@ test('a purchase is shown on the square, and talked about', async ({ phone, offi
   await form.getByText('提交').tap()
   await expect(phone.toast()).toHaveText('发布成功')
 
-  const post = square.getByRole('article').filter({ hasText: '穿了一周也没有起球' })
+  const post = square.locator('article').filter({ hasText: '穿了一周也没有起球' })
   await post.getByText('点赞').tap()
   await expect(post.getByRole('button', { name: '点赞' })).toHaveAttribute('aria-pressed', 'true')
   await post.getByText('评论').tap()
@@ -28,5 +28,5 @@ test('a purchase is shown on the square, and talked about', async ({ phone, offi
   const release = phone.page('square-release')
   await release.getByRole('textbox').fill('收到货再来补一条评论')
   await release.getByRole('button', { name: '发布评论' }).tap()
-  await expect(comments.getByRole('listitem').filter({ hasText: '收到货再来补一条评论' })).toBeVisible()
+  await expect(comments.locator('li').filter({ hasText: '收到货再来补一条评论' })).toBeVisible()
 })

@@ -23,7 +23,7 @@ test('a day in the task centre: signed in by itself, doubled by a video, and a m
   await expect(phone.toast().getByText('今日已签到')).toBeVisible()
 
   await centre.getByText('查看更多').tap()
-  const row = centre.getByRole('listitem').filter({ hasText: '查看消息' })
+  const row = centre.locator('li').filter({ hasText: '查看消息' })
   await expect(row).toContainText('（0/3）')
   await row.getByText('去领取').tap()
   await phone.frame('push-log', 'push-log-frame').getByText('系统通知').tap()
@@ -45,7 +45,7 @@ test('the time for a look at goods goes on while one opens them, and its row is 
   const before = has()
   await expect(centre.getByText(`已累计领取${before}积分`)).toBeVisible()
 
-  const row = centre.getByRole('listitem').filter({ hasText: '浏览商品' })
+  const row = centre.locator('li').filter({ hasText: '浏览商品' })
   await row.getByText('去领取').tap()
   const goods = phone.page('task-goods')
   await expect(goods.getByText('30s')).toBeVisible()
@@ -73,7 +73,7 @@ test.describe('at lunchtime', () => {
     await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
     const centre = phone.page('task-index')
     await centre.getByRole('button', { name: '关闭' }).tap()
-    await centre.getByRole('listitem').filter({ hasText: '吃饭赚钱' }).getByText('去领取').tap()
+    await centre.locator('li').filter({ hasText: '吃饭赚钱' }).getByText('去领取').tap()
 
     const meal = phone.page('have-time-money')
     await meal.getByText('领取补贴15积分').tap()
@@ -81,7 +81,7 @@ test.describe('at lunchtime', () => {
     await expect(meal.getByText('已领取补贴15积分')).toBeVisible()
     await meal.getByRole('button', { name: '收益记录' }).tap()
     const record = phone.frame('have-time-money', 'time-money-record')
-    await expect(record.getByRole('listitem')).toContainText(['已过期', '已领取', '待领取', '待领取'])
+    await expect(record.locator('li')).toContainText(['已过期', '已领取', '待领取', '待领取'])
     await phone.back()
 
     await meal.getByText('点一份餐').tap()

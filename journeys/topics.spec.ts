@@ -14,7 +14,7 @@ test('goods of the flash sale can be had from the second in which it begins', as
   await phone.frame('root', 'home').getByRole('button', { name: '20:00' }).tap()
   const sale = phone.frame('seckill', 'seckill-frame4')
   await expect(sale.getByRole('timer')).toHaveText(/^00:00:0\d$/)
-  await sale.getByRole('article').first().tap()
+  await sale.locator('article').first().tap()
   await expect(page.getByText('活动暂未开始')).toBeVisible()
 
   await expect(sale.getByRole('button', { name: '马上抢' }).first()).toBeVisible({ timeout: 15_000 })
@@ -29,8 +29,8 @@ test('a coupon for daily life is taken on the page of its service', async ({ pho
   await phone.page('coupons').getByRole('button', { name: '出行' }).tap()
   const coupons = phone.frame('coupons', 'pelDocoupons-frameVux1')
   await coupons.getByRole('button', { name: '代驾' }).tap()
-  await expect(coupons.getByRole('listitem')).toHaveCount(2)
-  await coupons.getByRole('listitem').filter({ hasText: '满150减30' }).getByRole('button').tap()
+  await expect(coupons.locator('li')).toHaveCount(2)
+  await coupons.locator('li').filter({ hasText: '满150减30' }).getByRole('button').tap()
 
   const service = phone.page('index-url').frameLocator('iframe')
   const packet = service.locator('section').filter({ hasText: '长途代驾' })
@@ -44,7 +44,7 @@ test('rankings put the best in the middle, and tell of both platforms', async ({
   await home.getByText('拼多多', { exact: true }).tap()
   await phone.frame('pdd', 'home').getByText('热销榜', { exact: true }).tap()
   await phone.page('hotsale-new').getByRole('button', { name: '实时收益榜' }).tap()
-  const places = phone.frame('hotsale-new', 'hotsale-new-frame1').getByRole('listitem')
+  const places = phone.frame('hotsale-new', 'hotsale-new-frame1').locator('li')
   await expect(places).toHaveText([/^TOP01/, /^TOP02/, /^TOP03/])
   const [first, second] = [await places.nth(0).boundingBox(), await places.nth(1).boundingBox()]
   expect(first!.x).toBeGreaterThan(second!.x)
@@ -55,6 +55,6 @@ test('rankings put the best in the middle, and tell of both platforms', async ({
   await home.getByText('淘宝', { exact: true }).tap()
   await phone.page('taobao').getByText('看榜单').tap()
   await phone.page('hotsale-new').getByRole('button', { name: '鞋靴' }).tap()
-  await phone.frame('hotsale-new', 'hotsale-new-frame4').getByRole('article').first().tap()
+  await phone.frame('hotsale-new', 'hotsale-new-frame4').locator('article').first().tap()
   await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
 })

@@ -13,13 +13,16 @@ const published: [MessageKind, string][] = [
   [8, '官方活动'],
 ]
 
-/** When an office last looked. What came out while it was closed is in the lists. */
+/** When an office last looked. */
 const lastLooks = new WeakMap<Office, number>()
+
+/** From now on phones ring for news. What came out while the office was closed is in the lists. */
+export const followNews = (office: Office) => void lastLooks.set(office, office.seconds())
 
 asTimePasses((office) => {
   const now = office.seconds()
-  const last = lastLooks.get(office) ?? now
-  if (lastLooks.has(office) && Math.abs(now - last) < minute) return
+  const last = lastLooks.get(office)
+  if (last === undefined || Math.abs(now - last) < minute) return
   lastLooks.set(office, now)
   for (const [kind, title] of published) {
     const [latest] = newsOf(office, kind)

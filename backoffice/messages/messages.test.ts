@@ -7,6 +7,7 @@ import type { PhoneEvent } from '../phones.ts'
 import { phoneAt } from '../testing.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { decide, withdraw } from '../trade/withdrawals.ts'
+import { followNews } from './broadcast.ts'
 import { notify } from './inbox.ts'
 
 const start = (mobile = '13800000002') => phoneAt(new Office(), mobile)
@@ -54,6 +55,7 @@ it('brings everybody hot goods each day, and notices and activities each week', 
 it('lets phones ring for what is published, but for kinds that are off', () => {
   const { office, user } = start()
   user.push = '2,3'
+  followNews(office)
   const heard: string[] = []
   office.phones.listen(`u${user.uid}`, (event) => event.name === 'push' && heard.push(event.data.title))
   for (let day = 0; day < 7; day++) office.advance(24 * 60 * 60_000)

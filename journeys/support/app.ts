@@ -56,7 +56,17 @@ export const test = base.extend<Options & Fixtures>({
   settings: [{}, { option: true }],
   account: ['', { option: true }],
 
-  office: ({}, use) => use(new Office()),
+  office: ({}, use) => {
+    const office = new Office()
+    const advance = office.advance.bind(office)
+    // Nobody waits until the notices of all those days have left the screen.
+    office.advance = (ms) => {
+      Object.assign(office.phones, { push: () => undefined })
+      advance(ms)
+      Reflect.deleteProperty(office.phones, 'push')
+    }
+    return use(office)
+  },
 
   baseURL: async ({ office }, use) => {
     const { url, close } = await createServer(office, { app: 'dist' })

@@ -37,6 +37,8 @@ export async function paidWithin(call: string, fields: Plain): Promise<boolean |
   if (!mark) return false
   const reply = await askFully<Value>('outside_pay/isPaid', { call, mark }, 'POST')
   if (!reply) return
-  settle(call)
-  return isOn(reply.data)
+  const isDone = isOn(reply.data)
+  // Otherwise it may still come, and is the same one when it is asked for again.
+  if (isDone) settle(call)
+  return isDone
 }

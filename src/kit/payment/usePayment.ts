@@ -42,6 +42,14 @@ export interface PaymentResult {
 
 const names: Record<PayWay, string> = { 0: 'balance', 1: 'alipay', 2: 'wechat' }
 
+/** What came of an earlier try, when its answer got lost; `false` when there was none. */
+async function earlier({ calls }: Purchase, fields: Plain): Promise<PaymentResult | false | undefined> {
+  const outside = await paidBefore({ ...fields, call: calls[1] })
+  if (outside !== false) return outside && { way: outside, outcome: 'paid' }
+  const within = calls[0] ? await paidWithin(calls[0], fields) : false
+  return within && { way: 0, outcome: 'paid' }
+}
+
 async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | undefined> {
   if (way !== undefined) return way
   if (Number(amount) === 0 && calls[0]) return 0
@@ -71,6 +79,12 @@ export function usePayment() {
     if (chosen === undefined) return
     if (chosen === 2 && !engine.partners.wechat.installed()) return void H.toast('未安装微信客户端')
 
+    // Nobody pays anything else than what they have read.
+    const asRead = (fields?: Plain) => ({ seenPrice: fromCents(toCents(amount)), ...fields })
+    // Whoever pays again because no answer came hasn't got to, on whatever way.
+    const before = !order && (await earlier(purchase, asRead(fields)))
+    if (before !== false) return before
+
     const isOwnMoney = isDeducted || (chosen === 0 && Number(amount) > 0)
     const verifyToken = isOwnMoney ? await askPassword({ title, money: amount }) : undefined
     if (isOwnMoney && !verifyToken) return
@@ -79,27 +93,20 @@ export function usePayment() {
     const bill = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
     if (!bill) return
 
-    // Whoever pays again because no answer came hasn't got to, on whatever way.
-    const wish = { ...bill.fields, call: calls[1] }
-    const before = await paidBefore(wish)
-    if (before !== false) return before && { way: before, outcome: 'paid' }
+    const wanted = asRead(bill.fields)
+    const ordered = order ? await earlier(purchase, wanted) : false
+    if (ordered !== false) return ordered
 
     // The server has the last word on what is left to pay.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
-    // Nobody pays anything else than what they have read.
-    const read = { seenPrice: fromCents(toCents(amount)), ...bill.fields }
-    if (way !== 0 && calls[0]) {
-      const isPaid = await paidWithin(calls[0], read)
-      if (isPaid !== false) return isPaid && { way: 0, outcome: 'paid' }
-    }
-    const reply = await callServer(calls[way]!, read)
+    const reply = await callServer(calls[way]!, wanted)
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)
       return { way, outcome: 'failed' }
     }
     if (way === 0) return { way, outcome: 'paid' }
-    const payment = underWay(wish, way, reply.data)
+    const payment = underWay({ ...wanted, call: calls[1] }, way, reply.data)
     const outcome = await payOutside(way, reply.data)
     if (!outcome) return
     payment.settle()
