@@ -48,7 +48,7 @@ test('chosen pictures are saved, and one that got lost is owned up to', async ({
 
 test('the poster of a campaign goes to a friend in two taps', async ({ phone, page }) => {
   await phone.started()
-  await phone.open('sale', 'pelDoindexVux/pelDocustomVux', { id: 'sale', title: '年货节' })
+  await phone.open('sale', 'pelDoindexVux/pelDocustomVux', { id: 'sale', title: '囤货节' })
   await phone.page('sale').getByText('分享海报').tap()
   const popup = phone.frame('sale', 'layer-share')
   await expect(popup.getByRole('img', { name: '海报' })).toBeVisible()

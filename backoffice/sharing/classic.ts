@@ -1,5 +1,5 @@
 import { absolute } from '../core/addresses.ts'
-import { lastDays } from '../core/calendar.ts'
+import { lastDays, type Day } from '../core/calendar.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { pageWithin } from '../core/paging.ts'
@@ -9,6 +9,7 @@ import { card, notFound, pictureAddress } from '../goods/records.ts'
 import { posterAddress } from '../goods/share.ts'
 import { coded } from './codes.ts'
 import { codePlace, comment } from './copywriting.ts'
+import { isNear } from './feasts.ts'
 import { marketingShelves, type MarketingShelf } from './marketing.ts'
 import { postsOn, type Post } from './posts.ts'
 import { textOf } from './records.ts'
@@ -42,10 +43,16 @@ function goodsPost(call: Call, post: Post) {
   }
 }
 
-/** One post a day, until the shelf is empty; then it begins again. */
-function marketingPosts({ office, siteUrl }: Call, { id, posts }: MarketingShelf) {
-  return lastDays(office, posts.length + 1)
-    .map((day) => ({ day, time: day.at(7.5), ...posts[day.number % posts.length] }))
+/** One post a day, until the shelf is empty; then it begins again. Greetings come before their feast, each year. */
+const postsOf = (day: Day, { posts }: MarketingShelf) =>
+  posts[0].feast ? posts.filter(({ feast }) => feast && isNear(day, feast)) : [posts[day.number % posts.length]]
+
+const year = 385
+
+function marketingPosts({ office, siteUrl }: Call, shelf: MarketingShelf) {
+  const { id, posts } = shelf
+  return lastDays(office, posts[0].feast ? year : posts.length + 1)
+    .flatMap((day) => postsOf(day, shelf).map((post) => ({ ...post, day, time: day.at(7.5) })))
     .filter(({ time }) => time <= office.seconds())
     .slice(0, posts.length)
     .map(({ day, time, text, pictures }) => ({

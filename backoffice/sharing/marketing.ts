@@ -1,10 +1,13 @@
 import { bannerAddress } from '../core/addresses.ts'
+import type { Feast } from './feasts.ts'
 
 /** A post with which users tell friends about the app. */
 interface Marketing {
   /** A line each. */
   text: string[]
   pictures: string[]
+  /** Before which it comes out. */
+  feast?: Feast
 }
 
 export interface MarketingShelf {
@@ -22,6 +25,8 @@ const post = (text: string, ...pictures: Words[]): Marketing => ({
   text: text.trim().split(/\n\s*/),
   pictures: pictures.map(square),
 })
+
+const greeting = (feast: Feast, ...words: Parameters<typeof post>): Marketing => ({ ...post(...words), feast })
 
 /** Material for the circle of friends; each shelf shows one more every day until it begins again. */
 export const marketingShelves: Record<number, MarketingShelf[]> = {
@@ -146,13 +151,23 @@ export const marketingShelves: Record<number, MarketingShelf[]> = {
       id: 91,
       name: '节日海报',
       posts: [
-        post(`🧧新年快乐！愿你钱包鼓鼓，快递不断，平安喜乐。`, ['新年快乐', '平安喜乐 万事顺意', 'red-envelope', 2]),
-        post(`🏮元宵节到，汤圆甜甜，日子圆圆。`, ['元宵喜乐', '人月两圆 共此灯火', 'red-paper-lantern', 8]),
-        post(`🌹今天，记得对喜欢的人说一句喜欢。`, ['浪漫加倍', '把心意 送到身边', 'rose', 345]),
-        post(`💐妈妈，您辛苦了。这次换我来照顾您。`, ['感恩母亲', '陪伴是最好的礼物', 'bouquet', 335]),
-        post(`🎈愿每个大朋友，都保留一点孩子气。`, ['童心未泯', '大朋友也要过节', 'balloon', 205]),
-        post(`🥮海上生明月，天涯共此时。中秋快乐！`, ['中秋团圆', '月圆人圆 事事圆', 'moon-cake', 40]),
-        post(`🎄平安夜，愿你的愿望都写进购物车，又都被人悄悄付款。`, [
+        greeting('newYear', `🧧新年快乐！愿你钱包鼓鼓，快递不断，平安喜乐。`, [
+          '新年快乐',
+          '平安喜乐 万事顺意',
+          'red-envelope',
+          2,
+        ]),
+        greeting('lanterns', `🏮元宵节到，汤圆甜甜，日子圆圆。`, [
+          '元宵喜乐',
+          '人月两圆 共此灯火',
+          'red-paper-lantern',
+          8,
+        ]),
+        greeting('lovers', `🌹今天，记得对喜欢的人说一句喜欢。`, ['浪漫加倍', '把心意 送到身边', 'rose', 345]),
+        greeting('mothers', `💐妈妈，您辛苦了。这次换我来照顾您。`, ['感恩母亲', '陪伴是最好的礼物', 'bouquet', 335]),
+        greeting('children', `🎈愿每个大朋友，都保留一点孩子气。`, ['童心未泯', '大朋友也要过节', 'balloon', 205]),
+        greeting('moon', `🥮海上生明月，天涯共此时。中秋快乐！`, ['中秋团圆', '月圆人圆 事事圆', 'moon-cake', 40]),
+        greeting('christmas', `🎄平安夜，愿你的愿望都写进购物车，又都被人悄悄付款。`, [
           '平安喜乐',
           '把愿望 交给圣诞老人',
           'christmas-tree',

@@ -32,7 +32,7 @@ const among =
     ids.some((id) => isIn(goods, id))
 
 const venues = [
-  venue(1, ['年货大集', '零食坚果 一站囤齐', 'firecracker', 8], among(901, 903)),
+  venue(1, ['囤货大集', '零食坚果 一站囤齐', 'firecracker', 8], among(901, 903)),
   venue(2, ['产地鲜果', '果园直发 坏果包赔', 'red-apple', 350], among(902)),
   venue(3, ['冬日暖衣', '外套毛衣 断码清仓', 'scarf', 210], among(104, 203, 603)),
   venue(4, ['百亿补贴电器', '大牌家电 比价全网', 'television', 255], among(12)),

@@ -114,11 +114,11 @@ const star = catalogue.find((goods) => goods.type === 'tb' && isBargain(goods))!
 /** The sale before the New Year. */
 design('sale', () => [
   {
-    page_info: { title: '年货节', headbgColor: '#ffffff', headfontColor: '#333333' },
+    page_info: { title: '囤货节', headbgColor: '#ffffff', headfontColor: '#333333' },
     ...banner(
       [
         {
-          ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', emoji: 'wrapped-gift', hue: 18 },
+          ...{ title: '囤货节', subtitle: '提前囤好货 先领券再买', emoji: 'wrapped-gift', hue: 18 },
           route: category('食品', 9),
         },
         {
@@ -134,7 +134,7 @@ design('sale', () => [
     public: { in_background: '#fff4ec' },
     private: {
       iconurl: iconAddress('loudspeaker'),
-      content: '年货节先领券再下单，返利在确认收货后的次月结算到余额。',
+      content: '囤货节先领券再下单，返利在确认收货后的次月结算到余额。',
       ...{
         textcolor: '#b5451f',
         rollingapp: 9000,
@@ -158,7 +158,7 @@ design('sale', () => [
     private: {
       style: 'two',
       iconurl: bannerAddress({
-        ...{ title: '年货必买', subtitle: '三件都在历史低价', emoji: 'red-apple', hue: 8 },
+        ...{ title: '囤货必买', subtitle: '三件都在历史低价', emoji: 'red-apple', hue: 8 },
         ...{ width: 1030, height: 230 },
       }),
       topclick: category('食品', 9),
@@ -181,7 +181,7 @@ design('sale', () => [
       icon('邀请好友', 'party-popper', routes.invite, { remark: '有奖励' }),
     ],
   },
-  heading('全场年货', 'firecracker'),
+  heading('全场好物', 'firecracker'),
   goodsList(special('tb', 'hot', { cid: '9', pageSize: '20' })),
   {
     moduleName: 'FloatAd',

@@ -43,9 +43,9 @@ design('home', () => [
   banner(
     [
       {
-        ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        ...{ title: '囤货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
         header: [red, '#ff7a3d'],
-        route: custom('sale', '年货节'),
+        route: custom('sale', '囤货节'),
       },
       {
         ...{ title: '先领券再下单', subtitle: '复制标题就能查到隐藏优惠', button: '去查券', emoji: 'ticket', hue: 38 },
@@ -150,10 +150,10 @@ design('home', () => [
     moduleName: 'AdLayer',
     private: {
       image: bannerAddress({
-        ...{ title: '年货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
+        ...{ title: '囤货节', subtitle: '提前囤好货 先领券再买', button: '马上去看', emoji: 'wrapped-gift', hue: 18 },
         ...{ width: 800, height: 1000 },
       }),
-      topclick: custom('sale', '年货节'),
+      topclick: custom('sale', '囤货节'),
     },
   },
 
