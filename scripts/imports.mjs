@@ -41,8 +41,9 @@ function fault(from, to) {
 const server = resolve(import.meta.dirname, '../backoffice')
 
 /**
- * The floors of the back office, from the top: what only the server itself loads, which is the past, the life of the fans and what partners show;
- * then the parts of the app, and what they share. Whatever isn't named stands on the ground: the office, the endpoints, money.
+ * The floors of the back office, from the top: what only the server itself loads, which is the past, the life of the
+ * fans and what partners show; then the parts of the app, and below them what they share. Whatever isn't named stands on
+ * the ground: the office, the endpoints, money.
  */
 const floors = [
   [
@@ -56,7 +57,8 @@ const floors = [
     ...['o2o', 'orders', 'rebate', 'robot', 'sharing', 'specials'],
   ],
   ['trade'],
-  ['wares', 'goods'],
+  ['wares'],
+  ['goods'],
   ['accounts'],
   ['partners'],
   ['shell', 'drawing', 'core', 'pictures', 'picture-routes', 'once'],

@@ -1,12 +1,8 @@
 import type { User } from '../accounts/users.ts'
-import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { own } from '../own.ts'
-import { anyCard, anyGoods } from './any-goods.ts'
-import { page } from '../core/paging.ts'
 
 /** Goods that a user saved. */
-interface Favorite {
+export interface Favorite {
   uid: number
   /** The letter of the goods' platform; Z for the self-run mall, O for local shops. */
   type: string
@@ -31,7 +27,7 @@ export const favoritesOf = (office: Office, { uid }: User) =>
     .all.filter((one) => one.uid === uid)
     .reverse()
 
-const dropFavorite = (office: Office, user: User, type: string, goodsId: string) => {
+export const dropFavorite = (office: Office, user: User, type: string, goodsId: string) => {
   const saved = favorites(office)
   saved.all = saved.all.filter((one) => !same(user, type, goodsId)(one))
 }
@@ -42,69 +38,8 @@ export function saveFavorite(office: Office, user: User, type: string, goodsId: 
   favorites(office).all.push({ uid: user.uid, type, goodsId, time: office.seconds() })
 }
 
-/** The tabs of the saved goods, by the code that calls name them with: their texts, and the letters of what they hold. */
-const kinds: Record<string, [text: string, letters: string]> = {
-  tb: ['淘宝天猫', 'BC'],
-  jd: ['京东', 'J'],
-  pdd: ['拼多多', 'P'],
-  vip: ['唯品会', 'W'],
-  mgj: ['蘑菇街', 'M'],
-  suning: ['苏宁', 'S'],
-  zy: ['自营', 'Z'],
-  o2o: ['本地', 'O'],
+/** Drops those of a user's that are meant. */
+export function dropFavorites(office: Office, { uid }: User, isMeant: (one: Favorite) => boolean) {
+  const saved = favorites(office)
+  saved.all = saved.all.filter((one) => one.uid !== uid || !isMeant(one))
 }
-
-/** A call names a kind, or as older screens do a single letter. */
-const lettersOf = (type = '') => own(kinds, type)?.[1] ?? type
-
-const isOf = (letters: string) => (one: Favorite) => letters.includes(one.type)
-
-function savedGoods(call: UserCall) {
-  const { office, user, fields } = call
-  const keyword = (fields.keyword ?? '').trim()
-  const cards = favoritesOf(office, user)
-    .filter(isOf(lettersOf(fields.type)))
-    .flatMap(({ type, goodsId }) => anyCard(call, type, goodsId) ?? [])
-    .filter(({ title }) => title.includes(keyword))
-  return page(cards, fields, 5, (card) => card)
-}
-
-export const favoriteGoods = endpoints({
-  /** Only what the user has something of that is still sold; everything for those who have nothing. */
-  'favorite/appType': forUser(({ office, user }) => {
-    const saved = favoritesOf(office, user).filter(({ type, goodsId }) => anyGoods(office, type, goodsId))
-    const all = Object.entries(kinds)
-    const used = all.filter(([, [, letters]]) => saved.some(isOf(letters)))
-    const shown = used.length ? used : all
-    return ok({ list: shown.map(([, [text]]) => text), type: shown.map(([code]) => code) })
-  }),
-
-  'favorite/lists': forUser(savedGoods),
-  'favorite/list': forUser(savedGoods),
-
-  /** Those whose ids are named. With "全选" these are all on show; what hasn't been seen stays. */
-  'favorite/removeAll': withLists(
-    ['id'],
-    forUser(({ office, user, fields: { id = '', type } }) => {
-      const ids = id.split('###')
-      const isMeant = (one: Favorite) => ids.includes(one.goodsId) && (!type || isOf(lettersOf(type))(one))
-      const saved = favorites(office)
-      saved.all = saved.all.filter((one) => one.uid !== user.uid || !isMeant(one))
-      return ok('', '删除成功')
-    }),
-  ),
-
-  'favorite/check': ({ office, user, fields: { type = '', goodsId = '' } }) =>
-    isFavorite(office, user, type, goodsId) ? ok(1) : refuse('未收藏', 0, 0),
-
-  /** Turns round what the page shows. Two pages that show different things thus can't undo each other. */
-  'favorite/index': forUser(({ office, user, fields: { type = '', goodsId = '', isFavorite: shown } }) => {
-    const isSaved = isFavorite(office, user, type, goodsId)
-    const wanted = shown ? shown !== '1' : !isSaved
-    if (wanted && !anyGoods(office, type, goodsId)) return refuse('商品不存在')
-
-    if (wanted) saveFavorite(office, user, type, goodsId)
-    else dropFavorite(office, user, type, goodsId)
-    return wanted ? ok(1, '收藏成功') : ok(0, '已取消收藏')
-  }),
-})

@@ -1,9 +1,6 @@
 import { campaigns } from './activities.ts'
-import { goodsCategories } from './categories.ts'
 import { conversion } from './conversion.ts'
 import { goodsDetails } from './details.ts'
-import { favoriteGoods } from './favorites.ts'
-import { viewedGoods } from './footprints.ts'
 import { lists } from './lists.ts'
 import { sharing } from './share.ts'
 import { searchWords } from './words.ts'
@@ -12,15 +9,5 @@ import './entries.ts'
 import './settings.ts'
 import './tasks.ts'
 
-/** The goods of the outside platforms: lists, search, details, sharing and what users do with them. */
-export const goods = [
-  lists,
-  goodsCategories,
-  searchWords,
-  goodsDetails,
-  favoriteGoods,
-  viewedGoods,
-  sharing,
-  conversion,
-  campaigns,
-]
+/** The goods of the outside platforms: lists, search, details and sharing. */
+export const goods = [lists, searchWords, goodsDetails, sharing, conversion, campaigns]

@@ -2,12 +2,11 @@ import type { User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, type Call, type UserCall } from '../endpoints.ts'
-import { mallMaterial, sharedMallGoods } from '../wares/sharing.ts'
 import { yuan } from '../money.ts'
-import { finalPrice, findGoods, goodsNamed, type Goods } from './catalogue.ts'
+import { finalPrice, findGoods, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
 import { goodsCode, goodsLink } from './links.ts'
-import { card, notFound, pictureAddress } from './records.ts'
+import { notFound, pictureAddress } from './records.ts'
 
 /** What stands around a text with a Taobao code, so that Taobao's app takes notice of it. */
 export const codeFrame = ({ fields }: Call) => ({
@@ -21,7 +20,7 @@ export const noFrame = { koulingsign: '', strend: '' }
 export const posterAddress = ({ siteUrl }: Call, { type, id }: Goods, promoter?: User) =>
   `${siteUrl}pic/goods/poster/${type}-${id}.jpg?from=${promoter?.uid ?? ''}`
 
-function pictures(call: UserCall, goods: Goods) {
+export function sharePictures(call: UserCall, goods: Goods) {
   const [banner, ...lunbo] = goods.pictures.map((picture) => pictureAddress(call, picture))
   const imgurl = posterAddress(call, goods, call.user)
   return { images: `${imgurl}&image=${banner}`, banner, lunbo, imgurl }
@@ -31,7 +30,7 @@ function pictures(call: UserCall, goods: Goods) {
  * The texts from which a user puts a share text together, in the order that the app expects: facts, invitation, order
  * link, Taobao code, earnings and two comments for Moments. They are markup; a line ends in <br>.
  */
-function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
+export function shareTexts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
   const price = yuan(finalPrice(goods))
   const { own } = commissionFor(user, { paid: finalPrice(goods), rate: goods.rate })
   const link = goodsLink({ siteUrl }, goods, user)
@@ -49,29 +48,15 @@ function texts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
 }
 
 export const sharing = endpoints({
-  'goods_share/index': forUser((call) => {
-    const ownGoods = sharedMallGoods(call.office, call.fields.type, call.fields.goodsid)
-    if (ownGoods) return ok(mallMaterial(call, ownGoods))
-    const goods = goodsNamed(call.fields)
-    if (!goods) return notFound()
-    return ok({
-      goods: card(call, goods),
-      link: { title: goods.title },
-      text: texts(call, goods),
-      ...(goods.type === 'tb' ? codeFrame(call) : noFrame),
-      ...pictures(call, goods),
-    })
-  }),
-
   'goods_share/taoBaoPoster': forUser((call) => {
     const goods = findGoods('tb', call.fields.goodsid)
-    return goods ? ok(pictures(call, goods)) : notFound()
+    return goods ? ok(sharePictures(call, goods)) : notFound()
   }),
 
   /** The first four texts alone, for a popup that composes them. */
   'goods_details/goodsAmbush': forUser((call) => {
     const goods = findGoods('tb', call.fields.goodsid)
-    return goods ? ok({ ...texts(call, goods).slice(0, 4), ...codeFrame(call) }) : notFound()
+    return goods ? ok({ ...shareTexts(call, goods).slice(0, 4), ...codeFrame(call) }) : notFound()
   }),
 
   'goods_details/getTaokouling'(call) {

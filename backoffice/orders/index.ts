@@ -1,4 +1,6 @@
+import { favoriteGoods } from './favorites.ts'
 import { feedback } from './feedback.ts'
+import { viewedGoods } from './footprints.ts'
 import { orderList } from './order-list.ts'
 import { platformOrders } from './platform-orders.ts'
 import { pointsShop } from './points.ts'
@@ -7,4 +9,13 @@ import { customerService } from './service.ts'
 import './designs.ts'
 import './entries.ts'
 
-export const orders = [feedback, orderList, platformOrders, pointsShop, retrieval, customerService]
+export const orders = [
+  favoriteGoods,
+  feedback,
+  viewedGoods,
+  orderList,
+  platformOrders,
+  pointsShop,
+  retrieval,
+  customerService,
+]

@@ -1,5 +1,6 @@
 import type { Endpoints } from '../endpoints.ts'
 import { bigBrands, brandShops } from './brands.ts'
+import { goodsCategories } from './categories.ts'
 import { lifeCoupons } from './life-coupons.ts'
 import { jdMaterials } from '../goods/materials.ts'
 import { pddVenues } from './venues.ts'
@@ -7,4 +8,4 @@ import './designs.ts'
 import './entries.ts'
 
 /** Goods under one heading: sales, brands, rankings, coupons, topics of the operator. */
-export const specials: Endpoints[] = [bigBrands, brandShops, jdMaterials, lifeCoupons, pddVenues]
+export const specials: Endpoints[] = [bigBrands, brandShops, goodsCategories, jdMaterials, lifeCoupons, pddVenues]

@@ -1,10 +1,10 @@
-import { findMallGoods } from '../wares/shelves.ts'
-import { mallCard, type Guest } from '../wares/records.ts'
+import { findMallGoods } from './shelves.ts'
+import { mallCard, type Guest } from './records.ts'
 import type { Office } from '../office.ts'
-import { findGoods } from './catalogue.ts'
+import { findGoods } from '../goods/catalogue.ts'
 import { own } from '../own.ts'
-import { platforms, type Platform } from './platforms.ts'
-import { card } from './records.ts'
+import { platforms, type Platform } from '../goods/platforms.ts'
+import { card } from '../goods/records.ts'
 
 /** Goods by the letter and the id under which users save and visit them, wherever they are sold. */
 export function anyGoods(office: Office, letter: string, id: string) {

@@ -2,9 +2,9 @@ import { absolute, bannerAddress, iconAddress } from '../core/addresses.ts'
 import { endpoints, ok, type Call } from '../endpoints.ts'
 import { goodsOf } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
-import { goodsTree, localTree, wayTo, type Branch } from './branches.ts'
-import { goodsOn } from './catalogue.ts'
-import { platformOf } from './platforms.ts'
+import { goodsTree, localTree, wayTo, type Branch } from '../goods/branches.ts'
+import { goodsOn } from '../goods/catalogue.ts'
+import { platformOf } from '../goods/platforms.ts'
 
 /** The categories in which a platform, the mall or the local shops have something. */
 function treeOf(office: Office, type: string | undefined): Branch[] {

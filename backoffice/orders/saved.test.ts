@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
-import { goodsOn } from './catalogue.ts'
-import { saveFavorite } from './favorites.ts'
+import { goodsOn } from '../goods/catalogue.ts'
+import { saveFavorite } from '../goods/favorites.ts'
 
 const mobile = '13800000003'
 const ids = (records: { goods_id: string }[]) => records.map(({ goods_id }) => goods_id)
