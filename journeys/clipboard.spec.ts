@@ -60,6 +60,8 @@ test.describe('with an account', () => {
   test('a copied title leads away from goods that are being shared, once', async ({ phone, office }) => {
     const [, second] = await titlesAtHome(phone)
     await phone.frame('root', 'layer-upgrade').getByText('残忍拒绝').tap()
+    await phone.frame('root', 'layer-goods-tui').getByRole('button', { name: '关闭' }).tap()
+    await expect(phone.document.locator('iframe[data-frame^=layer]')).toHaveCount(0)
     await (await openGoods(phone)).getByRole('button', { name: '分享赚' }).click()
     await expect(phone.page('goods-share').getByText('左滑试试')).toBeVisible()
     await copyAndReturn(phone, second)
