@@ -175,9 +175,8 @@ async function openFavourites(page) {
     const name = `favourites-${start}`
     window.phone.open({ name, page: 'pelDouserVux/pelDocollect-edit-winVux', animation: 'none' })
     const first = () => document.querySelector(`iframe[data-window="${name}"]:not([data-frame=""])`)?.contentDocument
-    await window.until(
-      () => first()?.querySelector('article')?.textContent.trim() && !first().querySelector('.skeleton'),
-    )
+    // Nothing has been saved yet, and the list says so once it has come.
+    await window.until(() => first()?.querySelector('.whole'))
     await new Promise(requestAnimationFrame)
     return performance.now() - start
   })
