@@ -37,6 +37,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     covers: [],
     // The picture is there from the first frame on.
     isLaunching: true,
+    fade: 0,
     notices: [],
     sheets: [],
   })
@@ -88,7 +89,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     },
     removeLaunchView(fade = 0) {
       layer.style.setProperty('--fade', `${fade}ms`)
-      state.isLaunching = false
+      Object.assign(state, { isLaunching: false, fade })
     },
 
     toast(options) {

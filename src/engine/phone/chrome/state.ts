@@ -24,6 +24,8 @@ export interface ChromeState {
   /** Text colours that sheets which cover the status bar ask for, the newest last. */
   covers: { tone: StatusBarStyle['style'] }[]
   isLaunching: boolean
+  /** How many milliseconds the launch picture takes to go. */
+  fade: number
   toast?: ToastOptions & { id: number }
   progress?: { title?: string; text?: string; modal?: boolean }
   notices: (Notice & { id: number })[]
