@@ -1,12 +1,11 @@
 import './node-version.mjs'
-import { facts, times, watchPaint } from './bench/figures.mjs'
-import { findChromium } from './chromium.mjs'
+import { facts, settle, times, watchPaint } from './bench/figures.mjs'
+import { openPlainBrowser } from './bench/plain-browser.mjs'
 import { install } from './prepare.mjs'
 
 install()
 const { register } = await import('tsx/esm/api')
 register()
-const { chromium } = await import('@playwright/test')
 const { build } = await import('vite')
 const { createServer, Office } = await import('../backoffice/index.ts')
 const { session: loggedIn } = await import('../journeys/support/phone.ts')
@@ -26,38 +25,30 @@ console.log('Building the app with the pages of the bench …')
 await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true }, plugins: [benchPages] })
 const office = new Office()
 const { url, close } = await createServer(office, { app: folder })
-const browser = await chromium.launch({ executablePath: findChromium() })
 
 /** A phone of its own, on which the app has been opened before. */
-async function openPhone(slowDown = 1, account) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: url })
-  context.setDefaultTimeout(10_000)
-  const stored = {
-    ...{ 'preference:showGuide': 'true', 'panel:settings': '{"permission":"granted"}' },
-    ...(account && loggedIn(office, account)),
-  }
-  await context.addInitScript((stored) => {
-    // What a start has changed counts for the next one.
-    if (window === top && !localStorage.getItem('panel:settings')) Object.assign(localStorage, stored)
-  }, stored)
-  await context.addInitScript(watchPaint)
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowDown })
-  await page.goto('/')
-  await page.waitForFunction(() => window.phone.open)
-  return page
+async function openPhone(slowDown, account) {
+  const phone = await openPlainBrowser(url)
+  await phone.runFirst(watchPaint)
+  await phone.slowDown(slowDown)
+  await settle(phone, account && loggedIn(office, account))
+  await phone.open('/')
+  await phone.evaluate(() => window.until(() => window.phone?.open))
+  return phone
 }
 
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 async function measure({ run, account }, slowDown) {
-  const page = await openPhone(slowDown, account)
-  const values = []
-  for (let i = 0; i < runs + 2; i++) values.push(await run(page))
-  await page.context().close()
-  // The first two warm up.
-  return `${Math.round(median(values.slice(2)))} ms`
+  const phone = await openPhone(slowDown, account)
+  try {
+    const values = []
+    for (let i = 0; i < runs + 2; i++) values.push(await run(phone))
+    // The first two warm up.
+    return `${Math.round(median(values.slice(2)))} ms`
+  } finally {
+    await phone.close()
+  }
 }
 
 const row = (title, ...cells) => console.log(title.padEnd(48) + cells.map((cell = '') => cell.padStart(14)).join(''))
@@ -83,5 +74,4 @@ for (const { title, run } of [...facts, ...officeFacts]) {
 }
 for (const failure of failures) console.error(failure)
 
-await browser.close()
 await close()

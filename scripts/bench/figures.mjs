@@ -46,9 +46,9 @@ export function watchPaint() {
 
 /** Waits until the phone has its spare pages again, so that each run starts alike. */
 const rest = (page) =>
-  page.waitForFunction(() => {
-    const spares = [...document.querySelectorAll('.shelf iframe')]
-    return spares.length === 2 && spares.every(({ contentWindow }) => contentWindow.startPage)
+  page.evaluate(async () => {
+    const spares = () => [...document.querySelectorAll('.shelf iframe')]
+    await window.until(() => spares().length === 2 && spares().every(({ contentWindow }) => contentWindow.startPage))
   })
 
 /** Taps the button that opens the goods cards, and tells how many milliseconds later they were painted. */
@@ -90,32 +90,44 @@ async function openApp(page, figure) {
 
 /** The phone has the app, and nothing of an earlier start. */
 async function openAppFirst(page) {
-  await page.goto('/image/icon/app.png')
-  await page.evaluate(async () => {
-    localStorage.clear()
-    for (const { name } of await indexedDB.databases())
-      await new Promise((done) => (indexedDB.deleteDatabase(name).onsuccess = done))
-  })
+  await settle(page)
   return startApp(page)
 }
 
-/** Nobody who opens the app has another one to take apart. */
+const elsewhere = '/image/icon/app.png'
+
+/** Leaves in the phone only what its user has agreed to, and who they are. */
+export async function settle(page, session = {}) {
+  await page.open(elsewhere)
+  await page.evaluate(
+    async (stored) => {
+      localStorage.clear()
+      for (const { name } of await indexedDB.databases())
+        await new Promise((done) => (indexedDB.deleteDatabase(name).onsuccess = done))
+      Object.assign(localStorage, stored)
+    },
+    { 'preference:showGuide': 'true', 'panel:settings': '{"permission":"granted"}', ...session },
+  )
+}
+
+const pause = (time) => new Promise((over) => setTimeout(over, time))
+
+/** Nobody who opens the app has another one to take apart, so that comes first. */
 async function startApp(page, figure = 'painted') {
-  await page.goto('/image/icon/app.png')
-  await page.goto('/', { waitUntil: 'commit' })
-  await new Promise((over) => setTimeout(over, 2500))
-  await page.waitForFunction((figure) => window.start[figure], figure)
-  return page.evaluate((figure) => window.start[figure], figure)
+  await page.open(elsewhere)
+  await pause(500)
+  await page.open('/')
+  await pause(2500)
+  return page.evaluate((figure) => window.until(() => window.start[figure]), figure)
 }
 
 let taps = 0
 
 /** Taps goods on the home page and waits for their details. Each time others: a tap that is repeated counts once. */
 async function openGoods(page) {
-  await page.waitForSelector('iframe[data-frame="home"]', { state: 'attached' })
   await rest(page)
   const time = await page.evaluate(async (place) => {
-    const home = document.querySelector('iframe[data-frame="home"]').contentDocument
+    const { contentDocument: home } = await window.until(() => document.querySelector('iframe[data-frame="home"]'))
     await window.until(() => home.querySelector('.goods-card'))
     const cards = home.querySelectorAll('.goods-card')
     const card = cards[place % cards.length]
@@ -227,6 +239,7 @@ async function memoryOfWindow({ url }) {
   const count = 30
   const browser = await openPlainBrowser(url)
   try {
+    await browser.open('/')
     // The first ones bring what all share.
     await fill(browser, 4)
     const before = await browser.memory()

@@ -6,19 +6,15 @@ import { chromium } from '@playwright/test'
 import { findChromium } from '../chromium.mjs'
 
 /**
- * A browser in which nothing runs but the app. The tool of the other measures gives each page a script context of its own
- * beside the app's, and that takes as much memory as a third of a page.
+ * A browser of a phone's size in which nothing runs but the app. The tool of the journeys gives each page a script context
+ * of its own beside the app's: that takes as much memory as a third of a page, and time whenever one opens.
  */
 export async function openPlainBrowser(url) {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   const options = ['--headless', '--no-sandbox', '--remote-debugging-pipe', `--user-data-dir=${folder}`]
-  const browser = spawn(
-    findChromium() ?? chromium.executablePath(),
-    [...options, '--window-size=390,844', 'about:blank'],
-    {
-      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
-    },
-  )
+  const browser = spawn(findChromium() ?? chromium.executablePath(), [...options, 'about:blank'], {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+  })
   const [, , , input, output] = browser.stdio
 
   /** Who waits for which answer. */
@@ -43,20 +39,28 @@ export async function openPlainBrowser(url) {
   const { targetInfos } = await send('Target.getTargets')
   const { targetId } = targetInfos.find(({ type }) => type === 'page')
   const { sessionId } = await send('Target.attachToTarget', { targetId, flatten: true })
-  await send('Page.navigate', { url }, sessionId)
+  const tell = (method, params) => send(method, params, sessionId)
+  await tell('Page.enable')
+  await tell('Emulation.setDeviceMetricsOverride', { width: 390, height: 844, deviceScaleFactor: 1, mobile: true })
+  await tell('Emulation.setTouchEmulationEnabled', { enabled: true })
 
   return {
+    /** Settles as soon as the document has begun. */
+    open: (path) => tell('Page.navigate', { url: new URL(path, url).href }),
+    slowDown: (rate) => tell('Emulation.setCPUThrottlingRate', { rate }),
+    /** Has a function run in every document, before anything else. */
+    runFirst: (run) => tell('Page.addScriptToEvaluateOnNewDocument', { source: `(${run})()` }),
     /** Runs a function in the page. It gets plain values and gives one. */
     async evaluate(run, ...values) {
       const expression = `(${run})(...${JSON.stringify(values)})`
       const options = { expression, awaitPromise: true, returnByValue: true }
-      const { result, exceptionDetails } = await send('Runtime.evaluate', options, sessionId)
+      const { result, exceptionDetails } = await tell('Runtime.evaluate', options)
       if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
       return result.value
     },
     /** What the pages' processes use in kilobytes, scripts and drawings alike. */
     async memory() {
-      await send('HeapProfiler.collectGarbage', {}, sessionId)
+      await tell('HeapProfiler.collectGarbage')
       const { processInfo } = await send('SystemInfo.getProcessInfo')
       return processInfo
         .filter(({ type }) => type === 'renderer')
