@@ -1,4 +1,5 @@
 import { cartOf } from '../backoffice/mall/cart.ts'
+import { goodsOnSale } from '../backoffice/mall/small-shops.ts'
 import { openingGoods, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
@@ -64,7 +65,8 @@ test('a shop in another city is found, visited and reported once', async ({ phon
 
 test('goods of a shop nearby go into the cart and onto the shelf of the own shop', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
-  const tea = openingGoods.O.find(({ groups }) => groups.length > 1)!
+  const onShelf = goodsOnSale(office, user)
+  const tea = openingGoods.O.find((goods) => goods.groups.length > 1 && !onShelf.includes(goods))!
   await phone.started()
   await phone.open(`goods-details${tea.id}`, 'pelDoo2oVux/pelDogoods-detailsVux', { id: tea.id })
   const page = phone.page('goods-details*')
