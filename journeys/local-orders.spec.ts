@@ -159,7 +159,7 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   await expect(result.getByText('支付成功')).toBeVisible()
   expect(newest(office)).toMatchObject({ source: 'D', state: 'done', sum: { price: 4000, balance: 500 } })
   await result.getByRole('button', { name: '查看我的账单' }).tap()
-  await expect(phone.page('user-bill').getByText('余额抵扣:￥5')).toBeVisible()
+  await expect(phone.page('user-bill').getByText('余额抵扣:￥5').first()).toBeVisible()
 })
 
 test.describe('beside the device panel', () => {

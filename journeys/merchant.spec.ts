@@ -69,10 +69,17 @@ test('a merchant hears of an order and ships it, and the buyer sees the parcel',
   await expect(phone.page('logistics-info').getByText('ZT900100')).toBeVisible()
 })
 
+/** The first order in a state, as long as it is in that. */
+async function firstOrder(phone: Phone, state: string) {
+  const cards = orders(phone).locator('article').filter({ hasText: state })
+  const number = /\d{10,}/.exec(await cards.first().innerText())![0]
+  return { number, card: cards.filter({ hasText: number }) }
+}
+
 test('a merchant agrees to a refund and pays it, and says no to another', async ({ phone, office }) => {
   const dashboard = await openDashboard(phone)
   await dashboard.getByRole('button', { name: '退款售后' }).tap()
-  const asked = orders(phone).locator('article').filter({ hasText: '申请退款中' })
+  const { card: asked } = await firstOrder(phone, '申请退款中')
   await asked.getByRole('button', { name: '查看详情' }).tap()
 
   const complaint = phone.page('refund-detail')
@@ -85,8 +92,7 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   // The complaint still slides out over the list.
   await expect(phone.document.locator('.window.gone')).toHaveCount(0)
 
-  const exchange = orders(phone).locator('article').filter({ hasText: '申请换货中' })
-  const number = /\d{10,}/.exec(await exchange.innerText())![0]
+  const { card: exchange, number } = await firstOrder(phone, '申请换货中')
   await exchange.getByRole('button', { name: '查看详情' }).tap()
   await complaint.getByRole('button', { name: '拒绝换货' }).tap()
   const refusal = phone.page('refuse-refund-reason')
