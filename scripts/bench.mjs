@@ -26,22 +26,21 @@ await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true }, p
 const office = new Office()
 const { url, close } = await createServer(office, { app: folder })
 
-/** A phone of its own, on which the app has been opened before. */
-async function openPhone(slowDown, account) {
-  const phone = await openPlainBrowser(url)
+/** Has a phone open the app, and know its user. */
+async function openApp(phone, slowDown, account) {
   await phone.runFirst(watchPaint)
   await phone.slowDown(slowDown)
   await settle(phone, account && loggedIn(office, account))
   await phone.open('/')
   await phone.evaluate(() => window.until(() => window.phone?.open))
-  return phone
 }
 
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 async function measure({ run, account }, slowDown) {
-  const phone = await openPhone(slowDown, account)
+  const phone = await openPlainBrowser(url)
   try {
+    await openApp(phone, slowDown, account)
     const values = []
     for (let i = 0; i < runs + 2; i++) values.push(await run(phone))
     // The first two warm up.
