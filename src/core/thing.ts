@@ -16,6 +16,9 @@ export interface Thing<T> {
   load: () => Promise<T | undefined>
 }
 
+/** Whether the first answer is still on its way: then its place shows what will come. */
+export const isAwaited = ({ footer }: Thing<unknown>) => Boolean(footer.hasmore && footer.network)
+
 export interface ThingOptions<T, Data = T> {
   /** `call`: when the page calls `load`. */
   start?: 'now' | 'call'
