@@ -1,3 +1,4 @@
+import { toAbove } from './from-above.ts'
 import type { Office } from './office.ts'
 
 /** What somebody said in a group, or the operator's server. */
@@ -54,11 +55,5 @@ export const ruleGroups = (rules: Rules) => void all.push(rules)
 /** Nobody can meet in a group that the operator hasn't opened. */
 export const rulesOf = (office: Office, group: string) => all.find(({ isOpen }) => isOpen(office, group))
 
-const ears: ((office: Office, happening: Happening) => void)[] = []
-
-/** Has the operator's server hear what happens in groups, as their provider tells it. */
-export const hearGroups = (hear: (typeof ears)[number]) => void ears.push(hear)
-
-export function tellOffice(office: Office, happening: Happening) {
-  for (const hear of ears) hear(office, happening)
-}
+/** The operator's server hears what happens in groups, as their provider tells it. */
+export const [tellOffice, hearGroups] = toAbove<[office: Office, happening: Happening]>()

@@ -1,4 +1,5 @@
 import { day } from '../core/calendar.ts'
+import { toAbove } from '../from-above.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
 
@@ -26,18 +27,14 @@ export function heldUntil(office: Office, user: User, grade: number): number {
 /** By what somebody has risen: what they have achieved, or something that they have bought. */
 export type Rise = 'achieved' | 'bought'
 
-type Act = (office: Office, user: User, by: Rise) => void
-
-const acts: Act[] = []
-
-/** Declares what happens when somebody has risen to a higher grade. */
-export const whenSomebodyRises = (act: Act) => void acts.push(act)
+/** What happens when somebody has risen to a higher grade. */
+export const [risen, whenSomebodyRises] = toAbove<[office: Office, user: User, by: Rise]>()
 
 /** Nobody falls by it. */
 function lift(office: Office, user: User, grade: number, by: Rise) {
   if (grade <= user.grade) return
   user.grade = grade
-  for (const act of acts) act(office, user, by)
+  risen(office, user, by)
 }
 
 /** Raises a user for good. */

@@ -1,3 +1,4 @@
+import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import type { Provider } from '../partners/outside-accounts.ts'
 import { newUser } from './new-user.ts'
@@ -165,19 +166,15 @@ function freeInviteCode(office: Office): string {
   return userByInviteCode(office, code) ? freeInviteCode(office) : code
 }
 
-type Welcome = (office: Office, user: User, inviter: User | undefined) => void
-
-const welcomes: Welcome[] = []
-
-/** Declares what happens when somebody has opened an account. */
-export const whenSomebodyJoins = (welcome: Welcome) => void welcomes.push(welcome)
+/** What happens when somebody has opened an account. */
+export const [joined, whenSomebodyJoins] = toAbove<[office: Office, user: User, inviter: User | undefined]>()
 
 /** Opens an account. */
 export function register(office: Office, known: Partial<User>): User {
   const uid = accounts(office).at(-1)!.uid + 1
   const user = { ...newUser(office, uid), inviteCode: freeInviteCode(office), ...known }
   accounts(office).push(user)
-  for (const welcome of welcomes) welcome(office, user, userByUid(office, user.inviter))
+  joined(office, user, userByUid(office, user.inviter))
   return user
 }
 

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
 import { piecesLeft } from '../trade/buyers.ts'
@@ -46,12 +47,8 @@ function objection(
   if (amount > stock) return '已达最大库存'
 }
 
-type Act = (office: Office, user: User, goods: MallGoods, live: Live) => void
-
-const acts: Act[] = []
-
-/** Declares what else happens when somebody puts goods of a live room into their cart. */
-export const whenInCart = (act: Act) => void acts.push(act)
+/** What else happens when somebody puts goods of a live room into their cart. */
+export const [inCart, whenInCart] = toAbove<[office: Office, user: User, goods: MallGoods, live: Live]>()
 
 /** Puts goods into a cart, onto the line that has them already if there is one. Returns why not when it can't. */
 export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: Live) {
@@ -66,7 +63,7 @@ export function putInCart(office: Office, user: User, goods: MallGoods, attr: st
     const wanted = { letter: goods.letter, goodsId: goods.id, attr }
     cart.lines.push({ id: ++cart.lastId, uid: user.uid, ...wanted, amount: 1, live })
   }
-  if (live) for (const act of acts) act(office, user, goods, live)
+  if (live) inCart(office, user, goods, live)
 }
 
 /** Changes how many a line has. Fewer are always all right. */

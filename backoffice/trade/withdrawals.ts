@@ -1,5 +1,6 @@
 import type { User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
+import { toAbove } from '../from-above.ts'
 import type { Office } from '../office.ts'
 import { book } from './books.ts'
 import { closeWithdrawal, nextId, trade, type Purse, type Withdrawal } from './state.ts'
@@ -31,12 +32,8 @@ export function withdraw(
   return one
 }
 
-type Act = (office: Office, one: Withdrawal) => void
-
-const acts: Act[] = []
-
-/** Declares what else happens when a withdrawal has been paid out or refused. */
-export const whenDecided = (act: Act) => void acts.push(act)
+/** What else happens when a withdrawal has been paid out or refused. */
+export const [decided, whenDecided] = toAbove<[office: Office, one: Withdrawal]>()
 
 /** Pays a withdrawal out, or with a reason refuses it: then the money goes back to where it came from. */
 export function decide(office: Office, one: Withdrawal, refusal = '') {
@@ -50,5 +47,5 @@ export function decide(office: Office, one: Withdrawal, refusal = '') {
   closeWithdrawal(one)
   const about = { withdrawal: one.id, isReturn: 1 }
   if (refusal) book(office, one, { purse: one.purse, amount: one.amount, name: `${names[one.purse]}退还`, about })
-  for (const act of acts) act(office, one)
+  decided(office, one)
 }
