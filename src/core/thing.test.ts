@@ -31,8 +31,12 @@ async function card(answers: Answer[], options: ThingOptions<string> = {}) {
 }
 
 test('what is known stays on show until something newer comes', async () => {
-  const { card: gold, after } = await card([good('gold'), undefined, good('platinum'), { code: 402 }, good('iron')])
+  const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
+  const { card: gold, after } = await card([
+    ...[good('gold'), undefined, busy, good('platinum'), { code: 402 }, good('iron')],
+  ])
   expect(gold.thing).toBe('gold')
+  expect(await after('viewappear')).toBe('gold')
   expect(await after('viewappear')).toBe('gold')
   expect(await after('online')).toBe('platinum')
   expect(await after('viewappear')).toBe('platinum')
@@ -48,6 +52,14 @@ test.each<[string, Answer, object]>([
   const { card: gold, after } = await card([answer, good('gold')])
   expect(gold).toMatchObject({ thing: undefined, footer })
   expect(await after('loginSuccessEvent')).toBe('gold')
+})
+
+test.each<[string, Answer, ThingOptions<string>]>([
+  ['the server has none any more', good(''), {}],
+  ['it is refused and can vanish', { code: 0, msg: '订单不存在', data: '' }, { canVanish: true }],
+])('what was known goes when %s', async (_, answer, options) => {
+  const { after } = await card([good('gold'), answer], options)
+  expect(await after('viewappear')).toBeUndefined()
 })
 
 test('the answer to an older question changes nothing', async () => {

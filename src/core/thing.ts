@@ -8,7 +8,7 @@ import type { DataState } from './pager'
 import { answerTo, needsLogin, type ServerReply } from './request'
 
 export interface Thing<T> {
-  /** As the server last told it. Nothing as long as it isn't known, and when there is no such thing any more. */
+  /** As the server last told it. Nothing as long as it isn't known, and when the server has none any more. */
   thing: T | undefined
   /** For the footer that stands in its place, `<ListFooter v-else :state="card.footer" />`, or below a long text. */
   footer: Partial<DataState>
@@ -29,6 +29,8 @@ export interface ThingOptions<T, Data = T> {
   read?: (reply: ServerReply<Data>) => T | undefined
   /** What the page says when there is no such thing, in place of the server's words. */
   missing?: string
+  /** It may be gone at the next look, such as an order: then a refusal counts, though it was known. */
+  canVanish?: boolean
   /** Gets each answer, and what was known before. */
   onLook?: (thing: T, before: T | undefined) => void
 }
@@ -49,7 +51,7 @@ export function useThing<T, Data = T>(
   fields: Plain | (() => Plain) = {},
   options: ThingOptions<T, Data> = {},
 ): Thing<T> {
-  const { start = 'now', method = 'GET', isForm, read = dataOf<T, Data>, missing, onLook } = options
+  const { start = 'now', method = 'GET', isForm, read = dataOf<T, Data>, missing, canVanish, onLook } = options
   const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
   /** When it was last asked for, in milliseconds; never is 0. */
   let asked = 0
@@ -77,7 +79,11 @@ export function useThing<T, Data = T>(
       return void (state.footer.network = false)
     }
     const found = read(answer)
-    if (found === undefined) return refuse(missing ?? (answer.code === 1 ? '' : answer.msg))
+    if (found === undefined) {
+      // A server that is busy refuses, too.
+      if (state.thing && !canVanish && answer.code !== 1) return
+      return refuse(missing ?? (answer.code === 1 ? '' : answer.msg))
+    }
     const before = state.thing
     state.thing = found
     Object.assign(state.footer, waiting, { hasmore: false })

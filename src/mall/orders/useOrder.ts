@@ -13,7 +13,7 @@ export function useOrder(kind: ShopKind, orderId: Value) {
     'mall_order/details',
     { orderId, type: kind },
     {
-      missing: '订单不存在',
+      canVanish: true,
       // The shop has moved it on while the buyer was looking: their list doesn't know that yet.
       onLook: ({ status }, before) => before && status !== before.status && H.sendEvent(`${kind}OrderList`),
     },
