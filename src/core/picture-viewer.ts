@@ -1,6 +1,5 @@
-import { expose, H } from '@/engine/page'
+import { H } from '@/engine/page'
 import { wholeAddress } from './addresses'
-import { pelDosetKeybackFrameVux } from './back-key'
 import { pelDodownloadImageVux } from './downloads'
 import { openPage } from './open'
 import { pelDoisJurisdictionVux } from './permissions'
@@ -12,9 +11,6 @@ const frame = 'frame-openImage-top'
 /** Opens the viewer. `images` is a list of addresses, or a text that holds them separated by ",#;". */
 export function pelDoopenImageVux(images: string[] | string, index?: number) {
   const list = (typeof images === 'string' ? images.split(',#;') : images).map(wholeAddress)
-  // The back key asks the page that opened the viewer to close it.
-  expose({ pelDoimageCloseVux })
-  pelDosetKeybackFrameVux(frame)
   openPage('layer/openImage', { images: list, index }, { name: frame })
 }
 

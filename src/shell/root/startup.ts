@@ -45,7 +45,6 @@ const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', anima
 
 /** Forgets what only held for the last run. */
 function widgetStorageInt() {
-  storage.remove('keybackFrame')
   storage.remove('formerUid')
   storage.remove('baichuanShowLogin')
   storage.set('lastOpenWinName', 'root')
