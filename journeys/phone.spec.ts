@@ -181,15 +181,9 @@ test.describe('pages', () => {
     await expect(started).toHaveCount(1)
 
     await inside(phone, 'root').evaluate(() => window.host.setFrameGroupIndex('tabs', 1))
-    const wasHeld = await inside(phone, 'root', 'b').evaluate(() => {
-      const drag = { x: 300, toRight: false }
-      window.host.setSwipe(false)
-      const isTaken = window.host.dragStart(drag)
-      window.host.setSwipe(true)
-      if (window.host.dragStart(drag)) window.host.dragEnd(-200, 0)
-      return !isTaken
+    await inside(phone, 'root', 'b').evaluate(() => {
+      if (window.host.dragStart({ x: 300, toRight: false })) window.host.dragEnd(-200, 0)
     })
-    expect(wasHeld).toBe(true)
     expect(await heard(phone, 'root')).toEqual(['b', 'c'])
     await expect(started).toHaveCount(3)
 
@@ -198,13 +192,5 @@ test.describe('pages', () => {
     await inside(phone, 'root').evaluate(() => window.host.setFrameGroupIndex('tabs', 0))
     await phone.back()
     expect(await heard(phone, 'root', 'a')).toEqual([['keyback']])
-
-    // Whoever starts anew lets go of the group.
-    await inside(phone, 'root', 'a').evaluate(() => {
-      window.host.setSwipe(false)
-      setTimeout(() => window.host.reload())
-    })
-    const canTurn = () => inside(phone, 'root', 'a').evaluate(() => window.host.dragStart({ x: 300, toRight: false }))
-    await expect(async () => expect(await canTurn()).toBe(true)).toPass()
   })
 })

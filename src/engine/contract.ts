@@ -54,8 +54,6 @@ export interface FrameGroupOptions {
   index?: number
   /** So many neighbours of the shown frame start too; with 0 a frame starts when it is first shown. */
   preload?: number
-  /** Whether a sideways swipe turns the group; true when left out. */
-  swipe?: boolean
   background?: string
 }
 
@@ -116,10 +114,8 @@ export interface Host {
 
   openFrameGroup(options: FrameGroupOptions, onIndex?: (shown: GroupIndex) => void): void
   closeFrameGroup(name: string): void
-  setFrameGroup(name: string, change: { rect?: Rect; hidden?: boolean; swipe?: boolean }): void
+  setFrameGroup(name: string, change: { rect?: Rect; hidden?: boolean }): void
   setFrameGroupIndex(name: string, index: number, slide?: boolean): void
-  /** Switches the swiping of the group that holds this page. */
-  setSwipe(enabled: boolean): void
 
   /** Calls a function that the page of a window (frame '') or of a frame exposes. Window '' is the page's own. */
   execScript(window: string, frame: string, name: string, args: unknown[]): void

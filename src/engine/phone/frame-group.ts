@@ -12,7 +12,6 @@ export class FrameGroup {
   readonly #cells: HTMLElement[]
   readonly #pages: (PageView | undefined)[] = []
   #index: number
-  swipe: boolean
 
   constructor(
     parent: HTMLElement,
@@ -20,7 +19,6 @@ export class FrameGroup {
     readonly openPage: (cell: HTMLElement, frame: FrameGroupOptions['frames'][number]) => PageView,
     readonly onIndex: (shown: GroupIndex) => void,
   ) {
-    this.swipe = options.swipe ?? true
     this.#index = Math.min(Math.max(options.index ?? 0, 0), Math.max(options.frames.length - 1, 0))
     this.element.className = 'group'
     this.element.dataset.group = options.name
@@ -69,7 +67,7 @@ export class FrameGroup {
 
   /** Whether there is a page in the direction of a drag. */
   canTurn(toRight: boolean): boolean {
-    return this.swipe && this.#cells[this.#index + (toRight ? -1 : 1)] !== undefined
+    return this.#cells[this.#index + (toRight ? -1 : 1)] !== undefined
   }
 
   drag(distance: number) {

@@ -54,19 +54,14 @@ export function createHost(phone: Phone, page: PageView): Host {
       own()?.closeGroup(name)
       phone.refreshScreen()
     },
-    setFrameGroup(name, { rect, hidden, swipe }) {
+    setFrameGroup(name, { rect, hidden }) {
       const target = group(name)
       if (!target) return
       if (rect) target.place(rect)
       if (hidden !== undefined) target.element.hidden = hidden
-      if (swipe !== undefined) target.swipe = swipe
       phone.refreshScreen()
     },
     setFrameGroupIndex: (name, index, withSlide) => group(name)?.show(index, withSlide),
-    setSwipe(enabled) {
-      const holder = own()?.groupOf(page)
-      if (holder) holder.swipe = enabled
-    },
 
     execScript(window, frame, name, args) {
       const target = window ? phone.find(window) : own()

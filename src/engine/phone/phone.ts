@@ -218,9 +218,6 @@ export class Phone {
   }
 
   reload(page: PageView) {
-    // A page that held its group still won't remember to let it go.
-    const group = this.windowOf(page)?.groupOf(page)
-    if (group) group.swipe = group.options.swipe ?? true
     page.reload().catch(this.tellNotOpened)
   }
 
