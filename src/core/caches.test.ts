@@ -72,7 +72,7 @@ it('shows a stored reply at once, refreshes it later and keeps successes only', 
   const shown: unknown[] = []
   const visit = async (reply: { code: number; data: string }) => {
     fakeServer({ city_list: reply })
-    await pelDodoCacheVux('citylist', 'city_list', { id: 1 }, ({ data }) => shown.push(data))
+    shown.push((await pelDodoCacheVux('citylist', 'city_list', { id: 1 }))?.data)
     await vi.advanceTimersByTimeAsync(2000)
   }
   await visit({ code: 0, data: 'refused' })

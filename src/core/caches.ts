@@ -60,16 +60,10 @@ const isWhole = (name: string, design?: PageModule[]): design is PageModule[] =>
  */
 export async function pelDodivCacheVux(
   name: string,
-  callback?: (design: PageModule[]) => void,
-  parameter?: Fields | '',
-  type: number | string = 3,
-  isNoToast = false,
+  { fields = { type: 3, id: name }, isQuiet = false }: { fields?: Fields; isQuiet?: boolean } = {},
 ): Promise<PageModule[] | undefined> {
-  const fields = parameter || { type, id: name }
   const kept = keptDesign(name, fields)
-  const design = kept && isCurrent(name) ? kept : await fetchDesign()
-  if (design) callback?.(design)
-  return design
+  return kept && isCurrent(name) ? kept : fetchDesign()
 
   async function fetchDesign() {
     const url = 'app_setting/getCustomPageModel'
@@ -77,7 +71,7 @@ export async function pelDodivCacheVux(
     if (!reply) return kept
     const { setting, update_time } = reply.data ?? {}
     if (reply.code === 0 || !isWhole(name, setting)) {
-      if (!isNoToast) H.toast('数据获取失败！')
+      if (!isQuiet) H.toast('数据获取失败！')
       return undefined
     }
     pelDowriteFileVux(setting, pelDoencodeParameterVux(fields), designFolder(name))
@@ -106,14 +100,11 @@ export async function pelDodoCacheVux<T>(
   folder: string,
   url: string,
   parameter: Fields,
-  callback?: (reply: ServerReply<T>) => void,
 ): Promise<ServerReply<T> | undefined> {
   const key = pelDoencodeParameterVux(parameter)
   const stored = isOn(setting().base?.appcache) ? pelDoreadFileVux<ServerReply<T>>(folder, key) : undefined
   if (stored) setTimeout(() => void fetch(), refreshAfter)
-  const reply = stored ?? (await fetch())
-  if (reply) callback?.(reply)
-  return reply
+  return stored ?? fetch()
 
   async function fetch() {
     const fresh = await pelDoajaxRequestVux<T>(url, 'GET', parameter)

@@ -13,6 +13,6 @@ export function deviceFields(source: Plain | undefined, change: (fields: Plain) 
 
   const told = () => ({ deviceValue: facts.deviceId, deviceType: 'IMEI' })
   if (pelDohasPermission_drelin('phone-r')[0]?.granted) return told()
-  void pelDoreqPermissionVux('phone-r', (isGranted) => isGranted && change(told()))
+  void pelDoreqPermissionVux('phone-r').then((isGranted) => isGranted && change(told()))
   return {}
 }

@@ -42,10 +42,8 @@ it.each([
   ['refused', ['下载进度(40/', '下载进度(98/', '保存失败(99/'], '保存相册失败'],
   ['lost', ['保存失败(99/'], '下载失败（404）'],
 ])('ends the progress of the video "%s" truthfully', async (address, texts, toast) => {
-  const saved = vi.fn()
-  void pelDodownloadResourceVux(address, '视频保存成功', '', 'mp4', saved)
+  void pelDodownloadResourceVux(address, '视频保存成功')
   await vi.runAllTimersAsync()
   expect(steps().map(({ msg }) => msg)).toEqual(texts)
   expect(phone.toasts).toEqual([toast])
-  expect(saved).toHaveBeenCalledTimes(address === 'good' ? 1 : 0)
 })

@@ -55,20 +55,14 @@ export async function pelDodownloadImageVux(
 }
 
 /** Saves one large file, a video as a rule, while a popup shows how far it is. */
-export async function pelDodownloadResourceVux(
-  url: string,
-  msg: string,
-  index?: number | string,
-  filename = pelDogetFileNameVux(url),
-  callback?: () => void,
-) {
+export async function pelDodownloadResourceVux(url: string, msg: string) {
   const last = 99
   const report = (percent: number, text = '下载进度') => tellStep(percent, `${text}(${percent}/`)
   pelDoopenLayerLoadingVux({ type: 'saveImage', length: 100, title: '加载中...' })
 
   const file = await engine.device.downloads.start({
     url,
-    path: ownPath(filename, index),
+    path: ownPath(pelDogetFileNameVux(url) || 'mp4'),
     // The last step belongs to the album.
     onProgress: (percent) => percent && report(Math.min(percent, last - 1)),
   })
@@ -76,5 +70,4 @@ export async function pelDodownloadResourceVux(
   report(last, saved ? undefined : '保存失败')
   if (file.state !== 1) return sayFailure(file.msg)
   say(saved ? msg : '保存相册失败')
-  if (saved) callback?.()
 }

@@ -10,14 +10,9 @@ export const mayKeepFiles = () =>
   engine.device.facts.systemType === 'ios' || pelDohasPermission_drelin('storage')[0]?.granted === true
 
 /** Asks the user for a permission. */
-export async function pelDoreqPermissionVux(
-  name: PermissionName,
-  callback?: (isGranted: boolean) => void,
-): Promise<boolean> {
+export async function pelDoreqPermissionVux(name: PermissionName): Promise<boolean> {
   const [answer] = await engine.device.permissions.request(name)
-  const isGranted = answer?.granted === true
-  callback?.(isGranted)
-  return isGranted
+  return answer?.granted === true
 }
 
 /** What the user has to let the app do. */
@@ -40,15 +35,10 @@ async function askAgain(name: PermissionName): Promise<boolean> {
 }
 
 /** Whether the app has a permission for what the user has tapped; asks for it when it hasn't. */
-export async function pelDoisJurisdictionVux(
-  name: PermissionName,
-  callback?: (isGranted: boolean) => void,
-): Promise<boolean> {
+export async function pelDoisJurisdictionVux(name: PermissionName): Promise<boolean> {
   const [permission] = pelDohasPermission_drelin(name)
   const ask = permission?.isRefused ? askAgain : pelDoreqPermissionVux
-  const isGranted = permission?.granted || (await ask(name))
-  callback?.(isGranted)
-  return isGranted
+  return permission?.granted || ask(name)
 }
 
 /** Asks for a permission without which the page couldn't start, and starts it anew once it is there. */

@@ -28,7 +28,7 @@ export function pelDobindAliasAndTagsVux() {
 
 /** Receives for whoever is logged in. A server that doesn't answer says nothing against their session. */
 async function pelDoloadAjpushVux() {
-  await pelDoisLoginOpenTwoVux({ error: () => pelDologinOutVux(false) })
+  if ((await pelDoisLoginOpenTwoVux()) === false) pelDologinOutVux(false)
   await pelDobindAliasAndTagsVux()
 }
 

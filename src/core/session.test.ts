@@ -44,7 +44,7 @@ describe('the login gate', () => {
     ['a check of 60 seconds ago', () => checkedAgo(60 * second), false, 1],
     ['a check that must be fresh', () => checkedAgo(second), true, 1],
     ['a check from the future, after the clock was put back', () => checkedAgo(-day), false, 1],
-    ['a check of the function that opens nothing', () => pelDoisLoginOpenTwoVux({}), false, 2],
+    ['a check of the function that opens nothing', () => pelDoisLoginOpenTwoVux(), false, 2],
   ])('with %s', async (_what, prepare, again, asked) => {
     const calls = fakeServer(confirmed)
     await prepare()
@@ -75,9 +75,7 @@ describe('the login gate', () => {
     ['a reply that says nothing of the session', { code: 0, msg: '系统繁忙', data: '' }, ['系统繁忙']],
   ])('neither opens nor ends the session after %s', async (_what, reply, toasts) => {
     fakeServer({ 'user/userToken': reply })
-    const error = vi.fn()
-    await pelDoisLoginOpenTwoVux({ error })
-    expect(error).not.toHaveBeenCalled()
+    expect(await pelDoisLoginOpenTwoVux()).toBeUndefined()
     expect(await pelDoisLoginOpenVux()).toBe(false)
     expect(storage.get('token')).toBe('mine')
     expect(phone.toasts).toEqual(toasts)
@@ -133,7 +131,7 @@ describe('the gate before Taobao goods', () => {
     for (const [key, value] of Object.entries(user)) storage.set(key, value)
     storage.set('setting', setting)
     storage.set('USER', { channel_url: 'https://channel.example' })
-    expect(await pelDohasAccreditVux(undefined, isAccredit)).toBe(mayBuy)
+    expect(await pelDohasAccreditVux(isAccredit)).toBe(mayBuy)
     const popup = { name: 'layer-tao-bao-auth', pageParam: { type: 'shouquan', url: 'https://channel.example' } }
     expect(phone.opened).toMatchObject(mayBuy ? [] : [popup])
   })

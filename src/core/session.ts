@@ -91,29 +91,22 @@ export async function openForUser<To extends Route>(route: To, ...[param, option
   openNamed(route, param, { name, reload: true, ...options })
 }
 
-/** Checks the session and opens nothing. */
-export async function pelDoisLoginOpenTwoVux(answer: {
-  success?: (check: SessionCheck) => void
-  error?: (why: unknown) => void
-}) {
-  if (!hasSession()) return answer.error?.('失败')
-  const reply = await askServer()
-  // A server that is busy says nothing of the session, which then goes on.
-  if (!reply?.data) return
-  if (isCurrent(reply.data)) {
-    storage.set('isLoginOpen', reply.data)
-    answer.success?.(reply.data)
-  } else {
-    storage.remove('isLoginOpen')
-    answer.error?.(reply.data)
-  }
+/** Checks the session and opens nothing. A server that is busy says nothing of the session, which then goes on. */
+export async function pelDoisLoginOpenTwoVux(): Promise<boolean | undefined> {
+  if (!hasSession()) return false
+  const check = (await askServer())?.data
+  if (!check) return undefined
+  const isValid = isCurrent(check)
+  if (isValid) storage.set('isLoginOpen', check)
+  else storage.remove('isLoginOpen')
+  return isValid
 }
 
 /**
  * The gate before buying and sharing Taobao goods. Besides a login, agents need a channel authorisation where the
  * settings ask for it, and everybody does with `isAccredit`; without one the popup opens that leads to it.
  */
-export async function pelDohasAccreditVux(callBack?: () => void, isAccredit = false): Promise<boolean> {
+export async function pelDohasAccreditVux(isAccredit = false): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
   const { agentChannel, agentSpecial } = setting()
   const needsChannel = isAccredit || (isOn(agentChannel) && Number(stored('agentType')) > 0)
@@ -122,6 +115,5 @@ export async function pelDohasAccreditVux(callBack?: () => void, isAccredit = fa
     pelDoopenLayerNoticeVux({ type: 'shouquan', url: storage.get<Plain>('USER')?.channel_url })
     return false
   }
-  callBack?.()
   return true
 }

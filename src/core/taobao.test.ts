@@ -35,7 +35,7 @@ describe('the Taobao login', () => {
   it('is asked for once in each run, and always with force', async () => {
     const showLogin = vi.fn(async () => user)
     phone.partners.taobao.showLogin = showLogin
-    for (const force of [false, false, true]) expect(await CiteBaichuan.showLogin(undefined, force)).toBe(true)
+    for (const force of [false, false, true]) expect(await CiteBaichuan.showLogin({ force })).toBe(true)
     expect(showLogin).toHaveBeenCalledTimes(2)
     expect(JSON.stringify(localStorage)).not.toContain('secret')
   })

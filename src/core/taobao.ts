@@ -48,12 +48,11 @@ export const CiteBaichuan = {
   },
 
   /** Asks for a login once in each run of the app, with `force` always. */
-  async showLogin(callback?: () => void, force = false): Promise<boolean> {
-    const isKnown = !force && Boolean(storage.get('baichuanShowLogin'))
-    if (!isKnown && !(await isLoggedIn())) return false
-    if (!isKnown) remember()
-    callback?.()
-    return true
+  async showLogin({ force = false } = {}): Promise<boolean> {
+    if (!force && storage.get('baichuanShowLogin')) return true
+    const isIn = await isLoggedIn()
+    if (isIn) remember()
+    return isIn
   },
 
   async getUserInfo() {

@@ -19,13 +19,11 @@ describe('a finished task', () => {
   })
 
   it.each([
-    [{ code: 0 }, [[false]]],
-    [undefined, []],
-  ])('that the server answers with %j is not credited', async (reply, answers) => {
+    [{ code: 0 }, false],
+    [undefined, undefined],
+  ])('that the server answers with %j is not credited', async (reply, answer) => {
     fakeServer({ 'user_score/taskCenter': reply })
-    const callback = vi.fn()
-    expect(await pelDoaddTaskScoreVux('search', callback)).toBe(false)
-    expect(callback.mock.calls).toEqual(answers)
+    expect(await pelDoaddTaskScoreVux('search')).toBe(answer)
     expect(phone.events).toEqual([])
   })
 })

@@ -4,17 +4,16 @@ import { type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { toast } from './toast'
 
-/** Reports a finished task. The promise and `callback` tell whether the server credited it; no reply is no answer. */
-export async function pelDoaddTaskScoreVux(type: string, callback?: (isCredited: boolean) => void): Promise<boolean> {
+/** Reports a finished task and tells whether the server credited it; nothing when no reply came. */
+export async function pelDoaddTaskScoreVux(type: string): Promise<boolean | undefined> {
   const fields = { type }
   const reply = await pelDoajaxRequestVux<{ msg: string; score: Value }>('user_score/taskCenter', 'GET', fields)
-  if (!reply) return false
+  if (!reply) return undefined
   const isCredited = reply.code === 1
   if (isCredited) {
     H.sendEvent('taskNumChange')
     toast.addscore({ msg: reply.data.msg, score: `+${reply.data.score}积分` })
   }
-  callback?.(isCredited)
   return isCredited
 }
 

@@ -22,9 +22,7 @@ it('sends one request for two taps, and takes another tap when none was answered
 it('keeps the state when the server refuses', async () => {
   await new Promise((resolve) => setTimeout(resolve, 350))
   fakeServer({ 'favorite/index': { code: 0, msg: '商品不存在', data: '' } })
-  const change = vi.fn()
-  expect(await pelDosetFavoriteVux(shown, change)).toBeUndefined()
-  expect(change).not.toHaveBeenCalled()
+  expect(await pelDosetFavoriteVux(shown)).toBeUndefined()
 })
 
 it('tells likes of similar ids apart', () => {

@@ -12,13 +12,8 @@ interface FavoriteGoods {
 }
 
 /** Asks whether goods are among the user's favourites: 1 when they are. */
-export async function pelDogetFavoriteVux(
-  { goodsId, type }: FavoriteGoods,
-  callback?: (state: number) => void,
-): Promise<number | undefined> {
-  const reply = await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type })
-  if (reply) callback?.(reply.code)
-  return reply?.code
+export async function pelDogetFavoriteVux({ goodsId, type }: FavoriteGoods): Promise<number | undefined> {
+  return (await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type }))?.code
 }
 
 /** So long after an answer a further tap counts. */
@@ -27,10 +22,13 @@ const rest = 300
 let isWaiting = false
 
 /** Puts goods among the user's favourites or takes them out. Gives the new state; nothing when that didn't change. */
-export async function pelDosetFavoriteVux(
-  { goodsId, type, supplierid = '', isFavorite = 0, zs_duo_id = '' }: FavoriteGoods,
-  callback?: (state: 0 | 1) => void,
-): Promise<0 | 1 | undefined> {
+export async function pelDosetFavoriteVux({
+  goodsId,
+  type,
+  supplierid = '',
+  isFavorite = 0,
+  zs_duo_id = '',
+}: FavoriteGoods): Promise<0 | 1 | undefined> {
   if (!(await pelDoisLoginOpenVux()) || isWaiting) return
   isWaiting = true
   const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
@@ -39,8 +37,5 @@ export async function pelDosetFavoriteVux(
   if (!reply) return
   H.toast(reply.msg)
   const state = String(reply.data)
-  if (state !== '0' && state !== '1') return
-  const isNow = state === '1' ? 1 : 0
-  callback?.(isNow)
-  return isNow
+  return state === '1' ? 1 : state === '0' ? 0 : undefined
 }

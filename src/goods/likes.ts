@@ -8,15 +8,11 @@ const key = '__douhuo__'
 const likes = () => textStore.get(key) || '|'
 
 /** 1 when it is liked. */
-export function pelDogetLikeVux(id: Value, callback?: (state: 0 | 1) => void): 0 | 1 {
-  const state = likes().includes(`|${id}|`) ? 1 : 0
-  callback?.(state)
-  return state
-}
+export const pelDogetLikeVux = (id: Value): 0 | 1 => (likes().includes(`|${id}|`) ? 1 : 0)
 
 /** Likes it or takes the like back, and gives the new state. */
-export function pelDosetLikeVux(id: Value, callback?: (state: 0 | 1) => void): 0 | 1 {
+export function pelDosetLikeVux(id: Value): 0 | 1 {
   const isLiked = pelDogetLikeVux(id) === 1
   textStore.set(key, isLiked ? likes().replace(`|${id}|`, '|') : `${likes()}${id}|`)
-  return pelDogetLikeVux(id, callback)
+  return pelDogetLikeVux(id)
 }

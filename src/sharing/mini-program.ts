@@ -23,11 +23,7 @@ export async function shareApplet(img: string, title: string, path: string, user
 }
 
 /** A picture in the size of such a card. It is made smaller when the file or `size` has more than 31000 bytes. */
-export async function imgTailor(img: string, size = 0, callback?: (path: string) => void): Promise<string | undefined> {
-  const path = await thumbnail(img, 400, size)
-  if (path) callback?.(path)
-  return path
-}
+export const imgTailor = (img: string, size = 0) => thumbnail(img, 400, size)
 
 /** Whether the operator has one and offers WeChat at all. */
 export function hasMiniProgram(): boolean {

@@ -18,6 +18,6 @@ export interface GoodsDetailsDesign extends BarDesign, AdvertDesign {
 /** The design of the details: the usual looks until the server's are there, and where it tells nothing. */
 export function useDesign(): GoodsDetailsDesign {
   const design = reactive<GoodsDetailsDesign>({ coupon: 'one', upgrade: 'one', share: 1, rate: 1, taokeys: 1 })
-  void pelDodivCacheVux('details', ([first]) => Object.assign(design, first?.private), '', 3, true)
+  void pelDodivCacheVux('details', { isQuiet: true }).then((found) => Object.assign(design, found?.[0]?.private))
   return design
 }

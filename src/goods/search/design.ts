@@ -8,7 +8,7 @@ export function useSearchDesign() {
     adverts: {} as AdvertDesign,
     cards: { isheng: 0, liststyle: 'five', couponstyle: 'one' } as ListStyle,
   })
-  void pelDodivCacheVux('search', ([adverts, cards]) => {
+  void pelDodivCacheVux('search').then(([adverts, cards] = []) => {
     design.adverts = adverts?.private ?? {}
     design.cards = cards?.private ?? design.cards
   })

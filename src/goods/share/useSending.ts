@@ -30,7 +30,7 @@ export function useSending(param: ShareParam, material: ShareMaterial, selection
     if (!video && !pictures.length) return toast.fail('请选择图片')
     if (!(await pelDoisJurisdictionVux('storage'))) return
     if (video) {
-      await pelDodownloadResourceVux(video, '视频保存成功', '', 'mp4')
+      await pelDodownloadResourceVux(video, '视频保存成功')
       await wait(popupTime)
     }
     if (pictures.length) await savePictures(pictures)

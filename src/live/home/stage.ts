@@ -48,7 +48,7 @@ export function useStage(channel: Channel, isQuiet = false) {
   const stage = shallowRef(known ? stageFrom(known) : empty)
 
   async function load() {
-    const design = await pelDodivCacheVux(name, undefined, '', 3, isQuiet)
+    const design = await pelDodivCacheVux(name, { isQuiet })
     if (JSON.stringify(design) === JSON.stringify(known)) return
     known = design
     stage.value = stageFrom(design ?? [])

@@ -31,7 +31,7 @@ it('has no picture until there is one again, whatever the server says', async ()
 it('plays once it is known what, and says something when nothing is', async () => {
   const { phone, answered } = visit('', live)
   await answered()
-  expect(phone.scripts.at(-1)).toMatchObject({ name: 'pelDoplayVideoVux', args: ['one.webm', 'cover.webp'] })
+  expect(phone.scripts.at(-1)).toMatchObject({ name: 'playVideo', args: ['one.webm', 'cover.webp'] })
 
   const unknown = visit('')
   await unknown.answered()

@@ -14,7 +14,7 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   /** The window has the player. */
   const play = () =>
-    isOnAir.value && live.value && H.execScript('', '', 'pelDoplayVideoVux', live.value.bourl ?? '', live.value.img)
+    isOnAir.value && live.value && H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
 
   async function load() {
     const before = state.value

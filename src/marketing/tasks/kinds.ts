@@ -27,13 +27,11 @@ const claimed = new Set<string>()
 async function claimOr(task: string, lead: () => unknown) {
   if (claimed.has(task)) return
   claimed.add(task)
-  let isAnswered = false
-  const isCredited = await pelDoaddTaskScoreVux(task, (isCredited) => {
-    isAnswered = true
-    if (!isCredited) lead()
-  })
-  if (!isCredited) claimed.delete(task)
-  if (!isAnswered && uid()) H.toast(noReply)
+  const isCredited = await pelDoaddTaskScoreVux(task)
+  if (isCredited) return
+  claimed.delete(task)
+  if (isCredited === false) lead()
+  else if (uid()) H.toast(noReply)
 }
 
 async function offerWechat() {

@@ -67,7 +67,7 @@ export function useAccount() {
   }
 
   async function showLoginWrap() {
-    if (!(await pelDohasAccreditVux(undefined, true)) || !(await isReady('subscription'))) return
+    if (!(await pelDohasAccreditVux(true)) || !(await isReady('subscription'))) return
     await learnKey()
     void window.getQrcode()
   }

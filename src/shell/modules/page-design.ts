@@ -9,12 +9,12 @@ export const designName = () => (winName === 'root' ? 'home' : winName)
  * The page design that a page draws. When there is none to be had, `state` says so to a `<ListFooter>`, which offers to
  * try again. `loaded` settles in either case.
  */
-export function usePageDesign(name = designName(), fields?: Parameters<typeof pelDodivCacheVux>[2]) {
+export function usePageDesign(name = designName(), fields?: Record<string, string | number>) {
   const design = shallowRef<PageModule[]>()
   const state = reactive({ network: true })
 
   async function load() {
-    const found = await pelDodivCacheVux(name, undefined, fields)
+    const found = await pelDodivCacheVux(name, { fields })
     if (found?.length) {
       design.value = found
       return

@@ -102,10 +102,14 @@ async function refreshStamps() {
   if (!reply.code || !reply.data) return H.toast('数据获取失败！')
   storage.set('serverDivTime', reply.data)
   storeReviewFlags(reply.data)
-  void pelDodivCacheVux('guide', ([advert]) => {
-    storage.set('guide', advert)
-    void pelDocacheAdvertimgVux()
-  })
+  void refreshGuide()
+}
+
+async function refreshGuide() {
+  const guide = await pelDodivCacheVux('guide')
+  if (!guide) return
+  storage.set('guide', guide[0])
+  await pelDocacheAdvertimgVux()
 }
 
 const reviewFlags = () => `${storage.get('isAndroidShen') ?? 0}${storage.get('isIosShen') ?? 0}`
