@@ -1,5 +1,5 @@
 import type { FrameLocator } from '@playwright/test'
-import { move, openingGoods, ordersOf, place, userByMobile, type Office } from '../backoffice/index.ts'
+import { book, move, openingGoods, ordersOf, place, userByMobile, type Office } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -160,6 +160,28 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   expect(newest(office)).toMatchObject({ source: 'D', state: 'done', sum: { price: 4000, balance: 500 } })
   await result.getByRole('button', { name: '查看我的账单' }).tap()
   await expect(phone.page('user-bill').getByText('余额抵扣:￥5').first()).toBeVisible()
+})
+
+test('who scans a code again because no answer came has paid', async ({ phone, office }) => {
+  const [payer, payee] = [buyer, merchant].map((mobile) => userByMobile(office, mobile)!)
+  payee.merchant!.counter = { balance: 1, integral: 1, balance_bai: 100, integral_bai: 0 }
+  const before = ordersOf(office, payer).length
+  const code = `MerchantMoneyCode${new URL(phone.document.url()).host},${payee.uid},501,何记茶铺,a.webp,1234.56`
+  book(office, payer, { purse: 'money', amount: 200_000, name: '订单返利' })
+  await scanAs(phone, buyer, code)
+  const payment = phone.page('merchant-set-money')
+  await expect(payment.locator('.pay-bar b')).toHaveText('￥1234.56')
+  await payment.getByRole('switch', { name: '余额抵扣' }).tap()
+  office.faults.lose('merchant_money_code/pay')
+  await payment.getByRole('button', { name: '去付款' }).tap()
+  await typePassword(payment)
+  await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+
+  await phone.back()
+  await scan(phone)
+  await payment.getByRole('button', { name: '去付款' }).tap()
+  await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
+  expect(ordersOf(office, payer)).toHaveLength(before + 1)
 })
 
 test.describe('beside the device panel', () => {

@@ -27,8 +27,8 @@ function good<T>(reply: ServerReply<T> | undefined) {
  * Has the server do something that the user waits for, once, however often they try until an answer comes. What goes by
  * POST stands in no address and no log. For those who read more of a reply than whether it is good.
  */
-export const callServer = <T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') =>
-  told(attempt<T>(url, method, fields))
+export const callServer = <T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST', wish?: Plain) =>
+  told(attempt<T>(url, method, fields, wish))
 
 /**
  * Sends something for the user. A good reply comes back; otherwise they are told what is wrong, and nothing does.

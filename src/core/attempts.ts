@@ -15,7 +15,8 @@ const key = 'attempts'
 /** How long somebody who tries again means the same. The server remembers for longer. */
 const patience = 10 * 60_000
 
-const newMark = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('-')
+export const newMark = () =>
+  Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('-')
 
 /** Not even a digest of a password stays on the phone: six digits are soon guessed. */
 const hasPassword = (fields: Plain) => Object.keys(fields).some((name) => /password/i.test(name))
@@ -57,10 +58,11 @@ export function settle(url: string) {
 
 /**
  * Calls the server for a change, with a mark by which it knows the call again. The same call keeps its mark until an
- * answer has come, so that what is asked twice is done once.
+ * answer has come, so that what is asked twice is done once. `wish` is what makes it the same, where the fields also tell
+ * what the call itself changes, such as the balance.
  */
-export async function attempt<T>(url: string, method: string, fields: Plain) {
-  const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, fields) })
+export async function attempt<T>(url: string, method: string, fields: Plain, wish = fields) {
+  const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, wish) })
   // It may have been done all the same: whoever shows what it changes looks again.
   if (!answer) H.sendEvent('unanswered')
   // A session that is over says nothing of what an earlier try has done.

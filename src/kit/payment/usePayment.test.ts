@@ -139,3 +139,14 @@ it('takes no money outside for what the balance has paid, when the answer got lo
   expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { call: 'shop/balance' } }])
   expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 1, outcome: 'paid' })
 })
+
+it('takes no money twice for the same wish, though the first time has changed what the call tells', async () => {
+  phone.partners.payment.alipay = vi.fn(async () => ({ code: '4000' }))
+  const paying = (fields: Plain) =>
+    usePayment().pay({ calls, amount: 5, way: 1, order: async () => ({ amount: 5, fields, wish: { shop: 6 } }) })
+  fakeServer(good)
+  await paying({ shop: 6, money: 30 })
+  const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
+  expect(await paying({ shop: 6, money: 25 })).toEqual({ way: 1, outcome: 'paid' })
+  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid' }])
+})

@@ -13,6 +13,8 @@ interface Bill {
   amount: Value
   /** What the call of the chosen way gets. */
   fields: Plain
+  /** What is paid for, where the fields also tell what a payment changes: the same is paid once, even if no answer came. */
+  wish?: Plain
 }
 
 export interface Purchase extends Partial<Bill> {
@@ -43,10 +45,10 @@ export interface PaymentResult {
 const names: Record<PayWay, string> = { 0: 'balance', 1: 'alipay', 2: 'wechat' }
 
 /** What came of an earlier try, when its answer got lost; `false` when there was none. */
-async function earlier({ calls }: Purchase, fields: Plain): Promise<PaymentResult | false | undefined> {
-  const outside = await paidBefore({ ...fields, call: calls[1] })
+async function earlier({ calls }: Purchase, wish: Plain): Promise<PaymentResult | false | undefined> {
+  const outside = await paidBefore({ ...wish, call: calls[1] })
   if (outside !== false) return outside && { way: outside, outcome: 'paid' }
-  const within = calls[0] ? await paidWithin(calls[0], fields) : false
+  const within = calls[0] ? await paidWithin(calls[0], wish) : false
   return within && { way: 0, outcome: 'paid' }
 }
 
@@ -74,15 +76,13 @@ export function usePayment() {
   const { keypad, askPassword } = usePayPassword()
 
   async function run(purchase: Purchase): Promise<PaymentResult | undefined> {
-    const { calls, title, amount, fields, isDeducted, order, refusal = '' } = purchase
+    const { calls, title, amount, fields = {}, isDeducted, order, refusal = '' } = purchase
     const chosen = await chooseWay(purchase)
     if (chosen === undefined) return
     if (chosen === 2 && !engine.partners.wechat.installed()) return void H.toast('未安装微信客户端')
 
-    // Nobody pays anything else than what they have read.
-    const asRead = (fields?: Plain) => ({ seenPrice: fromCents(toCents(amount)), ...fields })
     // Whoever pays again because no answer came hasn't got to, on whatever way.
-    const before = !order && (await earlier(purchase, asRead(fields)))
+    const before = !order && (await earlier(purchase, fields))
     if (before !== false) return before
 
     const isOwnMoney = isDeducted || (chosen === 0 && Number(amount) > 0)
@@ -90,23 +90,25 @@ export function usePayment() {
     if (isOwnMoney && !verifyToken) return
 
     // A proof is good for one call, which is that of the order where there is one to be made.
-    const bill = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
+    const bill: Bill | undefined = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
     if (!bill) return
-
-    const wanted = asRead(bill.fields)
-    const ordered = order ? await earlier(purchase, wanted) : false
+    const { wish = bill.fields } = bill
+    const ordered = order ? await earlier(purchase, wish) : false
     if (ordered !== false) return ordered
 
     // The server has the last word on what is left to pay.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
-    const reply = await callServer(calls[way]!, wanted)
+    // Nobody pays anything else than what they have read.
+    const wanted = { seenPrice: fromCents(toCents(amount)), ...bill.fields }
+    // An order for a provider has to be the present one; what moves money itself is the same as before.
+    const reply = await callServer(calls[way]!, wanted, 'POST', way === 0 ? wish : wanted)
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)
       return { way, outcome: 'failed' }
     }
     if (way === 0) return { way, outcome: 'paid' }
-    const payment = underWay({ ...wanted, call: calls[1] }, way, reply.data)
+    const payment = underWay({ ...wish, call: calls[1] }, way, reply.data)
     const outcome = await payOutside(way, reply.data)
     if (!outcome) return
     payment.settle()
