@@ -14,3 +14,7 @@ it.each<[ValueQuestion['valueType'], string[], string[]]>([
   expect(good.map((text) => allowed(text, { valueType }))).toEqual(good)
   expect(bad.map((text) => allowed(text, { valueType }))).toEqual(bad.map(() => ''))
 })
+
+it('leaves the point with which a share below one begins', () => {
+  expect(allowed('.5', { valueType: 'percent' })).toBe('0.5')
+})

@@ -27,9 +27,11 @@ const rules = {
   positiveInteger: /^\d*$/,
 }
 
-/** The text, or nothing of it when something in it doesn't belong there. */
-export const allowed = (text: string, { valueType }: Pick<ValueQuestion, 'valueType'>) =>
-  !valueType || !rules[valueType] || rules[valueType].test(text) ? text : ''
+/** The text, or nothing of it when something in it doesn't belong there. Whoever begins with the point wants less than one. */
+export function allowed(typed: string, { valueType }: Pick<ValueQuestion, 'valueType'>): string {
+  const text = valueType === 'percent' ? typed.replace(/^\./, '0.') : typed
+  return !valueType || !rules[valueType] || rules[valueType].test(text) ? text : ''
+}
 
 export const toFields = ({ matter, shoptype, id, type }: ValueQuestion, value: string) =>
   Number(matter) === 1 ? { shoptype, id, type, list: value, edit: 1 } : { value, type }

@@ -3,7 +3,8 @@ import { amountIn } from './amount'
 
 it('takes of a typed amount what there is', () => {
   const typed = {
-    '.5': '',
+    '.': '0.',
+    '.5': '0.5',
     '1.2.3': '1.23',
     '12.345': '12.34',
     '0012': '12',
