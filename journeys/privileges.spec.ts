@@ -14,7 +14,7 @@ async function payIn(phone: Phone, page: Page, window: string, button: string, a
   const chooser = phone.frame(window, 'layer-chose-pay')
   await chooser.getByText('微信支付').tap()
   await chooser.getByRole('button', { name: '去付款' }).tap()
-  await page.getByRole('button', { name: answer }).tap()
+  if (answer) await page.getByRole('button', { name: answer }).tap()
 }
 
 test('somebody gets a privilege card, and with it a coupon for less', async ({ phone, office, page }) => {
@@ -32,6 +32,11 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await payIn(phone, page, 'vipcard-virtual', '提交申请', '取消支付')
   await expect(phone.toast()).toHaveText('取消支付')
   expect(user.hasCard).toBe(false)
+  // What the page says is out of date until it has tried to sell.
+  cardOffer(office).price = 8_800
+  await payIn(phone, page, 'vipcard-virtual', '提交申请', '')
+  await expect(phone.toast()).toHaveText('商品价格已更新，请重新下单')
+  await expect(phone.page('vipcard-virtual').getByText('88')).toBeVisible()
   await payIn(phone, page, 'vipcard-virtual', '提交申请')
   await expect.poll(() => phone.windows()).toEqual(['root', 'vipcard-index'])
 

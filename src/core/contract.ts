@@ -9,6 +9,8 @@ declare module '@/engine/page' {
     taskNumChange: undefined
     /** The server may have changed something or not: no answer came. */
     unanswered: undefined
+    /** Perhaps because it costs something else by now: what stands there may be old. */
+    purchaseRefused: undefined
     /** How far the saving of pictures has come. */
     saveImages: { index: number; msg: string }
     /** A notice of the phone was tapped. */

@@ -92,7 +92,8 @@ export function useThing<T, Data = T>(
   }
 
   const lookAgain = () => void (asked && !(isForm && state.thing) && load())
-  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered'] as const) on(news, lookAgain)
+  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)
+    on(news, lookAgain)
   // Who comes back to the app on another day finds what there is then.
   on('resume', () => isShownToday(asked) || lookAgain())
 

@@ -105,6 +105,7 @@ export function usePayment() {
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)
+      H.sendEvent('purchaseRefused')
       return { way, outcome: 'failed' }
     }
     if (way === 0) return { way, outcome: 'paid' }

@@ -22,9 +22,10 @@ const address = 'privilege_card/index'
 
 /** Fetches the offer for a page that shows it. */
 export function useCardOffer() {
-  const load = async () => (cardOffer.value ??= await askQuietly<CardOffer>(address))
+  const load = async () => (cardOffer.value = (await askQuietly<CardOffer>(address)) ?? cardOffer.value)
   void load()
   on('online', load)
+  on('purchaseRefused', load)
   return cardOffer
 }
 

@@ -1,5 +1,5 @@
-import { shallowRef } from 'vue'
-import { askQuietly } from '@/core'
+import { computed } from 'vue'
+import { useThing } from '@/core'
 import { storage } from '@/engine/page'
 import type { RobotSetting } from '../records'
 
@@ -8,7 +8,6 @@ export const knownOffer = (): Partial<RobotSetting> => storage.get<RobotSetting>
 
 /** On which terms one gets the robot: first as they are known, and soon as they are now. */
 export function useOffer() {
-  const offer = shallowRef(knownOffer())
-  void askQuietly<RobotSetting>('billing_robot/index').then((fresh) => fresh && (offer.value = fresh))
-  return offer
+  const fresh = useThing<RobotSetting>('billing_robot/index')
+  return computed(() => fresh.thing ?? knownOffer())
 }
