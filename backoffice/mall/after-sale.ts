@@ -54,7 +54,9 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
       return_address: one.returnTo.address,
     }),
     // The buyer's parcel, once it is on its way back.
+    logistics_company: one.parcel?.courier ?? '',
     waybill: one.parcel?.number ?? '',
+    reason: one.parcel?.note ?? '',
     create_time: one.time,
     mall_create_time: one.time,
     ...{ status, title, img, total_num, price, goods_order, goods_sonorder },
@@ -123,7 +125,7 @@ export const afterSale = endpoints({
     const { logistics_company: courier = '', waybill: number = '', reason = '', refund_img } = fields
     if (!courierByName(courier) || !number) return '请填写物流信息'
     return {
-      parcel: { courier, number: number.slice(0, 40), sent: office.seconds() },
+      parcel: { courier, number: number.slice(0, 40), note: reason, sent: office.seconds() },
       facts: [['物流公司', courier], ['物流单号', number], ...(reason ? [['说明', reason] as [string, string]] : [])],
       pictures: uploadsIn(refund_img),
     }

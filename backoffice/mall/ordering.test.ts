@@ -125,8 +125,12 @@ it('leads an exchange through both sides', async () => {
   const state = async () => (await get('mall_refund_order/refundDetails', { orderid: id })).data.exchange_status
   expect(await state()).toBe('申请换货中')
   step(office, one, 'agree')
-  const parcel = { orderid: id, logistics_company: '中通快递', waybill: 'ZT1' }
+  const parcel = { orderid: id, logistics_company: '中通快递', waybill: 'ZT1', reason: '外箱完好' }
   expect(await post('mall_refund_order/deliverGoods', parcel)).toMatchObject({ code: 1 })
+  expect((await get('mall_refund_order/refundDetails', { orderid: id })).data).toMatchObject({
+    waybill: 'ZT1',
+    reason: '外箱完好',
+  })
   step(office, one, 'takeBack')
   expect(await post('mall_refund_order/confirmReceipt', { orderid: id })).toMatchObject({ code: 0 })
   step(office, one, 'resend', { replacement: { courier: '中通快递', number: 'ZT2', sent: office.seconds() } })

@@ -50,6 +50,8 @@ export interface Receiver {
 export interface Parcel {
   courier: string
   number: string
+  /** What a buyer says who sends something back. */
+  note?: string
   /** Seconds. */
   sent: number
 }

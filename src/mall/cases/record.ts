@@ -23,8 +23,10 @@ export interface AfterSaleCase {
   /** The variant that the buyer wants instead. */
   goods_attr: string
   goods: GoodsRecord & StoreContacts & { attr?: string }
-  /** The number of the parcel in which the goods go back. */
+  /** The parcel in which the goods go back: its courier and number, and what the buyer says of it. */
+  logistics_company?: string
   waybill?: string
+  reason?: string
   /** How the order stands. */
   status?: Value
   /** What is asked for by now: a shop may want the goods before it pays. */
