@@ -92,10 +92,11 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     const goods = { content: page.goods, type, apiType: 2 as const, goodsAttr: page.choice, ...context }
     const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert', isPopup: true })
     if (!choice) return
-    const { attr, price, stock, commission, commission_sub } = choice
+    // The stock stays that of all variants: one that is sold out keeps nobody from another.
+    const { attr, price, commission, commission_sub } = choice
     const [, level = ''] = page.goods.commission_sub ?? []
     page.choice = attr
-    Object.assign(page.goods, { discount_price: price, stock, commission, commission_sub: [commission_sub, level] })
+    Object.assign(page.goods, { discount_price: price, commission, commission_sub: [commission_sub, level] })
   }
 
   async function toggleFavorite() {

@@ -15,6 +15,14 @@ const mostPictures = 5
 const put = (pictures: Pictures, addresses: string[]) =>
   (pictures.list = addresses.filter(Boolean).map((address) => ({ address, shown: ImgPathFormat(address) })))
 
+/** The server keeps pictures for a day only that no record names: who left the form for longer chooses them anew. */
+async function leaveOutLost(pictures: Pictures) {
+  for (const picture of pictures.list) {
+    const answer = await fetch(picture.shown, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
+    if (answer?.status === 404) pictures.remove(picture)
+  }
+}
+
 /** Goods of a shop while their merchant fills them in: new ones, or those with this id. */
 export function useGoodsForm(kind: StoreKind, id: Value) {
   const terms = termsOf(kind)
@@ -33,6 +41,8 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
       Object.assign(form, typed, typed.stock === stock && { stock: form.stock })
       put(main, pictures[0])
       put(others, pictures[1])
+      void leaveOutLost(main)
+      void leaveOutLost(others)
     },
   )
 
