@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import * as pager from './pager'
@@ -121,6 +121,24 @@ test('a list that is asked for the same again keeps its rows and its place when 
   phone.facts.connectionType = 'none'
   await orders.restart({ sort: 'price' })
   expect([orders.list, orders.datastate.network]).toEqual([[], false])
+})
+
+test('who comes back to the app on another day finds what there is then, once there is a connection', async () => {
+  const pages = [rows('monday')]
+  const { list: orders } = await list(pages)
+  pages[0] = rows('tuesday')
+  const after = async (news: string, connectionType: 'none' | 'wifi' = 'wifi') => {
+    phone.facts.connectionType = connectionType
+    phone.tell(news)
+    await settled()
+    return orders.list[0]
+  }
+  expect(await after('resume')).toBe('monday')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 })
+  expect(await after('resume', 'none')).toBe('monday')
+  expect(await after('online')).toBe('tuesday')
+  vi.useRealTimers()
+  expect(phone.toasts).toEqual([])
 })
 
 test('a page that opens without a connection shows no sample and asks for nothing', async () => {

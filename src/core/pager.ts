@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
+import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { answerTo, needsLogin, type ServerReply } from './request'
 
@@ -103,8 +104,9 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   let fields: Plain = {}
   /** Numbers the restarts: a reply that an older one asked for belongs to another query. */
   let round = 0
-  /** What the rows on show were asked with. */
+  /** What the rows on show were asked with, and when they came. */
   let shownFor = ''
+  let cameAt = 0
   /** How far the list had come when it was asked for the same again; it goes on from there if nothing new comes. */
   let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
 
@@ -191,6 +193,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     state.list = items
     state.isSettled = true
     shownFor = query()
+    cameAt = Date.now()
     former = undefined
     state.datastate.nodata = items.length === 0
     state.datastate.hasmore = items.length > 0 && items.length >= state.pageSize
@@ -201,6 +204,12 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   on('scrolltobottom', more)
   // What somebody sees may be another than what a guest does.
   on('loginSuccessEvent', () => round && void restart())
+  // Whoever comes back to the app on another day finds what there is then, as soon as there is a connection.
+  for (const news of ['resume', 'online'] as const)
+    on(news, () => {
+      const isOld = cameAt && !isShownToday(cameAt)
+      if (isOld && engine.device.facts.connectionType !== 'none') void restart()
+    })
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 

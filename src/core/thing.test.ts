@@ -84,7 +84,7 @@ test('the answer to an older question changes nothing', async () => {
 })
 
 test('a form is left alone once it is known', async () => {
-  const { after, calls } = await card([undefined, good('gold'), good('iron')], { isForm: true })
+  const { after, calls } = await card([undefined, good('gold'), good('iron')], { once: true })
   expect(await after('online')).toBe('gold')
   expect(await after('viewappear')).toBe('gold')
   expect(calls).toHaveLength(2)

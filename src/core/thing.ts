@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { on, type Plain } from '@/engine/page'
-import type { Method } from './ask'
+import { H, on, type Plain } from '@/engine/page'
+import { noReply, type Method } from './ask'
 import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
@@ -23,16 +23,34 @@ export interface ThingOptions<T, Data = T> {
   /** `call`: when the page calls `load`. */
   start?: 'now' | 'call'
   method?: Method
-  /** What is typed over it stays: it isn't looked for again by itself once it is known. */
-  isForm?: boolean
+  /** It isn't looked for again by itself once it is known: what is typed over it stays. */
+  once?: boolean
   /** Finds it in a reply, when it isn't just the data of a good one. */
   read?: (reply: ServerReply<Data>) => T | undefined
   /** What the page says when there is no such thing, in place of the server's words. */
   missing?: string
   /** It may be gone at the next look, such as an order: then a refusal counts, though it was known. */
   canVanish?: boolean
+  /** Nothing stands in its place while it isn't known: the user reads in passing why. */
+  isTold?: boolean
   /** Gets each answer, and what was known before. */
   onLook?: (thing: T, before: T | undefined) => void
+}
+
+/**
+ * Looks again whenever what a page has asked for may be old: after a login, with a returning connection, when the user
+ * returns to the page, after a change whose answer got lost or a refused purchase, and when they come back to the app on
+ * another day.
+ */
+export function keepFresh(look: () => unknown) {
+  let looked = Date.now()
+  function lookAgain() {
+    looked = Date.now()
+    look()
+  }
+  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)
+    on(news, lookAgain)
+  on('resume', () => isShownToday(looked) || lookAgain())
 }
 
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
@@ -41,8 +59,8 @@ const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
 const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 
 /**
- * One thing from the server. What is known stays on show while a login, a returning connection or a return to the page
- * makes it look again, and so does a new day. The fields may be a function, when they change.
+ * One thing from the server, which is kept fresh. What is known stays on show meanwhile. The fields may be a function,
+ * when they change.
  *
  *     const card = useThing<Card>('privilege_card/user')
  */
@@ -51,23 +69,25 @@ export function useThing<T, Data = T>(
   fields: Plain | (() => Plain) = {},
   options: ThingOptions<T, Data> = {},
 ): Thing<T> {
-  const { start = 'now', method = 'GET', isForm, read = dataOf<T, Data>, missing, canVanish, onLook } = options
+  const { start = 'now', method = 'GET', once, read = dataOf<T, Data>, missing, canVanish, isTold, onLook } = options
   const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
-  /** When it was last asked for, in milliseconds; never is 0. */
-  let asked = 0
+  let isAsked = false
 
   const look = latest(async () => {
     const answer = await answerTo<Data>(url, method, typeof fields === 'function' ? fields() : fields)
     return { answer }
   })
 
+  const tell = (words: string) => void (isTold && words && H.toast(words))
+
   function refuse(refusal: string): undefined {
+    tell(refusal)
     state.thing = undefined
     Object.assign(state.footer, { hasmore: false, nodata: true, refusal })
   }
 
   async function load() {
-    asked = Date.now()
+    isAsked = true
     if (!state.thing) Object.assign(state.footer, waiting)
     const outcome = await look()
     if (!outcome) return
@@ -76,7 +96,8 @@ export function useThing<T, Data = T>(
     if (!answer || answer === 'session over') {
       if (state.thing) return
       if (answer) return refuse(needsLogin)
-      return void (state.footer.network = false)
+      state.footer.network = false
+      return tell(noReply)
     }
     const found = read(answer)
     if (found === undefined) {
@@ -91,12 +112,7 @@ export function useThing<T, Data = T>(
     return found
   }
 
-  const lookAgain = () => void (asked && !(isForm && state.thing) && load())
-  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)
-    on(news, lookAgain)
-  // Who comes back to the app on another day finds what there is then.
-  on('resume', () => isShownToday(asked) || lookAgain())
-
+  keepFresh(() => isAsked && !(once && state.thing) && load())
   if (start === 'now') void load()
   return state
 }

@@ -17,7 +17,10 @@ interface Server<Data> {
   url: string
   fields?: Plain
   method?: Method
-  /** Finds it in the reply. Without a `status` it is none yet; there may be papers from elsewhere to begin with. */
+  /**
+   * Finds it in the reply. Without a `status` it is none yet; there may be papers from elsewhere to begin with. The
+   * contract comes in any case: a refusal without one says nothing of applications.
+   */
   read: (reply: ServerReply<Data>) => Partial<Application>
   send: (papers: Papers) => Promise<ServerReply | undefined>
   /** What follows once the server has taken one. */
@@ -41,7 +44,13 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
     page.papers = { ...blank, ...papers, type: Number(type) }
     page.status = status === undefined ? undefined : Number(status)
   }
-  const known = useThing(url, fields, { method, isForm: true, read, onLook: show })
+  const known = useThing(url, fields, {
+    ...{ method, once: true, onLook: show },
+    read(reply: ServerReply<Data>) {
+      const found = read(reply)
+      return reply.code === 1 || found.contract !== undefined ? found : undefined
+    },
+  })
 
   const isNew = computed(() => page.status === undefined)
   /** Only the first and a refused one are still in the user's hands. */

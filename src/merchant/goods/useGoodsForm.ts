@@ -63,7 +63,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     url,
     { shoptype: kind, goods_id: id },
     {
-      ...{ method: 'POST', start: id ? 'now' : 'call', isForm: true, missing: '商品不存在' },
+      ...{ method: 'POST', start: id ? 'now' : 'call', once: true, missing: '商品不存在' },
       onLook(goods) {
         record = { ...record, ...goods }
         fill()
