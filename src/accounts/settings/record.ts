@@ -1,16 +1,12 @@
 import { ref } from 'vue'
-import { ask, openPage, pelDoisNullVux, type UserInfo } from '@/core'
+import { openPage, pelDoisNullVux, stored, useThing, type ThingOptions, type UserInfo } from '@/core'
 import { on } from '@/engine/page'
 
-/** Hands over the user's own record as the server has it, and again when a setting was saved or somebody has logged in. */
-export function useRecord(take: (record: UserInfo) => void) {
-  async function load() {
-    const record = await ask<UserInfo>('user/getUserInfo', {}, 'POST')
-    if (record) take(record)
-  }
-  on('siteSuccess', load)
-  on('loginSuccessEvent', load)
-  void load()
+/** The user's own record as the server has it, also after a setting was saved. */
+export function useRecord(options: ThingOptions<UserInfo> = {}) {
+  const record = useThing<UserInfo>('user/getUserInfo', {}, { method: 'POST', ...options })
+  on('siteSuccess', record.load)
+  return record
 }
 
 export const openBinding = () =>
@@ -23,15 +19,19 @@ interface OwnNumber {
   take?: (record: UserInfo) => void
 }
 
-/** The phone number to which the account belongs; empty while it isn't known. */
+const whole = (mobile: unknown) => (String(mobile ?? '').length === 11 ? String(mobile) : '')
+
+/** The phone number to which the account belongs: as the phone knows it, and soon as the server does. */
 export function useOwnNumber({ isNeeded, take }: OwnNumber = {}) {
-  const mobile = ref('')
-  useRecord((record) => {
-    const number = String(record.mobile ?? '')
-    mobile.value = number.length === 11 ? number : ''
-    // They see first where they are.
-    if (isNeeded && pelDoisNullVux(record.mobile)) return void setTimeout(openBinding, 500)
-    take?.(record)
+  const mobile = ref(whole(stored('mobile')))
+  useRecord({
+    ...{ once: true, isTold: true },
+    onLook(record) {
+      mobile.value = whole(record.mobile)
+      // They see first where they are.
+      if (isNeeded && pelDoisNullVux(record.mobile)) return void setTimeout(openBinding, 500)
+      take?.(record)
+    },
   })
   return mobile
 }
