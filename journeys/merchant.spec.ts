@@ -31,11 +31,12 @@ async function openDashboard(phone: Phone) {
 const orders = (phone: Phone) => phone.frame('merchant-matter', 'merchant-matter-frame1')
 
 test('a merchant hears of an order and ships it, and the buyer sees the parcel', async ({ phone, office }) => {
-  const order = sell(office)
   const dashboard = await openDashboard(phone)
+  await expect(dashboard.getByRole('heading', { name: '何记茶铺' })).toBeVisible()
   const waiting = dashboard.getByRole('button', { name: '待发货' })
-  await expect(waiting).not.toContainText(/^0/)
-  const count = parseInt(await waiting.innerText())
+  const count = parseInt(await waiting.innerText()) + 1
+  const order = sell(office)
+  await expect(waiting).toContainText(String(count))
 
   await dashboard.getByRole('button', { name: '消息' }).tap()
   const message = phone.frame('merchant-pushlog', 'pelDomerchant-push-log-frameVux0').locator('article').first()

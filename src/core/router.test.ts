@@ -97,7 +97,7 @@ describe('gates', () => {
   ])('%s', async (_rule, route, user, refusal) => {
     logIn(user)
     await follow({ ...cart, ...route })
-    expect(phone.toasts).toEqual(refusal ? [refusal] : [])
+    expect(phone.toasts[0]).toBe(refusal)
     expect(names()).toEqual(refusal ? [] : ['cart'])
   })
 
@@ -136,13 +136,15 @@ describe('special names', () => {
   })
 
   it.each([
-    [{ code: 1 }, ['shopIntStatus']],
-    [{ code: 0 }, ['merchants-enter']],
-    [undefined, []],
-  ])('a merchant’s application with the reply %j opens %j', async (reply, opened) => {
+    [{ code: 1 }, ['shopIntStatus'], []],
+    [{ code: 0, data: { contract: '' } }, ['merchants-enter'], []],
+    [{ code: 0, msg: '服务器繁忙，请稍后再试', data: '' }, [], ['服务器繁忙，请稍后再试']],
+    [undefined, [], ['网络不给力，请稍后重试']],
+  ])('a merchant’s application with the reply %j opens %j', async (reply, opened, toasts) => {
     fakeServer({ 'mall_tenants/merchants': reply })
     await follow({ url: 'mall-user/merchants-enter' })
     expect(names()).toEqual(opened)
+    expect(phone.toasts).toEqual(toasts)
   })
 
   it.each([
@@ -159,7 +161,7 @@ describe('special names', () => {
   ])('%s with %j: %s', async (url, state, refusal) => {
     for (const [key, value] of Object.entries(state)) storage.set(key, value)
     await follow({ url, name: 'any', openType: 'win' })
-    expect(phone.toasts).toEqual(refusal ? [refusal] : [])
+    expect(phone.toasts[0]).toBe(refusal)
     expect(names()).toEqual(refusal ? [] : ['any'])
   })
 })

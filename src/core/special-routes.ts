@@ -1,10 +1,10 @@
 import { H, storage } from '@/engine/page'
+import { askFully } from './ask'
 import { pelDomaster_serviesVux } from './chat'
 import { pelDoisNullVux } from './format'
 import { stored } from './globals'
 import { goLive } from './going-live'
 import { openPage } from './open'
-import { pelDoajaxRequestVux } from './request'
 import type { RouteRecord } from './router'
 import { pelDoopenqVux } from './scan'
 import { pelDoisLoginOpenVux } from './session'
@@ -13,10 +13,12 @@ import { setting } from './settings'
 const forUser = (run: () => void) => void pelDoisLoginOpenVux().then((isUser) => isUser && run())
 
 async function openMerchantApplication() {
-  const reply = await pelDoajaxRequestVux('mall_tenants/merchants', 'POST')
+  const reply = await askFully<{ contract?: string } | null>('mall_tenants/merchants', {}, 'POST')
   if (!reply) return
-  const name = reply.code === 1 ? 'shopIntStatus' : 'merchants-enter'
-  openPage(`mall-user/${name}`)
+  if (reply.code === 1) openPage('mall-user/shopIntStatus')
+  // Who has made none gets the contract to read. Any other refusal says nothing of applications.
+  else if (reply.data?.contract !== undefined) openPage('mall-user/merchants-enter')
+  else H.toast(reply.msg)
 }
 
 /** Who has no shop can ask for one, or see how far that is. */

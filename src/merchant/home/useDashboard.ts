@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
-import { expose, on } from '@/engine/page'
-import { askFully, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
+import { on } from '@/engine/page'
+import { askFully, keepFresh, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
 import { toast } from '@/kit'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
@@ -41,8 +41,9 @@ export function useDashboard() {
     if (page.isKnown && isOpen(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
   }
 
-  expose({ pelDoviewappearEventListenerVux: load })
-  on('online', load)
+  keepFresh(load)
+  // An order may have come in.
+  on('userPushLogNum', load)
   // The merchant's screens read what their shops may do from the storage.
   void refreshUser()
   void load()
