@@ -81,7 +81,6 @@ export function useThing<T, Data = T>(
   const tell = (words: string) => void (isTold && words && H.toast(words))
 
   function refuse(refusal: string): undefined {
-    tell(refusal)
     state.thing = undefined
     Object.assign(state.footer, { hasmore: false, nodata: true, refusal })
   }
@@ -103,7 +102,9 @@ export function useThing<T, Data = T>(
     if (found === undefined) {
       // A server that is busy refuses, too.
       if (state.thing && !canVanish && answer.code !== 1) return
-      return refuse(missing ?? (answer.code === 1 ? '' : answer.msg))
+      const refusal = missing ?? (answer.code === 1 ? '' : answer.msg)
+      tell(refusal)
+      return refuse(refusal)
     }
     const before = state.thing
     state.thing = found
