@@ -12,7 +12,8 @@ interface ShopTool {
 declare module '@/engine/page' {
   interface PageParams {
     'mall-user/deliver-goods': { shoptype: StoreKind; orderId: Value; title?: string }
-    'mall-user/goods-sort': { callbackName?: string; title?: string; type?: StoreKind; cid?: Value }
+    /** The categories of goods, or the kinds of local shops; `cid` is the one in use. */
+    'mall-user/goods-sort': { of: 'goods' | 'shops'; type?: StoreKind; cid?: Value }
     /** `delverGoods`: another page wants to know. Otherwise the choice is the shop's own from now on. */
     'mall-user/matter-logistics': { type?: string; name?: string; id?: Value; title?: string }
     /** A list of complaints sends the complaint along, and how it stands. */
@@ -48,7 +49,7 @@ declare module '@/engine/page' {
     'mall-user/merchants-goods-win': ShopTool
     'mall-user/merchants-order-details': PageParams['user/bill-details']
     'mall-user/merchat-login': { content?: string }
-    'mall-user/postage-template': { callbackName?: string; title?: string; postage_id?: Value }
+    'mall-user/postage-template': { postage_id?: Value }
     'mall-user/refund-deliver-goods': { list: SoldCase }
     /** `mallO2oType` 1 is a local shop, 2 the mall. */
     'mall-user/refund-detail': { id?: Value; list: Row; mallO2oType: Value }
