@@ -1,5 +1,5 @@
 /** What other folders use of the outside goods. */
-export { share as shareGoods } from './details/buying'
+export { buy as buyGoods, share as shareGoods } from './details/buying'
 export type { BuyerNotice } from './details/notices'
 export { pelDogetFavoriteVux, pelDosetFavoriteVux } from './favorites'
 export { pelDogetLikeVux, pelDosetLikeVux } from './likes'

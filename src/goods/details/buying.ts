@@ -24,6 +24,8 @@ interface Wanted {
   commission: Value
   /** The platform compares prices: an own order earns nothing. */
   isCompared?: boolean
+  /** How the window with the platform's page differs from the usual one. */
+  window?: { title: string; ispddDetail: boolean }
 }
 
 interface PddLink {
@@ -35,8 +37,8 @@ interface PddLink {
 const jumpTime = 1500
 
 /** The link under which the goods are bought so that the user earns; nothing when there is none. */
-const buyLink = <T = string>({ card }: Wanted, more = {}) =>
-  askQuietly<T>('goods_details/getBuyLink', { goodsid: card.id, apitype: card.type, ...more })
+const buyLink = <T = string>({ card: { id, type, supplierid } }: Wanted, more = {}) =>
+  askQuietly<T>('goods_details/getBuyLink', { goodsid: id, apitype: type, supplierid, ...more })
 
 const pddLink = (wanted: Wanted) => {
   const { search_id = '', goods_sign = '', zs_duo_id = '' } = wanted.card
@@ -44,9 +46,9 @@ const pddLink = (wanted: Wanted) => {
 }
 
 /** Opens the platform's page in a window of the app. */
-function openWeb({ card }: Wanted, title: string, url: string | undefined, more = {}): boolean {
+function openWeb({ card, window }: Wanted, title: string, url: string | undefined, more = {}): boolean {
   if (!url) return false
-  const pageParam = { url, urlType: 'default', type: card.type, title, ...more }
+  const pageParam = { url, urlType: 'default', type: card.type, title, ...more, ...window }
   void openForUser('index/url', pageParam)
   return true
 }
@@ -71,7 +73,7 @@ const ways: Partial<Record<string, (wanted: Wanted) => Promise<boolean>>> = {
   mgj: async (wanted) => openWeb(wanted, '蘑菇街', await buyLink(wanted)),
   async suning(wanted) {
     const { goods_url: goodsUrl, coupon_url: couponUrl } = wanted.goods
-    return openWeb(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl, supplierid: wanted.card.supplierid }))
+    return openWeb(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl }))
   },
 }
 

@@ -1,3 +1,4 @@
+import { buyGoods } from '@/goods'
 import { pelDocopyVux, toast, uid, type Value } from '@/core'
 import { pelDorobotshowshareVux } from '@/robot'
 import { pelDocopyTaoKouLingVux, pelDodownlinkVux, usualComment } from './codes'
@@ -28,6 +29,12 @@ async function wholeText(report: Report) {
 }
 
 export const copyReport = (report: Report) => pelDocopyVux(wholeText(report), '', true)
+
+/** Buys the goods of a line on the platform that sells them. */
+export function pelDobuyCircleGodosVux(type: string, id: Value, supplierid: Value = '') {
+  const window = { title: '购买商品', ispddDetail: false }
+  return buyGoods({ card: { type, id, supplierid }, goods: {}, commission: 0, window })
+}
 
 /** Lets the robot post it to WeChat groups or Moments. */
 export async function sendReportByRobot(report: Report) {
