@@ -1,3 +1,4 @@
+import { connect } from 'node:net'
 import { describe, expect, it, vi } from 'vitest'
 import { build, md5, signToken } from './core/signature.ts'
 import { createServer } from './server.ts'
@@ -73,6 +74,18 @@ describe('calls', () => {
     expect(await post('favorite/removeAll', { type: long })).toMatchObject({ code: 0 })
   })
 
+  it('bring no more fields than a long order has', async () => {
+    const { post, request } = phoneAt()
+    const fields = (count: number) => Object.fromEntries(Array.from({ length: count }, (_, i) => [`f${i}`, i]))
+    expect(await post('services/index', fields(2500))).toMatchObject({ code: 1 })
+    expect(await post('services/index', fields(5000))).toMatchObject({ code: 0, msg: '请求格式错误' })
+
+    const body = new FormData()
+    for (const name of Object.keys(fields(5000))) body.set(name, '')
+    const address = `/index.php?s=/newapi/upload_imgs/index&firewallToken=${build.firewallToken}`
+    expect(await (await request(address, { method: 'POST', body })).json()).toMatchObject({ msg: '请求格式错误' })
+  })
+
   it('can be late, refused or silent, one or all', async () => {
     const { office, get } = phoneAt()
     office.faults.refuse('*')
@@ -97,6 +110,30 @@ it('serves an office over the network, and closes while calls wait for a reply',
   await vi.waitUntil(() => office.calls.length)
   await close()
   await ended
+})
+
+it('reads a few uploads of a phone at once, and ends those that stop coming', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { url, close } = await createServer(new Office())
+  const address = `/index.php?s=/newapi/upload_imgs/index&firewallToken=${build.firewallToken}`
+  const happened: string[] = []
+  for (let i = 0; i < 4; i++) {
+    const line = connect(Number(new URL(url).port))
+    line.on('close', () => happened.push('ended'))
+    const head = `POST ${address} HTTP/1.1\r\nhost: phone\r\ncontent-length: 1000\r\n\r\n`
+    await new Promise((sent) => line.write(`${head}half of it`, sent))
+  }
+  const body = new FormData()
+  body.set('file[]', new File(['picture'], 'holiday.png'))
+  const answer = fetch(url + address.slice(1), { method: 'POST', body }).then(() => happened.push('answered'))
+  await vi.waitUntil(() => vi.getTimerCount() >= 5)
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect(happened).toEqual([])
+  await vi.advanceTimersByTimeAsync(1000)
+  await answer
+  expect(happened.filter((what) => what === 'ended')).toHaveLength(4)
+  vi.useRealTimers()
+  await close()
 })
 
 it('plays the partners for this machine only, unless it is told otherwise', async () => {

@@ -22,9 +22,26 @@ function readAddress(url: string) {
   return { name, query: Object.fromEntries(searchParams) }
 }
 
+/** An order of 200 lines has some 2000 fields. */
+const mostFields = 4000
+
+/** Whether something stands more often in a body than a form has fields. Nobody takes apart what is only meant to be work. */
+function isCrowded(body: Buffer, mark: string) {
+  let at = -1
+  for (let count = 0; count <= mostFields; count++) if ((at = body.indexOf(mark, at + 1)) < 0) return false
+  return true
+}
+
+async function formIn(request: Request): Promise<[name: string, value: FormDataEntryValue][]> {
+  const type = request.headers.get('content-type') ?? ''
+  const body = Buffer.from(await request.arrayBuffer())
+  if (isCrowded(body, type.startsWith('multipart/') ? '\r\n\r\n' : '&')) throw new RangeError('Too many fields')
+  return [...(await new Response(body, { headers: { 'content-type': type } }).formData())]
+}
+
 /** The fields and the files of a form. */
 async function readBody(request: Request) {
-  const form = request.method === 'POST' ? [...(await request.formData())] : []
+  const form = request.method === 'POST' ? await formIn(request) : []
   return {
     texts: Object.fromEntries(form.filter((entry): entry is [string, string] => typeof entry[1] === 'string')),
     files: form.flatMap(([, value]) => (typeof value === 'string' ? [] : value)),
@@ -36,11 +53,13 @@ const uploads = ['upload_imgs/index'].map(spelling)
 
 const isUpload = (name: string) => uploads.includes(spelling(name))
 
+export const bringsFile = (url: string) => isUpload(readAddress(url).name)
+
 const hasFirewallToken = (office: Office, { firewallToken }: Record<string, string>) =>
   [base(office).firewall_value, build.firewallToken].includes(firewallToken)
 
 /** How many bytes a call may bring. */
-export const mostBytes = (url: string) => (isUpload(readAddress(url).name) ? 12 * 1024 * 1024 : 256 * 1024)
+export const mostBytes = (url: string) => (bringsFile(url) ? 12 * 1024 * 1024 : 256 * 1024)
 
 /** People write less, and what they write may be kept for years. */
 const longestField = 2000
@@ -77,7 +96,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
 
   const fault = office.faults.of(name, endpoint?.name ?? name)
   if (fault.delay) await wait(fault.delay)
-  if (fault.silent) return new Promise(() => {})
+  if (fault.silent) return new Promise((end) => request.signal.addEventListener('abort', () => end('lost')))
   if (fault.reply) return fault.reply
 
   if (!endpoint) return noteMissing(office, name)

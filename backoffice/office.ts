@@ -12,8 +12,6 @@ interface LoggedCall {
   time: number
 }
 
-const mostCalls = 5000
-const longestNote = 500
 const mostFailures = 100
 
 /** Who keeps the slices of an office from one start of the server to the next. */
@@ -55,7 +53,7 @@ export class Office {
 
   /** Makes calls late, silent or refused. */
   readonly faults = new Faults()
-  /** The calls that came, the oldest first. */
+  /** The calls that came, the oldest first. An office that is kept is open to everybody, and notes none. */
   readonly calls: LoggedCall[] = []
   /** Endpoints that the app called and nobody has written. */
   readonly missing: string[] = []
@@ -118,9 +116,7 @@ export class Office {
   }
 
   log(call: LoggedCall) {
-    const fields = Object.entries(call.fields).map(([name, value]) => [name, value.slice(0, longestNote)])
-    this.calls.push({ ...call, fields: Object.fromEntries(fields) })
-    if (this.calls.length > mostCalls) this.calls.shift()
+    if (!this.keeper) this.calls.push(call)
   }
 }
 

@@ -10,9 +10,10 @@ import { cors } from 'hono/cors'
 import { createMiddleware } from 'hono/factory'
 import { webOffice } from './accounts/scan-page.ts'
 import { isLocal } from './addresses.ts'
-import { answerCall, mostBytes } from './calls.ts'
-import { callsFrom } from './core/attempts.ts'
+import { answerCall, bringsFile, mostBytes } from './calls.ts'
+import { callsFrom } from './core/callers.ts'
 import { build } from './core/signature.ts'
+import { turns } from './core/turns.ts'
 import { refuse } from './endpoints.ts'
 import { isFileName } from './files.ts'
 import { goodsMedia } from './goods/media.ts'
@@ -91,9 +92,34 @@ function callerOf(c: Context<{ Bindings: HttpBindings }>): string {
   return (isNeighbour && c.req.header('x-forwarded-for')?.split(',').at(-1)?.trim()) || address
 }
 
+/** So long a phone waits for an answer, in milliseconds. */
+const patience = 30_000
+/** So long nothing may come of a file that is on its way. */
+const longestPause = 10_000
+
+/** Files lie in memory until they are checked. */
+const upload = turns({ most: 12, each: 4 })
+
+/** Ends calls that are still coming when nobody waits for their answer any more. Files are read a few at a time. */
+const inTime = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
+  const incoming = c.env?.incoming
+  const end = setTimeout(() => incoming?.destroy(), patience)
+  function read() {
+    incoming?.socket.setTimeout(longestPause)
+    incoming?.once('end', () => incoming.socket.setTimeout(0))
+    return next()
+  }
+  try {
+    await (bringsFile(c.req.url) ? upload(read, c.req.raw.signal) : next())
+  } finally {
+    clearTimeout(end)
+  }
+})
+
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono<{ Bindings: HttpBindings }>()
+  app.use((c, next) => callsFrom(callerOf(c), next))
   app.use(async (c, next) => {
     try {
       await keeping(office, () => {
@@ -112,9 +138,10 @@ export function application(office: Office, options: ServerOptions = {}) {
   // Phones save pictures wherever they come from.
   app.use('/pic/*', cors(), whileAwaited)
   app.get('/index.php', whileAwaited, codes)
+  app.use('/index.php', inTime)
   app.use('/index.php', (c, next) => bodyLimit({ maxSize: mostBytes(c.req.url) })(c, next))
   app.on(['GET', 'POST'], '/index.php', async (c) => {
-    const reply = await callsFrom(callerOf(c), () => answerCall(office, c.req.raw))
+    const reply = await answerCall(office, c.req.raw)
     if (reply === 'lost') return c.body(null, 504)
     return c.json(reply, 200, { 'cache-control': 'no-store', date: new Date(office.now()).toUTCString() })
   })

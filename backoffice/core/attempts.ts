@@ -1,19 +1,15 @@
-import { AsyncLocalStorage } from 'node:async_hooks'
 import { refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { isWithin } from './calendar.ts'
+import { callerNow } from './callers.ts'
 
 const failures = slice('attempts', () => ({}) as Record<string, number[]>)
 
 const mostFailures = 5
 const minutes = 15
 
-const caller = new AsyncLocalStorage<string>()
-
 /** Wrong tries count for the address that they come from: nobody can lock out somebody else. */
-export const callsFrom = <T>(address: string, work: () => T): T => caller.run(address, work)
-
-const keyOf = (what: string) => [what, caller.getStore()].filter(Boolean).join(' ')
+const keyOf = (what: string) => [what, callerNow()].filter(Boolean).join(' ')
 
 const recent = (office: Office, key: string) =>
   (failures(office)[key] ?? []).filter((time) => isWithin(office, time, minutes * 60_000))

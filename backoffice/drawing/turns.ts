@@ -1,5 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { HTTPException } from 'hono/http-exception'
+import { turns } from '../core/turns.ts'
 
 interface Asker {
   /** Tells when nobody waits for the picture any more. */
@@ -15,38 +16,12 @@ const asking = new AsyncLocalStorage<Asker>()
 export const forAsker = asking.run.bind(asking) as <T>(asker: Asker, work: () => T) => T
 
 /** Files are read by the same few threads that draw: some have to stay free. */
-const mostAtOnce = 2
-const mostWaiting = 200
-
-let drawing = 0
-const waiting = new Set<() => void>()
-
-/** Waits in a short line, and leaves it with whoever asked. */
-function turnOf({ signal }: Asker) {
-  if (waiting.size >= mostWaiting || signal?.aborted) throw new HTTPException(503)
-  return new Promise<void>((go, leave) => {
-    waiting.add(go)
-    signal?.addEventListener('abort', () => waiting.delete(go) && leave(new HTTPException(503)))
-  })
-}
-
-function next() {
-  const [go] = waiting
-  if (!go) return drawing--
-  waiting.delete(go)
-  go()
-}
+const drawing = turns({ most: 2 })
 
 /** Draws when it is the asker's turn. All that a drawing needs is drawn in the same turn. */
 export async function inTurn<T>(draw: () => Promise<T>): Promise<T> {
   const asker = asking.getStore() ?? {}
   if (asker.hasTurn) return draw()
   if (asker.isStranger) throw new HTTPException(404)
-  if (drawing < mostAtOnce) drawing++
-  else await turnOf(asker)
-  try {
-    return await asking.run({ ...asker, hasTurn: true }, draw)
-  } finally {
-    next()
-  }
+  return drawing(() => forAsker({ ...asker, hasTurn: true }, draw), asker.signal)
 }

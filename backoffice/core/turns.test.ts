@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { callsFrom } from './callers.ts'
+import { turns } from './turns.ts'
+
+/** Work that others can see begin, and that ends when it is told to. */
+function workshop(inTurn: ReturnType<typeof turns>) {
+  const begun: string[] = []
+  const ends: (() => void)[] = []
+  const work = (caller: string, signal?: AbortSignal) =>
+    callsFrom(caller, () =>
+      inTurn(() => {
+        begun.push(caller)
+        return new Promise<void>((end) => ends.push(end))
+      }, signal),
+    )
+  /** Ends what has begun first, and gives others time to begin. */
+  const finish = async () => {
+    ends.shift()?.()
+    await new Promise(setImmediate)
+  }
+  return { begun, work, finish }
+}
+
+it('lets nobody wait for all that somebody else has asked for', async () => {
+  const { begun, work, finish } = workshop(turns({ most: 2 }))
+  for (let i = 0; i < 50; i++) void work('crowd')
+  void work('guest')
+  await finish()
+  await finish()
+  expect(begun).toEqual(['crowd', 'crowd', 'guest'])
+})
+
+it('keeps places free for others, and none for who has left', async () => {
+  const { begun, work, finish } = workshop(turns({ most: 3, each: 2 }))
+  const visit = new AbortController()
+  void work('crowd')
+  void work('crowd')
+  const left = work('crowd', visit.signal)
+  void work('guest')
+  visit.abort()
+  await expect(left).rejects.toThrow()
+  await finish()
+  await finish()
+  expect(begun).toEqual(['crowd', 'crowd', 'guest'])
+})
