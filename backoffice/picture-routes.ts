@@ -60,17 +60,18 @@ export async function codes(c: Context, next: Next) {
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */
 export const pictures = new Hono()
 
-/** There is no end of words: only addresses that this server has made get something new. Others show what was drawn before. */
-pictures.use('/static/:file', (c, next) =>
-  forAsker({ signal: c.req.raw.signal, isStranger: !isSealed(plain(c.req.url)) }, next),
-)
+/** There is no end of words and colours: only addresses that this server has made get something new. Others show what was
+ * drawn before. */
+const onlySealed = (c: Context, next: Next) =>
+  forAsker({ signal: c.req.raw.signal, isStranger: !isSealed(plain(c.req.url)) }, next)
+pictures.use('/static/*', onlySealed)
 
 pictures.get('/static/avatar/:name/:hue', async (c) =>
   show(c, await avatar(c.req.param('name'), hueOf(c.req.param('hue')))),
 )
 
 pictures.get('/static/icon/:file', async (c) =>
-  show(c, await icon(plain(c.req.param('file')).replace(/\.webp$/, ''), Number(plain(c.req.query('w')) || 160))),
+  show(c, await icon(c.req.param('file').split('.')[0], Number(plain(c.req.query('w')) || 160))),
 )
 
 pictures.get('/static/banner.webp', async (c) => {
@@ -128,8 +129,8 @@ pictures.get('/static/lettering.svg', (c) => {
   return show(c, lettering({ content: words(content), color, ground, groundEnd }), 'image/svg+xml')
 })
 
-pictures.get('/:name/:hue', async (c) => {
+pictures.get('/:name/:hue', onlySealed, async (c) => {
   const thumbnail = /_(\d+)x\d+\.jpg$/.exec(c.req.url)?.[1]
   const width = Number(thumbnail ?? c.req.query('w')) || 750
-  return show(c, await goodsPicture(c.req.param('name'), hueOf(c.req.param('hue')), width))
+  return show(c, await goodsPicture(c.req.param('name')!, hueOf(c.req.param('hue')), width))
 })

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { expect, it, vi } from 'vitest'
-import { bannerAddress } from './core/addresses.ts'
+import { avatarAddress, bannerAddress, drawingAddress } from './core/addresses.ts'
 import { kept } from './drawing/kept.ts'
 import { forAsker, inTurn } from './drawing/turns.ts'
 import { pictures } from './picture-routes.ts'
@@ -10,9 +10,9 @@ it('has no picture for names that the set does not know', async () => {
   for (const name of ['no-such-thing', '../../package', '']) expect(await goodsPicture(name, 10)).toBeUndefined()
 })
 
-it('keeps odd widths within bounds', async () => {
+it('draws in few widths, whatever is asked for', async () => {
   const widthOf = async (asked: number) => (await sharp(await goodsPicture('teapot', 210, asked)).metadata()).width
-  expect(await Promise.all([1, 333.4, 99999, NaN].map(widthOf))).toEqual([100, 333, 800, 400])
+  expect(await Promise.all([1, 333.4, 99999, NaN].map(widthOf))).toEqual([160, 400, 750, 750])
 })
 
 it('draws a picture once for all who ask at the same time', async () => {
@@ -39,12 +39,16 @@ it('cuts the texts of addresses, so that nobody keeps the server busy or fills i
   expect(await ask('券'.repeat(1000))).toEqual(await ask('券'.repeat(40)))
 })
 
-it('draws new words only at addresses that it has made', async () => {
+it('draws new words and colours only at addresses that it has made', async () => {
   const made = bannerAddress({ title: crypto.randomUUID(), emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
   const ask = async (address: string) => (await pictures.request(address.replace('pic', ''))).status
   const unsealed = made.replace(/&seal=.*/, '')
   expect([await ask(unsealed), await ask(made.replace('hue=20', 'hue=21'))]).toEqual([404, 404])
   expect([await ask(`${made}_310x310.jpg`), await ask(unsealed)]).toEqual([200, 200])
+
+  const addresses = [drawingAddress('abacus', 124), avatarAddress('abacus', 124)]
+  for (const address of addresses)
+    expect([await ask(address), await ask(address.replace('124', '123'))]).toEqual([200, 404])
 })
 
 it('draws nothing for who has left', async () => {

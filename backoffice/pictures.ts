@@ -14,8 +14,10 @@ export { shopPoster, type ShopPoster } from './drawing/shop-poster.ts'
 export { lettering, sign } from './drawing/signs.ts'
 export { studio } from './drawing/studio.ts'
 
-const within = (value: number, least: number, most: number, otherwise: number) =>
-  Number.isFinite(value) ? Math.round(Math.min(Math.max(value, least), most)) : otherwise
+/** How wide pictures are drawn. What is asked for in another width is scaled by whoever shows it. */
+const widths = [160, 310, 400, 750]
+
+const nextWidth = (asked: number) => widths.find((width) => width >= asked) ?? 750
 
 /** A soft ground lit from the upper left, with the shadow of something that stands in its middle. */
 const ground = (hue: number, width: number, object: { width: number; height: number }) =>
@@ -45,15 +47,14 @@ const onGround = (name: string, hue: number, width: number, share: number) =>
   })
 
 /** A goods picture: an illustration on a ground of the colour `hue`, as WebP. Nothing for an unknown name. */
-export const goodsPicture = (name: string, hue: number, width = 400) =>
-  onGround(name, within(hue, 0, 360, 0), within(width, 100, 800, 400), 0.54)
+export const goodsPicture = (name: string, hue: number, width = 400) => onGround(name, hue, nextWidth(width), 0.54)
 
 /** The picture of a user. */
-export const avatar = (name: string, hue: number) => onGround(name, within(hue, 0, 360, 0), 200, 0.66)
+export const avatar = (name: string, hue: number) => onGround(name, hue, 200, 0.66)
 
 /** An illustration on clear ground, as page designs have for icons. */
 export const icon = (name: string, width = 160) => {
-  const size = within(width, 32, 800, 160)
+  const size = nextWidth(width)
   return kept({ icon: name, size }, async () => {
     const object = await cutOut(name, size)
     if (!object) return

@@ -1,4 +1,4 @@
-import { designOf, editDesign, release, type Office, welcome } from '../backoffice/index.ts'
+import { designOf, editDesign, iconAddress, release, type Office, welcome } from '../backoffice/index.ts'
 import type { Settings } from '../src/engine/device/settings'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
@@ -14,7 +14,7 @@ test.describe('a new phone', () => {
 
   test.beforeEach(({ office }) => {
     const [guide] = structuredClone(designOf(office, 'guide')!)
-    Object.assign(guide.private!, { show: '1', image: 'pic/static/icon/rocket.webp' })
+    Object.assign(guide.private!, { show: '1', image: iconAddress('rocket') })
     editDesign(office, 'guide', [guide])
     Object.assign(release(office), { version: '9.0', content: '更快了' })
   })

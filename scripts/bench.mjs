@@ -1,12 +1,16 @@
 import './node-version.mjs'
 import { facts, settle, times, watchPaint } from './bench/figures.mjs'
 import { openPlainBrowser } from './bench/plain-browser.mjs'
-import { install } from './prepare.mjs'
+import { missingForBrowser } from './chromium.mjs'
+import { giveUp, install } from './prepare.mjs'
 
 install()
+const missing = missingForBrowser()
+if (missing) giveUp(missing)
 const { register } = await import('tsx/esm/api')
 register()
 const { build } = await import('vite')
+const { drawingAddress } = await import('../backoffice/core/addresses.ts')
 const { createServer, Office } = await import('../backoffice/index.ts')
 const { session: loggedIn } = await import('../journeys/support/phone.ts')
 const { officeFacts } = await import('./bench/office.mjs')
@@ -21,8 +25,16 @@ const benchPages = {
     void plugins.find(({ name }) => name === 'pages').api.folders.push('scripts/bench/pages'),
 }
 
+const names = ['red-apple', 'running-shoe', 'teapot', 'headphone', 'dress', 'lipstick']
+const pictures = Array.from({ length: 18 }, (_, n) => drawingAddress(names[n % names.length], n * 40))
+
 console.log('Building the app with the pages of the bench …')
-await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true }, plugins: [benchPages] })
+await build({
+  logLevel: 'error',
+  build: { outDir: folder, emptyOutDir: true },
+  define: { benchPictures: JSON.stringify(pictures) },
+  plugins: [benchPages],
+})
 const office = new Office()
 const { url, close } = await createServer(office, { app: folder })
 

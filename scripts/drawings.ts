@@ -4,6 +4,7 @@ import { dirname, extname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import sharp, { type Sharp } from 'sharp'
 import { svg } from '../backoffice/drawing/svg.ts'
+import { album } from './drawings/album.ts'
 import { animations } from './drawings/animations.ts'
 import { art } from './drawings/art.ts'
 import { backgrounds } from './drawings/backgrounds.ts'
@@ -41,6 +42,7 @@ const drawings = {
   ...(await robot()),
   ...(await guide()),
   ...(await art()),
+  ...(await album()),
   ...(await captcha()),
 }
 

@@ -10,34 +10,37 @@ import { seal } from './signature.ts'
 
 /*
  * Addresses of pictures that this server draws. They are relative, so that records stay right wherever the server
- * runs; the app completes an address that holds the word "static" or "data" with the server's root.
+ * runs; the app completes an address that holds the word "static" or "data" with the server's root. Each carries a seal,
+ * without which nothing new is drawn.
  */
 
 const sealOf = (file: string, query: URLSearchParams) => seal(`${file}?${query}`)
 
-/** A picture with words of its own. Its address carries a seal, without which nothing new is drawn. */
-function drawn(file: string, facts: Record<string, string> | URLSearchParams) {
+/** A picture with words of its own. */
+function drawn(file: string, facts: Record<string, string>) {
   const query = new URLSearchParams(facts)
   return `pic/static/${file}?${query}&seal=${sealOf(file, query)}`
 }
 
+/** A picture that its path describes. */
+const named = (path: string) => `pic/${path}.${seal(path)}.webp`
+
 export function isSealed(url: string): boolean {
   const { pathname, searchParams: query } = new URL(url)
+  const [, path, mark] = /^(?:\/pic)?\/(.+)\.([\w-]{20})\.webp/.exec(pathname) ?? []
+  if (path) return mark === seal(path)
   const given = query.get('seal')
   query.delete('seal')
   return given === sealOf(pathname.split('/').at(-1)!, query)
 }
 
-/** For addresses in records that are older than seals. */
-export function withSeal(address: string): string {
-  const [, file, query] = /^pic\/static\/([\w.]+)\?(.*)/.exec(address) ?? []
-  return file && !address.includes('&seal=') ? drawn(file, new URLSearchParams(query)) : address
-}
+/** An illustration on a ground of the colour `hue`. */
+export const drawingAddress = (name: string, hue: number) => named(`${name}/${hue}`)
 
-/** The picture of a user: an animal or another small thing on a ground of the colour `hue`. */
-export const avatarAddress = (name: string, hue: number) => `pic/static/avatar/${name}/${hue}.webp`
+/** The picture of a user: an animal or another small thing. */
+export const avatarAddress = (name: string, hue: number) => named(`static/avatar/${name}/${hue}`)
 
-export const iconAddress = (name: string) => `pic/static/icon/${name}.webp`
+export const iconAddress = (name: string) => named(`static/icon/${name}`)
 
 /** A line icon of the set "ri" in a colour of six hexadecimal digits. */
 export const signAddress = (name: string, color = '333333') => `pic/static/sign/${name}/${color}.svg`

@@ -15,17 +15,15 @@ import { film, firstFrame } from './film.ts'
 import { guideFilm, guidePicture } from './guide.ts'
 import { decoded, goodsLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
+import { pathOf } from './records.ts'
 import { sheet, type Described } from './sheets.ts'
 
 const webm = () => ({ 'content-type': 'video/webm', ...forADay() })
 
 /** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
 function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
-  const [, address = ''] = url.split('&image=')
-  const uploaded = goods.pictures.find(({ upload }) => upload && decoded(address).endsWith(upload))
-  if (uploaded) return uploaded
-  const [, icon, hue] = /\/pic\/([\w-]+)\/(\d+)/.exec(decoded(address)) ?? []
-  return icon ? { icon, hue: Number(hue) } : goods.pictures[0]
+  const address = decoded(url.split('&image=')[1])
+  return goods.pictures.find((picture) => address.includes(pathOf(picture))) ?? goods.pictures[0]
 }
 
 const drawn = async (office: Office, { icon, hue, upload }: Picture) =>
@@ -66,7 +64,7 @@ export const goodsMedia = (office: Office) =>
       const goods = sharedMallGoods(office, type, id) ?? findGoods(platformOf(type), id)
       if (!goods) return c.notFound()
 
-      const picture = (await drawn(office, pictureIn(c.req.url, goods))) ?? (await drawn(office, goods.pictures[0]))
+      const picture = await drawn(office, pictureIn(c.req.url, goods))
       const facts = 'store' in goods ? mallPoster(goods, siteUrl, from) : goodsPoster(goods, siteUrl, Number(from))
       return show(c, await inTurn(() => poster({ picture: picture!, ...facts })), 'image/jpeg')
     })

@@ -1,3 +1,4 @@
+import { drawingAddress } from '../core/addresses.ts'
 import { refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { finalPrice, type Goods, type Picture } from './catalogue.ts'
@@ -7,8 +8,10 @@ import { digits, hash } from '../core/random.ts'
 /** Who asks, and where the pictures are. */
 export type Reader = Pick<Call, 'user' | 'siteUrl'>
 
-export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, { icon, hue, upload }: Picture) =>
-  siteUrl + (upload ?? `pic/${icon}/${hue}.webp`)
+/** Where a picture lies on this server. */
+export const pathOf = ({ icon, hue, upload }: Picture) => upload ?? drawingAddress(icon, hue)
+
+export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, picture: Picture) => siteUrl + pathOf(picture)
 
 /** What the reader earns, in the fields of every goods record. */
 export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {

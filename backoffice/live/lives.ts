@@ -1,6 +1,5 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import { allUsers, type User } from '../accounts/users.ts'
-import { withSeal } from '../core/addresses.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { isValid, spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
@@ -38,11 +37,7 @@ export interface Live {
 
 type Plan = Pick<Live, 'anchor' | 'title' | 'img' | 'tag' | 'goods'> & Partial<Live>
 
-const state = slice('broadcasts', (office) => ({ all: formerLives(office), lastId: 20_000 }), {
-  upgrade({ all }) {
-    for (const live of all) live.img = withSeal(live.img)
-  },
-})
+const state = slice('broadcasts', (office) => ({ all: formerLives(office), lastId: 20_000 }))
 
 /** All broadcasts, the latest first. */
 export const livesOf = (office: Office, anchor?: string) => {

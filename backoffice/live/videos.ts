@@ -1,6 +1,5 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import { userByUid } from '../accounts/users.ts'
-import { withSeal } from '../core/addresses.ts'
 import { letGo } from '../core/uploads.ts'
 import { findMallGoods } from '../wares/shelves.ts'
 import { notify } from '../messages/inbox.ts'
@@ -66,11 +65,7 @@ export interface Videos {
   lastId: number
 }
 
-export const videos = slice('videos', firstVideos, {
-  upgrade({ posts }) {
-    for (const video of posts) video.img = withSeal(video.img)
-  },
-})
+export const videos = slice('videos', firstVideos)
 
 endsWithAccount((office, { anchor }) => {
   const isTheirs = (one: { anchor: string }) => one.anchor === anchor?.id

@@ -1,4 +1,4 @@
-import { letteringAddress } from '../core/addresses.ts'
+import { iconAddress, letteringAddress } from '../core/addresses.ts'
 import { design } from '../core/designs.ts'
 import {
   banner,
@@ -65,7 +65,7 @@ design('mall', () => [
     moduleName: 'Prompt',
     public: {},
     private: {
-      iconurl: 'pic/static/icon/ticket.webp',
+      iconurl: iconAddress('ticket'),
       content: '自营商品满199元减15元，在商品页领券后再下单',
       ...{
         textcolor: '#ffffff',

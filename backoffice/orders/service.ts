@@ -1,11 +1,11 @@
-import { codeAddress } from '../core/addresses.ts'
+import { avatarAddress, codeAddress } from '../core/addresses.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
 import { standing } from '../office.ts'
 
 appSettings(
   {
-    head: 'pic/static/avatar/deer/20.webp',
+    head: avatarAddress('deer', 20),
     name: '小鹿客服',
     wechat: 'xiaolu_kefu',
     qq: '800012345',

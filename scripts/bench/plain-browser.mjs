@@ -2,7 +2,6 @@ import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium } from '@playwright/test'
 import { findChromium } from '../chromium.mjs'
 
 /**
@@ -12,7 +11,7 @@ import { findChromium } from '../chromium.mjs'
 export async function openPlainBrowser(url) {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   const options = ['--headless', '--no-sandbox', '--remote-debugging-pipe', `--user-data-dir=${folder}`]
-  const browser = spawn(findChromium() ?? chromium.executablePath(), [...options, 'about:blank'], {
+  const browser = spawn(findChromium(), [...options, 'about:blank'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
   })
   const [, , , input, output] = browser.stdio

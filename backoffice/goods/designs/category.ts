@@ -1,3 +1,4 @@
+import { iconAddress } from '../../core/addresses.ts'
 import { design } from '../../core/designs.ts'
 import { card, goodsList, special } from '../../shell/designs/parts.ts'
 
@@ -11,7 +12,7 @@ design('project', () => [
     moduleName: 'Goodsgroom',
     public: card(),
     private: {
-      ...{ topshow: 1, toptitle: '大家都在买', toptitlecolor: '#333333', iconurl: 'pic/static/icon/fire.webp' },
+      ...{ topshow: 1, toptitle: '大家都在买', toptitlecolor: '#333333', iconurl: iconAddress('fire') },
       ...{ titlecolor: '#333333', pricecolor: red, couponcolor: red },
       ...special('tb', 'hotGoods'),
     },

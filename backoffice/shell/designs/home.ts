@@ -75,7 +75,7 @@ design('home', () => [
     dataset: entriesOf('home'),
   },
 
-  { moduleName: 'Notice', public: card(), private: { iconurl: 'pic/static/icon/megaphone.webp' } },
+  { moduleName: 'Notice', public: card(), private: { iconurl: iconAddress('megaphone') } },
 
   {
     moduleName: 'TimedRobbery',

@@ -1,4 +1,5 @@
-const names = [
+/** The pictures in the album of a new phone. */
+export const photos = [
   'cat-face',
   'hibiscus',
   'sunset',
@@ -9,9 +10,7 @@ const names = [
   'backpack',
 ]
 
-/** Pictures to choose from before there is one in the album. */
-export const samplePictures = (siteUrl: string) =>
-  names.map((name, i) => new URL(`pic/${name}/${(i * 47) % 360}.webp?w=600`, siteUrl).href)
+export const samplePictures = () => photos.map((name) => `/image/album/${name}.webp`)
 
 /** The goods of the mall that somebody with this phone has filmed. */
 const filmed = ['903032', '903561', '903571', '903511', '903541']
