@@ -1,5 +1,3 @@
-import type { PushPayload } from './push'
-
 declare module '@/engine/page' {
   interface Events {
     /** The city that the user has chosen. */
@@ -13,8 +11,6 @@ declare module '@/engine/page' {
     purchaseRefused: undefined
     /** How far the saving of pictures has come. */
     saveImages: { index: number; msg: string }
-    /** A notice of the phone was tapped. */
-    noticeclicked: PushPayload
     onADShow: undefined
     onADClose: undefined
     onNoAD: undefined
@@ -23,3 +19,6 @@ declare module '@/engine/page' {
     onVideoComplete: { type: string }
   }
 }
+
+// What a module declares adds to the engine, and a file is one when it exports.
+export {}

@@ -1,16 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fakePhone } from '@/engine/testing'
-import type { PushMessage } from '@/engine/partners/types'
 import { pelDoajpushInitVux } from './push'
 import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
-let receive: (message: PushMessage) => void
 
 beforeEach(() => {
   vi.useFakeTimers()
   phone = fakePhone()
-  phone.partners.push.onMessage = (listener) => void (receive = listener)
   pelDoajpushInitVux()
 })
 afterEach(() => void vi.useRealTimers())
@@ -31,7 +28,7 @@ it('turns messages into notices, with one sound for those of a kind that come cl
     [3, 4000],
     [3, 0],
   ]) {
-    receive({ title: '', content: '到账', extra: { pushData: JSON.stringify({ type, audio: 'ten' }) } })
+    phone.tell('pushmessage', { content: '到账', extra: { pushData: JSON.stringify({ type, audio: 'ten' }) } })
     vi.advanceTimersByTime(wait)
   }
   expect(sounds).toEqual(['res/ten.mp3', 'res/ten.mp3', '', 'res/ten.mp3'])

@@ -1,4 +1,4 @@
-import { engine, H, on, parseJson, storage } from '@/engine/page'
+import { engine, H, on, parseJson, storage, type Plain } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { askQuietly } from './ask'
 import { stored, uid, type Value } from './globals'
@@ -17,7 +17,7 @@ export interface PushPayload {
   audio?: string
 }
 
-const payloadOf = ({ extra }: PushMessage): PushPayload =>
+const payloadOf = (extra: Plain): PushPayload =>
   typeof extra.pushData === 'string' ? (parseJson(extra.pushData) ?? {}) : extra
 
 /** Messages to the user reach this phone from now on; without a user, none do. */
@@ -37,20 +37,20 @@ export function pelDoajpushInitVux() {
   const { push } = engine.partners
   const { systemType, systemVersion } = engine.device.facts
   push.init({ tags: [systemType, systemVersion] })
-  push.onMessage(receive)
-  push.onNoticeTap((message) => {
+  on('pushmessage', receive)
+  on('noticeclicked', (extra) => {
     void refreshUnread()
-    openNotice(payloadOf(message))
+    const { type = '', txt, title, goodstype } = payloadOf(extra)
+    pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
   })
-  on('noticeclicked', openNotice)
   void pelDoloadAjpushVux()
 }
 
-function receive(message: PushMessage) {
+function receive({ content, extra }: PushMessage) {
   void refreshUnread()
-  const payload = payloadOf(message)
+  const payload = payloadOf(extra)
   const { title = '' } = payload
-  engine.device.notices.show({ title, content: message.content, extra: payload, sound: soundOf(payload) })
+  engine.device.notices.show({ title, content, extra: payload, sound: soundOf(payload) })
 }
 
 const sounds = `one two three four five six seven eight nine ten
@@ -66,9 +66,6 @@ function soundOf({ type = '', audio = '' }: PushPayload): string {
   setTimeout(() => storage.set(mark, ''), quietTime)
   return !isQuiet && sounds.includes(audio) ? `res/${audio}.mp3` : ''
 }
-
-const openNotice = ({ type = '', txt, title, goodstype }: PushPayload) =>
-  pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
 
 /** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {

@@ -1,3 +1,6 @@
+import type { Plain } from '../contract'
+import type { PushMessage } from '../partners/types'
+
 /** What pages import of the engine. */
 export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
 export { toNational } from '../coordinates'
@@ -47,4 +50,10 @@ export interface Events {
   /** Who began to listen last gets the back key instead of the phone. */
   keyback: undefined
   shake: undefined
+  /** A message of the push service. Only when nobody listens does the phone make a notice of it. */
+  pushmessage: PushMessage
+  /** A notice was tapped; this is what came along with it. */
+  noticeclicked: Plain
+  /** Somebody else has said something in a group of the messenger. */
+  groupmessage: { group: string; text: string }
 }

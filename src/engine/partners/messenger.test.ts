@@ -8,21 +8,20 @@ afterEach(() => void vi.unstubAllGlobals())
 function service() {
   const lines: Line[] = []
 
-  class Line extends EventTarget {
+  class Line {
     static readonly OPEN = 1
     readyState = 0
+    bufferedAmount = 0
     heard: string[] = []
     onopen?: () => void
     onmessage?: (event: { data: string }) => void
-    onclose?: () => void
+    onclose?: (event: { code: number }) => void
 
     constructor() {
-      super()
       lines.push(this)
       queueMicrotask(() => {
         this.readyState = Line.OPEN
         this.onopen?.()
-        this.dispatchEvent(new Event('open'))
       })
     }
 
@@ -40,9 +39,9 @@ function service() {
 it('is known on a new line, too, after one that broke while nobody was in a group', async () => {
   const lines = service()
   const server = { address: () => new URL('http://site/partners/talk') } as unknown as PartnerServer
-  const messenger = createMessenger({ settings: { connection: 'wifi' } } as never, server)
+  const messenger = createMessenger({ online: () => true, emit: () => false }, server)
   await messenger.login('10003', 'signature')
-  lines[0].onclose?.()
+  lines[0].onclose?.({ code: 1006 })
 
   expect(await messenger.join('live-8001')).toBe(true)
   expect(lines[1].heard.slice(0, 2)).toEqual(['login', 'join'])

@@ -1,6 +1,5 @@
-import { watch } from 'vue'
 import type { Ground } from '../phone/world'
-import { PageListeners } from './listeners'
+import { layLine, type Line } from './line'
 import type { PartnerServer } from './server'
 import type { Messenger } from './types'
 
@@ -9,16 +8,14 @@ type Wish = { act: string } & Record<string, string>
 const nobody = { user: '', signature: '' }
 
 const patience = 10_000
-const beforeNextTry = 1000
 
-/** One line for all pages of the phone. When it breaks, it is laid again, and the phone is in its groups as before. */
-export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: PartnerServer): Messenger {
-  const messages = new PageListeners<{ group: string; text: string }>()
-  const waiting = new Map<number, (ok: boolean) => void>()
+/** One line for all pages of the phone. */
+export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server: PartnerServer): Messenger {
+  const waiting = new Map<number, { message: string; answer: (ok?: boolean) => void }>()
   /** The groups that the phone is in, and how many pages want it there: one may open before another is gone. */
   const groups = new Map<string, number>()
   let account = nobody
-  let line: WebSocket | undefined
+  let line: Line | undefined
   let lastId = 0
 
   function count(group: string, change: number): number {
@@ -28,68 +25,48 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
     return pages
   }
 
-  const isCutOff = () => settings.connection === 'none'
+  function hear(data: string | ArrayBuffer) {
+    const { id, ok, group, text } = JSON.parse(String(data))
+    if (id === undefined) ground.emit('groupmessage', { group, text })
+    else settle(id, ok)
+  }
 
-  function hear({ data }: MessageEvent<string>) {
-    const { id, ok, group, text } = JSON.parse(data)
-    if (id === undefined) return messages.tell({ group, text })
-    waiting.get(id)?.(ok)
+  function settle(id: number, ok?: boolean) {
+    waiting.get(id)?.answer(ok)
     waiting.delete(id)
   }
 
-  function request(line: WebSocket, wish: Wish, answer: (ok: boolean) => void) {
-    const id = ++lastId
-    waiting.set(id, answer)
-    line.send(JSON.stringify({ id, ...wish }))
-    return id
-  }
-
-  /** At the other end of a new line nobody knows who the user is, and in which groups. */
-  function introduce(current: WebSocket) {
-    if (!account.user) return
-    request(current, { act: 'login', ...account }, (isKnown) => {
-      // Where the line breaks instead of an answer, the next one tries again.
-      if (!isKnown && line) account = nobody
+  /** Nothing comes when the line breaks instead of an answer, or none comes in time. */
+  const request = (wish: Wish) =>
+    new Promise<boolean | undefined>((answer) => {
+      const id = ++lastId
+      const message = JSON.stringify({ id, ...wish })
+      waiting.set(id, { message, answer })
+      line?.send(message)
+      setTimeout(settle, patience, id)
     })
-    for (const group of groups.keys()) request(current, { act: 'join', group }, () => undefined)
+
+  /** At the other end of a new line nobody knows who the user is, in which groups, and what was asked before it stood. */
+  async function introduce() {
+    const unheard = [...waiting.values()]
+    const isKnown = account.user ? request({ act: 'login', ...account }) : undefined
+    for (const group of groups.keys()) void request({ act: 'join', group })
+    for (const { message } of unheard) line?.send(message)
+    if ((await isKnown) === false) account = nobody
   }
 
-  function connect() {
-    const address = server.address('talk')
-    address.protocol = address.protocol.replace('http', 'ws')
-    const opened = new WebSocket(address)
-    opened.onopen = () => introduce(opened)
-    opened.onmessage = hear
-    opened.onclose = () => {
-      if (line !== opened) return
-      line = undefined
-      for (const answer of waiting.values()) answer(false)
-      waiting.clear()
-      if (groups.size) setTimeout(returnToGroups, beforeNextTry)
-    }
-    return (line = opened)
+  function lose() {
+    for (const id of waiting.keys()) settle(id)
+    if (groups.size) return
+    line?.close()
+    line = undefined
   }
-
-  const isOpen = (line: WebSocket) =>
-    line.readyState === WebSocket.OPEN ||
-    new Promise<boolean>((resolve) => {
-      line.addEventListener('open', () => resolve(true), { once: true })
-      line.addEventListener('close', () => resolve(false), { once: true })
-    })
 
   async function ask(wish: Wish): Promise<boolean> {
-    if (isCutOff()) return false
-    const current = line ?? connect()
-    if (!(await isOpen(current))) return false
-    return new Promise((resolve) => {
-      const id = request(current, wish, resolve)
-      setTimeout(() => waiting.delete(id) && resolve(false), patience)
-    })
+    if (!ground.online()) return false
+    line ??= layLine(ground, server.address('talk').href, { open: introduce, hear, lose })
+    return (await request(wish)) ?? false
   }
-
-  const returnToGroups = () => void (groups.size && !line && !isCutOff() && connect())
-
-  watch(isCutOff, (isCutOff) => (isCutOff ? line?.close() : returnToGroups()))
 
   return {
     init: async (appId) => appId !== '',
@@ -107,6 +84,5 @@ export function createMessenger({ settings }: Pick<Ground, 'settings'>, server: 
     },
     leave: async (group) => count(group, -1) > 0 || ask({ act: 'leave', group }),
     send: (group, text) => ask({ act: 'say', group, text }),
-    onMessage: (listener) => messages.add(listener),
   }
 }

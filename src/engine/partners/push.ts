@@ -1,7 +1,6 @@
 import { watch } from 'vue'
 import type { Clipboard } from '../device/types'
 import type { Ground } from '../phone/world'
-import { PageListeners } from './listeners'
 import type { PartnerServer } from './server'
 import type { Push, PushMessage } from './types'
 
@@ -16,9 +15,7 @@ export interface PhonePush extends Push {
 }
 
 /** Push messages, and the text messages that reach the phone on the same line. */
-export function createPush({ chrome, settings }: Ground, server: PartnerServer, clipboard: Clipboard): PhonePush {
-  const messages = new PageListeners<PushMessage>()
-  const taps = new PageListeners<PushMessage>()
+export function createPush({ chrome, settings, emit }: Ground, server: PartnerServer, clipboard: Clipboard): PhonePush {
   let stream: EventSource | undefined
   let line = ''
   let alias = ''
@@ -38,9 +35,9 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
 
   /** While the app listens, it makes its own notice of a message. */
   function receive(message: PushMessage) {
-    if (!hasStarted || messages.tell(message)) return
+    if (!hasStarted || emit('pushmessage', message)) return
     if (settings.permissions.notification !== 'granted') return
-    chrome.notice({ ...message, onTap: () => taps.tell(message) })
+    chrome.notice({ ...message, onTap: () => emit('noticeclicked', message.extra) })
   }
 
   function showText({ text, code }: TextMessage) {
@@ -68,8 +65,6 @@ export function createPush({ chrome, settings }: Ground, server: PartnerServer, 
     },
     setAlias,
     deleteAlias: () => setAlias(''),
-    onMessage: (listener) => messages.add(listener),
-    onNoticeTap: (listener) => taps.add(listener),
     receive,
   }
 }

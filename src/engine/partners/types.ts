@@ -125,14 +125,12 @@ export interface Carrier {
   close(): void
 }
 
+/** Messages come as news. */
 export interface Push {
   /** Starts receiving. By its tags a phone is reached together with others, such as all of one system. */
   init(options: { tags: string[] }): void
   setAlias(alias: string): Promise<boolean>
   deleteAlias(): Promise<boolean>
-  /** A message that arrives, and a tap on its notice. The listener lives as long as the page that set it. */
-  onMessage(listener: (message: PushMessage) => void): void
-  onNoticeTap(listener: (message: PushMessage) => void): void
 }
 
 export interface PushMessage {
@@ -203,7 +201,7 @@ export interface ObjectStorage {
   }): Promise<{ ok: boolean; url: string }>
 }
 
-/** Groups in which phones talk to each other. An answer tells whether it was done. */
+/** Groups in which phones talk to each other. An answer tells whether it was done. What others say comes as news. */
 export interface Messenger {
   init(appId: string): Promise<boolean>
   /** Who is logged in on this phone; empty when nobody is. */
@@ -214,8 +212,6 @@ export interface Messenger {
   leave(group: string): Promise<boolean>
   /** Reaches everybody else in the group. */
   send(group: string, text: string): Promise<boolean>
-  /** What others say. The listener lives as long as the page that set it. */
-  onMessage(listener: (message: { group: string; text: string }) => void): void
 }
 
 export interface LivePlayer {

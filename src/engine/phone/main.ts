@@ -26,7 +26,7 @@ async function openDocuments() {
 
 const [documents, world] = await Promise.all([
   openDocuments(),
-  createWorld(screen, (event, payload) => phone.tellAll(event, payload)),
+  createWorld(screen, (event, payload): boolean => phone.tellAll(event, payload)),
 ])
 
 const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' }, documents)

@@ -234,9 +234,9 @@ export class Phone {
     this.tellAll('online')
   }
 
-  /** News for every open page, covered ones included. */
+  /** News for every open page, covered ones included; true when somebody listened. */
   tellAll(name: string, payload?: unknown) {
-    for (const page of this.#pages()) page.event(name, payload)
+    return this.#pages().filter((page) => page.event(name, payload)).length > 0
   }
 
   #pages = () => this.stack.flatMap((window) => window.pages())

@@ -10,8 +10,8 @@ export interface Ground {
   settings: Settings
   /** Where the back office and the partners answer; ends in "/". */
   siteUrl: string
-  /** Reaches every open page. */
-  emit(event: string, payload?: unknown): void
+  /** Reaches every open page; true when somebody listened. */
+  emit(event: string, payload?: unknown): boolean
   online(): boolean
 }
 

@@ -41,7 +41,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
     return signature !== undefined && messenger.login(uid(), signature)
   }
 
-  messenger.onMessage(({ group, text }) => {
+  on('groupmessage', ({ group, text }) => {
     const message = group === joined ? parseJson<LiveImMessage>(text) : undefined
     if (message?.type) hear(message)
   })

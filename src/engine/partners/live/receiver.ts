@@ -1,5 +1,5 @@
 import type { Ground } from '../../phone/world'
-import { layLine } from './line'
+import { layLine } from '../line'
 
 /** How long a stream may be silent until viewers are told, and how long when the server says that nobody sends. */
 const patience = { usual: 8000, unsent: 3000 }

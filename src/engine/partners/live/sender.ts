@@ -1,6 +1,6 @@
 import type { Ground } from '../../phone/world'
 import type { PushEnd } from '../types'
-import { layLine } from './line'
+import { layLine } from '../line'
 
 /** What browsers can write and others can read, the best first. */
 const types = (withSound: boolean) =>

@@ -1,9 +1,9 @@
 import { watch } from 'vue'
-import type { Ground } from '../../phone/world'
+import type { Ground } from '../phone/world'
 
 const beforeNextTry = 1000
 
-/** A stream's line to the server, laid anew whenever it breaks, until it is closed. */
+/** A line to the server, laid anew whenever it breaks, until it is closed. */
 export interface Line {
   /** Without a line it is lost. When too much waits already the line is laid anew, so that nobody sees old pictures. */
   send(data: string | Blob): void
@@ -18,6 +18,7 @@ const mostWaiting = 2 * 1024 * 1024
 interface Reports {
   open?: () => void
   hear?: (data: string | ArrayBuffer) => void
+  lose?: () => void
   /** The server has ended it for a reason of its own: it isn't laid again. */
   end?: (reason: number) => void
 }
@@ -25,7 +26,7 @@ interface Reports {
 /** What servers may say themselves begins here; below it is what happens to any line. */
 const firstReason = 4000
 
-export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear, end }: Reports): Line {
+export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear, lose, end }: Reports): Line {
   let line: WebSocket | undefined
   let timer = 0
 
@@ -42,6 +43,7 @@ export function layLine({ online }: Pick<Ground, 'online'>, address: string, { o
       line = undefined
       if (code >= firstReason) return end?.(code)
       timer = window.setTimeout(lay, beforeNextTry)
+      lose?.()
     }
   }
 
