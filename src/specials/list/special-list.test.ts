@@ -21,7 +21,7 @@ const goods = (fields: SaleGoods = {}): SaleGoods => ({
 })
 
 const notes = (root: Element) =>
-  [...root.querySelectorAll('p > :is(.earn, .amount, .sold, .coupon, s)')].map((note) => note.textContent!.trim())
+  [...root.querySelectorAll('p > :is(.earn, .amount, .sold, .coupon-badge, s)')].map((note) => note.textContent!.trim())
 
 test.each<[string, SaleGoods, string[]]>([
   ['hotsale', {}, ['预估收益￥1.5', '8元券', '淘宝￥20']],
@@ -55,7 +55,7 @@ test.each([
     kind,
     Array.from({ length: 8 }, () => goods()),
   )
-  expect([...root.querySelectorAll('.place > b')].map((place) => place.textContent)).toEqual(places)
+  expect([...root.querySelectorAll('.place-flag > b')].map((place) => place.textContent)).toEqual(places)
 })
 
 test.each<[SaleState, string | undefined, string | undefined]>([
