@@ -111,7 +111,7 @@ export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bot
         for (const element of document.querySelectorAll(`[${mark}]`)) element.removeAttribute(mark)
       document.body.classList.remove('measured')
       if (layer.hasChildNodes()) return
-      const goods = document.querySelector('.card-grid:not(.of-groups)')
+      const goods = document.querySelector('.card-grid')
       if (goods) layer.classList.add('plain', goods.matches('.pairs') ? 'pairs' : 'rows')
       else layer.remove()
     },
