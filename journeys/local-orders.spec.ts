@@ -69,7 +69,9 @@ test('what is paid for is handed over in the shop, once', async ({ phone, office
   await list.getByText(newest(office).title).first().tap()
   await expect(details.getByText('已使用')).toBeVisible()
   await phone.back()
-  await list.getByRole('button', { name: '再来一单' }).tap()
+  const eaten = list.locator('article', { hasText: '待评价' }).first()
+  await expect(eaten.getByRole('button', { name: '去评价' })).toBeVisible()
+  await eaten.getByRole('button', { name: '再来一单' }).tap()
   await expect(phone.page('o2o-goods-details').getByText(newest(office).title).first()).toBeVisible()
 })
 

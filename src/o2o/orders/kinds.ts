@@ -95,7 +95,7 @@ const local: OrderKind = {
       isFor: stands(4),
       open: ({ goods }) => openPage('o2o/goods-details', { id: goods.goods_id }, { name: 'o2o-goods-details' }),
     },
-    { text: '去评价', isFor: (order) => stands(5)(order) && !isReviewed(order), open: review('o2o') },
+    { text: '去评价', isFor: (order) => stands(4, 5)(order) && !isReviewed(order), open: review('o2o') },
     { text: '去使用', isFor: stands(2, 3), open: openLocalOrder },
     {
       text: '退款进度',
