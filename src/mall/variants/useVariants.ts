@@ -61,8 +61,7 @@ export function useVariants(mode: number) {
   /** Nobody gets something dearer in exchange, but everybody the same again. */
   const isTooDear = computed(() => {
     if (mode !== 3 || !variant.value || toCents(variant.value.price) <= toCents(paid)) return false
-    const groups = choices.value!.goods.attr
-    return inWords(groups, chosen.value, [...groups.keys()]) !== content.attr
+    return inWords(choices.value!.goods.attr, chosen.value) !== content.attr
   })
   const isAvailable = computed(() => Number(variant.value?.stock) > 0 && !isTooDear.value)
 

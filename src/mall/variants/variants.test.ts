@@ -23,7 +23,7 @@ it.each([
   ['in the order of the taps', ['红', 'L'], [1, 0], '尺码:L;颜色:红;'],
   ['with what was chosen earlier', ['红', 'L'], [1], '尺码:L;颜色:红;'],
   ['without open groups', ['', 'L'], [1], '尺码:L;'],
-  ['not at all while nothing was tapped', ['红', 'L'], [], ''],
+  ['that was confirmed without a tap', ['红', 'L'], [], '颜色:红;尺码:L;'],
 ])('tells a choice %s', (_, chosen, tapped, words) => {
   expect(inWords(groups, chosen, tapped)).toBe(words)
 })

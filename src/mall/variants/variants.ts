@@ -14,12 +14,8 @@ export interface VariantRecord {
 export const variantOf = (variants: VariantRecord[], chosen: string[]): VariantRecord | undefined =>
   variants.find(({ attr }) => attr.length === chosen.length && attr.every((value, place) => value === chosen[place]))
 
-/**
- * A choice in words, as orders keep it: `颜色:红;尺码:L;`. The groups that were tapped come first, in that order; without
- * a tap there is nothing new to say.
- */
-export function inWords(groups: VariantGroup[], chosen: string[], tapped: number[]): string {
-  if (!tapped.length) return ''
+/** A choice in words, as orders keep it: `颜色:红;尺码:L;`. The groups that were tapped come first, in that order. */
+export function inWords(groups: VariantGroup[], chosen: string[], tapped: number[] = []): string {
   const order = [...new Set([...tapped, ...groups.keys()])]
   return order.map((place) => (chosen[place] ? `${groups[place][0]}:${chosen[place]};` : '')).join('')
 }
