@@ -23,8 +23,8 @@ export interface CoinWallet {
 
 export const unknown = '计算中'
 
-export const amountIn = (wallet: CoinWallet | undefined, field: 'total' | 'set' | 'preEarn') =>
-  wallet ? priceFormat(wallet[field]) : unknown
+/** What all coins of the user are worth. */
+export const worthOf = (wallet?: CoinWallet) => (wallet ? priceFormat(wallet.total) : unknown)
 
 /** Without the crumbs that a computer leaves when it multiplies: 7, not 7.000000000000001. */
 export const percent = (part: Value) => Number((Number(part) * 100).toFixed(4))
