@@ -25,6 +25,7 @@ describe('a check of the clipboard', () => {
     [' \n', 0],
     ['AB-12_x', 0],
     ['^[a]|\\`\n', 0],
+    ['验证码 997587，10分钟内有效', 0],
     ['two words', 1],
     ['https://item.example/?id=1', 1],
     ['鞋', 1],

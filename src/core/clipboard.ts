@@ -60,8 +60,8 @@ export function pelDogetClipBoardVux() {
   })
 }
 
-/** A single word, number or code: nobody copies that to look for goods. */
-const isPlain = (text: string) => /^[\w|[\]\\^`-]*$/.test(text.trim())
+/** A single word, number or code, or the message that brought one: nobody copies that to look for goods. */
+const isPlain = (text: string) => /^[\w|[\]\\^`-]*$|验证码/.test(text.trim())
 
 let open: (route: RouteRecord) => void = pelDorouteVux
 
