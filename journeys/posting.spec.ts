@@ -73,7 +73,7 @@ test('posts for two groups go out one after another; one is called off, and one 
     await expect(posts.nth(place).getByRole('button', { name: '已选取' })).toBeVisible()
   }
   await phone.frame(library, 'robot-circle-index-frame0').getByRole('button', { name: '已选取商品' }).tap()
-  await phone.frame(library, 'robot-circle-shopcar').getByRole('button', { name: '去添加微信号' }).tap()
+  await phone.frame(library, 'robot-circle-shopcar').getByRole('button', { name: '一键群发到微信群' }).tap()
   const groups = phone.frame(library, 'robot-circle-group')
   // The second one comes with another page.
   for (const name of ['办公室下午茶', '摄影爱好者']) await groups.getByText(name).tap()
