@@ -57,3 +57,9 @@ export async function sendQuietly<T = unknown>(url: string, fields: Plain = {}, 
   const reply = await attempt<T>(url, method, fields)
   return reply === 'session over' ? undefined : reply
 }
+
+/** The same once more when no answer comes: what somebody has done for it, such as watching a video, is done. */
+export async function sendSurely<T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') {
+  const reply = (await attempt<T>(url, method, fields)) ?? (await attempt<T>(url, method, fields))
+  return reply === 'session over' ? undefined : reply
+}

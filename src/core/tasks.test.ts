@@ -24,7 +24,14 @@ describe('a finished task', () => {
   ])('that the server answers with %j is not credited', async (reply, answer) => {
     fakeServer({ 'user_score/taskCenter': reply })
     expect(await pelDoaddTaskScoreVux('search')).toBe(answer)
-    expect(phone.events).toEqual([])
+    expect(phone.events).not.toContainEqual({ name: 'taskNumChange' })
+  })
+
+  it('counts though its answer gets lost, and once', async () => {
+    const answers = [undefined, { code: 1, data: { msg: '视频任务', score: 5 } }]
+    const calls = fakeServer({ 'user_score/taskCenter': () => answers.shift() })
+    expect(await pelDoaddTaskScoreVux('video')).toBe(true)
+    expect(calls[1].fields.callMark).toBe(calls[0].fields.callMark)
   })
 })
 
@@ -52,7 +59,7 @@ describe('the task of watching a video', () => {
   })
 
   it('is reported once for each video that was seen', async () => {
-    const calls = fakeServer({})
+    const calls = fakeServer({ 'user_score/taskCenter': { code: 0 } })
     storage.set('setting', ads)
     let rewarded = false
     phone.partners.adverts.rewardVideo = async () => ({ shown: true, rewarded })

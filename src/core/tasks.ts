@@ -1,13 +1,12 @@
 import { H, on } from '@/engine/page'
 import { hasRewardVideo, pelDoloadRewardVideoADVux, sayNoVideo } from './adverts'
-import { type Value } from './globals'
-import { pelDoajaxRequestVux } from './request'
+import { noReply, sendSurely } from './ask'
+import { uid, type Value } from './globals'
 import { toast } from './toast'
 
 /** Reports a finished task and tells whether the server credited it; nothing when no reply came. */
 export async function pelDoaddTaskScoreVux(type: string): Promise<boolean | undefined> {
-  const fields = { type }
-  const reply = await pelDoajaxRequestVux<{ msg: string; score: Value }>('user_score/taskCenter', 'GET', fields)
+  const reply = await sendSurely<{ msg: string; score: Value }>('user_score/taskCenter', { type }, 'GET')
   if (!reply) return undefined
   const isCredited = reply.code === 1
   if (isCredited) {
@@ -27,13 +26,19 @@ export function playTaskVideo(): boolean {
   return isReady
 }
 
+/** Reports the videos that are watched from now on. */
+export const watchTaskVideos = () =>
+  on('onVideoComplete', async ({ type }) => {
+    if (type !== 'lookvideo') return
+    const isCredited = await pelDoaddTaskScoreVux('video')
+    if (isCredited === undefined && uid()) H.toast(noReply)
+  })
+
 let isListening = false
 
 /** The task of watching a video, from a page that isn't about tasks. */
 export function pelDotaskRouteVux() {
   if (!playTaskVideo() || isListening) return
   isListening = true
-  on('onVideoComplete', ({ type }) => {
-    if (type === 'lookvideo') void pelDoaddTaskScoreVux('video')
-  })
+  watchTaskVideos()
 }

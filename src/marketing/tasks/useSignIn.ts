@@ -7,6 +7,7 @@ import {
   noReply,
   pelDoloadRewardVideoADVux,
   sendQuietly,
+  sendSurely,
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
@@ -86,9 +87,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     if (used.has(video)) return
     used.add(video)
     const { type, done, failed } = credits[video]
-    const call = () => sendQuietly('user_sign/videoScore', { type }, 'GET')
-    // Nobody should watch a video in vain because an answer got lost.
-    const reply = (await call()) ?? (await call())
+    const reply = await sendSurely('user_sign/videoScore', { type }, 'GET')
     if (!reply) {
       used.delete(video)
       return H.toast(noReply)

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { askQuietly, pelDoaddTaskScoreVux, type Value } from '@/core'
+import { askQuietly, settle, watchTaskVideos, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { TaskKind, Tasks } from './records'
 
@@ -29,6 +29,8 @@ export function useTaskCentre() {
   async function getTaskWelFare() {
     const lists = await askQuietly<Partial<Record<TaskKind, Tasks>>>('daily_task/missionCenter')
     if (lists || !centre.tasks) centre.tasks = { daily: lists?.daily ?? {}, new: lists?.new ?? {} }
+    // Who sees what has counted does the rest anew, even if no answer came to the last time.
+    if (lists) settle('user_score/taskCenter')
   }
 
   async function getScoreList() {
@@ -43,7 +45,8 @@ export function useTaskCentre() {
   // Wherever a task was done, this page hears of it. Points are spent elsewhere, too, and games have some of their own.
   on('taskNumChange', reload)
   on('viewappear', reload)
-  on('onVideoComplete', ({ type }) => type === 'lookvideo' && void pelDoaddTaskScoreVux('video'))
+  on('unanswered', reload)
+  watchTaskVideos()
 
   reload()
   void getScoreList()
