@@ -25,7 +25,7 @@ const fields: Record<string, { fits: (value: string) => boolean; change: (value:
 }
 
 /** The code that went to the user's own number; without it nobody changes what guards the account and its money. */
-const ownsNumber = ({ office, user, fields: { code } }: UserCall) => takeCode(office, user.mobile, code)
+const ownsNumber = (call: UserCall) => takeCode(call, call.user.mobile)
 
 /** A change that the user confirms by an SMS code. */
 const confirmed = (
@@ -61,11 +61,13 @@ export const editing = endpoints({
 
   /** Binds a first phone number (`id` 0), or another after the old one was proved. */
   'user/verification': confidential(
-    forUser(({ office, user, fields: { mobile, code } }) => {
+    forUser((call) => {
+      const { office, user, fields } = call
+      const { mobile } = fields
       if (!isMobile(mobile)) return refuse('请输入正确的手机号码')
       if (user.mobile && !hasProved(office, user.mobile)) return refuse('请先验证原手机号')
       if (userByMobile(office, mobile)) return refuse('该手机号已被使用')
-      if (!takeCode(office, mobile, code)) return refuse(wrongCode)
+      if (!takeCode(call)) return refuse(wrongCode)
       user.mobile = mobile
       return ok(0, '绑定成功')
     }),

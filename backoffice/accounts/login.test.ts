@@ -24,6 +24,11 @@ describe('an SMS code', () => {
     expect(await phone.get('user/fastLogin', fields)).toMatchObject({ code: 0, msg: '请求方式错误' })
     const { data } = await phone.post('user/fastLogin', fields)
     expect(await phone.post('user/getUserInfo', data)).toMatchObject({ code: 1, data: { mobile: member } })
+
+    // For a while it is the same login, and no other one.
+    expect(await phone.post('user/fastLogin', fields)).toMatchObject({ code: 1 })
+    expect(await phone.post('user/fastLogin', { ...fields, inviteCode: 'KEKE88' })).toMatchObject({ code: 0 })
+    phone.office.advance(3 * 60_000)
     expect(await phone.post('user/fastLogin', fields)).toMatchObject({ code: 0 })
 
     phone.office.advance(32 * 24 * 60 * 60_000)

@@ -55,9 +55,10 @@ function chosenAccess({ mobile, username = '', password }: Record<string, string
 const wrongAccess = '账号或密码错误'
 
 export const login = endpoints({
-  'user/fastLogin': confidential(({ office, fields: { type, mobile, code } }) => {
-    if (type !== 'loginCode' || !isMobile(mobile) || !takeCode(office, mobile, code)) return refuse(wrongCode)
-    return enter(office, mobile)
+  'user/fastLogin': confidential((call) => {
+    const { type, mobile } = call.fields
+    if (type !== 'loginCode' || !isMobile(mobile) || !takeCode(call)) return refuse(wrongCode)
+    return enter(call.office, mobile)
   }),
 
   'shanyan/index': confidential(({ office, fields }) => {
@@ -67,14 +68,15 @@ export const login = endpoints({
 
   'user/register': confidential(({ office, fields }) => {
     const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
-    if (!mobile || mobile !== fields.mobile || userByMobile(office, mobile)) return refuse('请重新获取验证码')
+    if (!mobile || mobile !== fields.mobile) return refuse('请重新获取验证码')
+    // Whoever has got no answer is a user already.
+    if (userByMobile(office, mobile)) return enter(office, mobile)
     const inviter = chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter
     const access = chosenAccess(fields)
     if (!access) return refuse('用户名或密码不符合要求，密码为6-32位数字或数字字母组合')
     if (access.username && userByName(office, access.username)) return refuse(nameTaken)
 
-    provenNumbers.take(office, fields.verifyToken)
     return ok(signIn(office, register(office, { mobile, inviter, ...access })), '注册成功')
   }),
 

@@ -42,25 +42,25 @@ export const outsideAccounts = endpoints({
   }),
 
   'user/thirdPartyVerif': confidential((call) => {
-    const { office, fields } = call
     if (!proven(call).account) return unproven
-    return isCode(office, fields.mobile, fields.code) ? ok('') : refuse(wrongCode)
+    return isCode(call) ? ok('') : refuse(wrongCode)
   }),
 
   'user_bind/bindRequest': confidential((call) => {
     const { office, fields } = call
     const { provider, account } = proven(call)
     if (!account) return unproven
-    if (!isCode(office, fields.mobile, fields.code)) return refuse(wrongCode)
-    if (userByOutsideAccount(office, provider, account.unionid)) return refuse(`该${names[provider]}已绑定账号`)
-
+    if (!isCode(call)) return refuse(wrongCode)
     const known = userByMobile(office, fields.mobile)
+    const owner = userByOutsideAccount(office, provider, account.unionid)
+    if (owner && owner !== known) return refuse(`该${names[provider]}已绑定账号`)
+
     if (known && known.state !== 'active') return refuse(closed[known.state])
-    if (known?.bound[provider]) return refuse(`该手机号已绑定其他${names[provider]}账号`)
+    if (known?.bound[provider] && !owner) return refuse(`该手机号已绑定其他${names[provider]}账号`)
     const inviter = known ? known.inviter : chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter
 
-    takeCode(office, fields.mobile, fields.code)
+    takeCode(call)
     const { nickname: username, avatar, sex } = account
     const user = known ?? register(office, { mobile: fields.mobile, inviter, username, avatar, sex: sexes[sex] })
     user.bound[provider] = account.unionid

@@ -3,8 +3,9 @@ import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { isWithin } from '../core/calendar.ts'
+import { digest } from '../core/secrets.ts'
 import { build, md5 } from '../core/signature.ts'
-import { endpoints, ok, refuse } from '../endpoints.ts'
+import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { userByMobile } from './users.ts'
@@ -66,8 +67,27 @@ function sendCode(office: Office, mobile: string) {
 /** Asking for another code gives nobody another five guesses. */
 const guess = (mobile: string) => `sms:${mobile}`
 
-/** Whether this is the code that was last sent to the number. It stays good for another use, but not for guessing. */
-export function isCode(office: Office, mobile = '', code = ''): boolean {
+/** So long somebody whose answer got lost may ask for the same again. */
+const patience = 2 * 60_000
+
+/** What codes were used for, and when. Only in memory, as a wish may be for a password. */
+const uses = new WeakMap<Office, Map<string, number>>()
+
+const wishOf = ({ fields }: Call) => digest(JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
+
+const isRepeated = (call: Call) => isWithin(call.office, uses.get(call.office)?.get(wishOf(call)) ?? 0, patience)
+
+function noteUse(call: Call) {
+  const { office } = call
+  const lately = [...(uses.get(office) ?? [])].filter(([, time]) => isWithin(office, time, patience))
+  uses.set(office, new Map([...lately, [wishOf(call), office.now()]]))
+}
+
+/** Whether a call brings the code that was last sent to the number. It stays good for another use, but not for guessing. */
+export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
+  if (isRepeated(call)) return true
+  const { office, fields } = call
+  const { code = '' } = fields
   const sent = own(sms(office).codes, mobile)
   if (!sent || sent.time < office.now() - validFor || isLocked(office, guess(mobile))) return false
   const isRight = tried(office, guess(mobile), sent.code === code)
@@ -76,11 +96,12 @@ export function isCode(office: Office, mobile = '', code = ''): boolean {
   return isRight
 }
 
-/** The same, and the code is used up. */
-export function takeCode(office: Office, mobile = '', code = ''): boolean {
-  const isRight = isCode(office, mobile, code)
-  if (isRight) delete sms(office).codes[mobile]
-  return isRight
+/** The same, and the code is used up: for a while it is good for the same wish, and for nothing else. */
+export function takeCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
+  if (!isCode(call, mobile)) return false
+  delete sms(call.office).codes[mobile]
+  noteUse(call)
+  return true
 }
 
 /** Whether the owner of a number has just typed a code that went to it. */
@@ -110,9 +131,10 @@ export const smsCodes = endpoints({
     return { ...ok('', '验证码已发送'), isuser: 0, ...known }
   },
 
-  'mobile_verify_code/checkCode': ({ office, fields: { mobile, code } }) => {
-    if (!takeCode(office, mobile, code)) return refuse(wrongCode)
-    sms(office).proved[mobile] = office.now()
+  'mobile_verify_code/checkCode': (call) => {
+    const { office, fields } = call
+    if (!takeCode(call)) return refuse(wrongCode)
+    sms(office).proved[fields.mobile] = office.now()
     return ok('')
   },
 })

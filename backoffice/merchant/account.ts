@@ -19,11 +19,13 @@ export const merchantAccount = ({ username, avatar, mobile, idCard, merchant }: 
 })
 
 /** Why the number at which customers reach the shop can't be changed to this one. */
-function wrongNumber({ office, user, fields: { list: mobile, code } }: UserCall): string {
+function wrongNumber(call: UserCall): string {
+  const { office, user, fields } = call
+  const { list: mobile } = fields
   const former = merchantAccount(user).mobile
   if (!isMobile(mobile)) return '请输入正确的手机号码'
   if (former && !hasProved(office, former)) return '请先验证原手机号'
-  return takeCode(office, mobile, code) ? '' : wrongCode
+  return takeCode(call, mobile) ? '' : wrongCode
 }
 
 const refused = '输入内容不符合要求'
