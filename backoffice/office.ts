@@ -63,6 +63,8 @@ export class Office {
   readonly groups = new Groups()
 
   #aheadBy = 0
+  /** Whether the clock shows the present, and not a moment as of which something is done. */
+  isPresent = true
 
   /** @param files Where uploaded pictures and videos are kept. */
   constructor(readonly files: Files = inMemory()) {}
@@ -85,12 +87,14 @@ export class Office {
 
   /** Does something as of another moment, in milliseconds: the clock shows that time meanwhile. */
   at<T>(moment: number, act: () => T): T {
-    const aheadBy = this.#aheadBy
+    const [aheadBy, isPresent] = [this.#aheadBy, this.isPresent]
     this.#aheadBy = moment - Date.now()
+    this.isPresent = false
     try {
       return act()
     } finally {
       this.#aheadBy = aheadBy
+      this.isPresent = isPresent
     }
   }
 

@@ -1,5 +1,5 @@
 import { absolute } from '../core/addresses.ts'
-import { periods } from '../core/periods.ts'
+import { isWithin, periods } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { fromAbove } from '../from-above.ts'
 import { price } from '../money.ts'
@@ -52,7 +52,7 @@ function userInfo({ office, user, siteUrl }: UserCall) {
     money: price(balanceOf(office, user)),
     code: user.inviteCode,
     code_num: user.codeChanges,
-    signStatus: user.signed >= periods(office).today ? 1 : 0,
+    signStatus: isWithin(user.signed, periods(office).today) ? 1 : 0,
     ...levelOf(user, siteUrl),
     is_mall_agent: '',
 

@@ -1,6 +1,6 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
-import { periods } from '../core/periods.ts'
+import { isWithin, periods } from '../core/periods.ts'
 import { declareTasks } from '../core/tasks.ts'
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
@@ -49,7 +49,7 @@ const find = ({ office, fields }: Call) => posts(office).find(({ id }) => id ===
 const isPosted = (office: Office, id: number) => posts(office).some(({ order }) => order === id)
 
 const hasPostedToday = ({ uid }: User, office: Office) =>
-  posts(office).some((post) => post.uid === uid && post.time >= periods(office).today)
+  posts(office).some((post) => post.uid === uid && isWithin(post.time, periods(office).today))
 
 declareTasks({
   sunburn: {

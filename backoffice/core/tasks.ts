@@ -3,7 +3,7 @@ import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { fromAbove } from '../from-above.ts'
 import { own } from '../own.ts'
-import { periods } from './periods.ts'
+import { isWithin, periods } from './periods.ts'
 
 export interface Task {
   name: string
@@ -48,8 +48,9 @@ export const timesOf = ({ count }: Task) => (count === 'once' ? 1 : count)
 
 /** How often a user has done a task: today, or ever when it counts once. */
 export const timesDone = (office: Office, { uid }: User, task: string) => {
-  const since = tasks[task].count === 'once' ? 0 : periods(office).today
-  return done(office).all.filter((entry) => entry.uid === uid && entry.task === task && entry.time >= since).length
+  const period = tasks[task].count === 'once' ? {} : periods(office).today
+  return done(office).all.filter((entry) => entry.uid === uid && entry.task === task && isWithin(entry.time, period))
+    .length
 }
 
 /** Credits a task, and those that come with it, unless it isn't done or was credited often enough. Gives the points. */

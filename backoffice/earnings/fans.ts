@@ -4,12 +4,12 @@ import { absolute } from '../core/addresses.ts'
 import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { page } from '../core/paging.ts'
+import { isWithin, periodNamed, type Period } from '../core/periods.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
-import { expected, isWithin, type Period } from '../trade/earnings.ts'
+import { expected } from '../trade/earnings.ts'
 import { isPurchase, isValid } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
-import { periodNamed } from './periods.ts'
 
 /** Whom the fans of a user have invited, and so on. */
 const invitedFurther = (office: Office, fans: User[]): User[] =>

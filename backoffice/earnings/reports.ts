@@ -1,11 +1,10 @@
-import { periods } from '../core/periods.ts'
+import { isWithin, periodNamed, periods, type Period } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { price, yuan } from '../money.ts'
 import { balance } from '../trade/books.ts'
-import { expected, incomesOf, isWithin, type Period } from '../trade/earnings.ts'
+import { expected, incomesOf } from '../trade/earnings.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import type { Income, Order } from '../trade/state.ts'
-import { periodNamed } from './periods.ts'
 
 type Entry = { order: Order; income: Income }
 
@@ -76,9 +75,9 @@ export const reports = endpoints({
   'user/userEstimate': forUser(({ office, user }) => {
     const { today, month, lastMonth } = periods(office)
     return ok({
-      today: price(expected(office, user, { from: today })),
-      month: price(expected(office, user, { from: month })),
-      lastMonth: price(expected(office, user, { from: lastMonth, to: month })),
+      today: price(expected(office, user, today)),
+      month: price(expected(office, user, month)),
+      lastMonth: price(expected(office, user, lastMonth)),
       all: price(expected(office, user)),
     })
   }),

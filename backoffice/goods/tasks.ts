@@ -1,4 +1,4 @@
-import { periods } from '../core/periods.ts'
+import { isWithin, periods } from '../core/periods.ts'
 import { declareTasks } from '../core/tasks.ts'
 import { footprintsOf } from './footprints.ts'
 
@@ -22,7 +22,7 @@ declareTasks({
     score: 10,
     count: 1,
     isDone: (user, office) =>
-      footprintsOf(office, user).filter(({ time }) => time >= periods(office).today).length >= goodLook,
+      footprintsOf(office, user).filter(({ time }) => isWithin(time, periods(office).today)).length >= goodLook,
     isElsewhere: true,
   },
   board: {

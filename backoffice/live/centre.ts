@@ -1,9 +1,9 @@
 import { anchorLessons } from '../content/school.ts'
-import { periods } from '../core/periods.ts'
+import { periods, type Period } from '../core/periods.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { pushAddress } from '../partners/streams.ts'
-import { expected, type Period } from '../trade/earnings.ts'
+import { expected } from '../trade/earnings.ts'
 import { groupOf, liveOnAir } from './lives.ts'
 import { anchorFacts, liveRecord } from './records.ts'
 
@@ -15,15 +15,15 @@ export const centre = endpoints({
     const { office, user, siteUrl } = call
     if (!user.anchor || user.anchor.isBanned) return refuse('主播状态异常')
     const { id, roomId } = user.anchor
-    const { today, yesterday, month, lastMonth } = periods(office)
+    const { today, yesterday, lastMonth } = periods(office)
     const earned = (period?: Period) => yuan(expected(office, user, period, 'live'))
     const live = liveOnAir(office, id)
     return ok({
       ...anchorFacts(call, id),
       ...{ id: Number(id), roomID: roomId, groupid: groupOf(id), tuiurl: pushAddress(office, siteUrl, id) },
-      today: earned({ from: today }),
-      yesterday: earned({ from: yesterday, to: today }),
-      last_month: earned({ from: lastMonth, to: month }),
+      today: earned(today),
+      yesterday: earned(yesterday),
+      last_month: earned(lastMonth),
       total_com: earned(),
       notice,
       anchor: live ? liveRecord(call, live) : '',

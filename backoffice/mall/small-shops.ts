@@ -1,7 +1,7 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
 import { uploadAddress, absolute } from '../core/addresses.ts'
-import { periods } from '../core/periods.ts'
+import { isWithin, periods } from '../core/periods.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { commissionFor } from '../goods/commission.ts'
@@ -160,7 +160,7 @@ export const reselling = endpoints({
   'my_shop/index': forShopkeeper(({ office, user, siteUrl }) => {
     const { name, notice, picture } = shopOf(office, user)
     const sales = salesOf(office, user)
-    const today = sales.filter(({ since }) => (since.paid ?? 0) >= periods(office).today)
+    const today = sales.filter(({ since }) => isWithin(since.paid, periods(office).today))
     return ok({
       dian_shop: {
         id: user.uid,

@@ -7,7 +7,7 @@ import { pageWithin } from '../core/paging.ts'
 import { cents, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
 import { coinName, isPaid, isRise, park, riseOn } from '../trade/coins.ts'
-import { isWithin } from '../trade/earnings.ts'
+import { isWithin } from '../core/periods.ts'
 import type { Bill } from '../trade/state.ts'
 
 const rules = escaped(

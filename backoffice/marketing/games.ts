@@ -1,6 +1,6 @@
 import { invitedBy, type User } from '../accounts/users.ts'
 import { lastDays } from '../core/calendar.ts'
-import { periods } from '../core/periods.ts'
+import { isWithin, periods } from '../core/periods.ts'
 import { timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
 import { goodsOn } from '../goods/catalogue.ts'
@@ -45,7 +45,7 @@ export const winsOf = (office: Office, game: Game, { uid }: User) =>
 
 export const playedToday = (office: Office, game: Game, { uid }: User) => {
   const { today } = periods(office)
-  return winsIn(office, game).filter((win) => win.uid === uid && win.time >= today).length
+  return winsIn(office, game).filter((win) => win.uid === uid && isWithin(win.time, today)).length
 }
 
 /** What a new friend is worth, in games. */
@@ -54,7 +54,7 @@ const perFriend = 2
 /** How many games a user has earned today: by posters that they shared, and by friends who came. */
 export const earnedToday = (office: Office, user: User) => {
   const { today } = periods(office)
-  const friends = invitedBy(office, user).filter(({ joined }) => joined >= today)
+  const friends = invitedBy(office, user).filter(({ joined }) => isWithin(joined, today))
   return timesDone(office, user, 'invite') + perFriend * friends.length
 }
 

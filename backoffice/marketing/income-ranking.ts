@@ -12,8 +12,9 @@ const week = 7 * day
 export const incomeRanking = endpoints({
   /** Who earns most by the orders of today or of seven days, as their own reports tell it, and the user's own part. */
   'ran_king/index': ({ office, user, siteUrl, fields }) => {
-    const from = fields.rankTime === '1' ? office.seconds() - week : periods(office).today
-    const incomes = expectedByUser(office, { from })
+    const { today } = periods(office)
+    const period = fields.rankTime === '1' ? { from: office.seconds() - week, to: today.to } : today
+    const incomes = expectedByUser(office, period)
     const all = allUsers(office)
       .filter(({ uid, state }) => uid !== officialUid && state === 'active')
       .map((one) => ({ one, income: incomes.get(one.uid) ?? 0 }))

@@ -25,7 +25,8 @@ export const rewardsOf = (office: Office, { uid }: User) =>
 function pay(office: Office, fan: User, reward: Reward) {
   const inviter = userByUid(office, fan.inviter)
   if (!inviter || inviter.uid === officialUid || inviter.state !== 'active') return
-  if (rewardsOf(office, inviter).some(({ about }) => about.fan === fan.uid && about.reward === reward)) return
+  const { bills } = trade(office)
+  if (bills.some(({ uid, about }) => uid === inviter.uid && about.fan === fan.uid && about.reward === reward)) return
   const about = { fan: fan.uid, reward }
   book(office, inviter, { purse: 'money', amount: rewards[reward], name: names[reward], about })
 }

@@ -30,8 +30,8 @@ const never: SignIn = { day: 0, count: 0, isDoubled: false, hasWatched: false }
 function standing(office: Office, user?: User) {
   const { today, yesterday } = periods(office)
   const last = (user && signIns(office)[user.uid]) ?? never
-  const isSigned = last.day === today
-  const count = isSigned || last.day === yesterday ? last.count : 0
+  const isSigned = last.day === today.from
+  const count = isSigned || last.day === yesterday.from ? last.count : 0
   const inWeek = isSigned ? ((count - 1) % week) + 1 : count % week
   return { ...last, isSigned, count, inWeek }
 }
@@ -39,7 +39,7 @@ function standing(office: Office, user?: User) {
 function sign({ office, user }: UserCall) {
   const { isSigned, count } = standing(office, user)
   if (isSigned) return refuse('今日已签到')
-  signIns(office)[user.uid] = { ...never, day: periods(office).today, count: count + 1 }
+  signIns(office)[user.uid] = { ...never, day: periods(office).today.from, count: count + 1 }
   book(office, user, { purse: 'points', amount: rewards.day, name: '每日签到' })
   return ok('', '签到成功')
 }
@@ -89,7 +89,7 @@ export const signInPoints = endpoints({
     return ok({
       countday: count,
       issign: isSigned,
-      countsigninday: days.map((day) => ({ static: Number(day < inWeek), time: midnight(today, first + day) })),
+      countsigninday: days.map((day) => ({ static: Number(day < inWeek), time: midnight(today.from, first + day) })),
     })
   },
   'user_sign/signin': forUser(sign),

@@ -7,7 +7,7 @@ import { couponRecord } from '../mall/coupons.ts'
 import { couponsLeft } from '../trade/holdings.ts'
 import { allGoodsIn, findAnyGoods } from '../wares/shelves.ts'
 import { cents, percent, yuan } from '../money.ts'
-import { chosenDays, isWithin } from '../trade/earnings.ts'
+import { chosenDays, isWithin } from '../core/periods.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
 

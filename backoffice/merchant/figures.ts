@@ -1,6 +1,6 @@
 import { levels } from '../accounts/levels.ts'
 import { hour, day } from '../core/calendar.ts'
-import { periods } from '../core/periods.ts'
+import { isWithin, periods, type Period } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { storeRecord } from '../wares/records.ts'
 import { stockOfAll } from '../wares/stock.ts'
@@ -9,7 +9,6 @@ import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
-import { isWithin, type Period } from '../trade/earnings.ts'
 import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { caseOf, isOpen, isValid, merchantOf, spent } from '../trade/orders.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
@@ -24,7 +23,7 @@ const sum = (orders: Order[], amount: (order: Order) => number) =>
 /** The last seven days, today last. */
 const week = (office: Office): Period[] =>
   [6, 5, 4, 3, 2, 1, 0].map((ago) => {
-    const from = periods(office).today - ago * day
+    const from = periods(office).today.from - ago * day
     return { from, to: from + day }
   })
 
@@ -84,12 +83,12 @@ function chartSteps(office: Office, time = 'today'): Period[] {
   const { today, yesterday, month, lastMonth } = periods(office)
   const now = office.seconds() + 1
   const known: Record<string, Period[]> = {
-    today: steps(today, now, hour),
-    yesterday: steps(yesterday, today, hour),
+    today: steps(today.from, now, hour),
+    yesterday: steps(yesterday.from, yesterday.to, hour),
     week: week(office),
-    thirty: steps(today - 29 * day, now, day),
-    month: steps(month, now, day),
-    'last month': steps(lastMonth, month, day),
+    thirty: steps(today.from - 29 * day, now, day),
+    month: steps(month.from, now, day),
+    'last month': steps(lastMonth.from, lastMonth.to, day),
   }
   return own(known, time) ?? known.today
 }
@@ -155,13 +154,13 @@ export const merchantFigures = endpoints({
     const estimate = (period: Period) => takings([...shops.mall, ...shops.o2o], period).earning
     return ok({
       money: yuan(balance(office, user, 'shop')),
-      today_price: estimate({ from: today }),
-      month_price: estimate({ from: month }),
-      lastmonth_price: estimate({ from: lastMonth, to: month }),
-      today: inAll({ from: today }),
-      yesterday: inAll({ from: yesterday, to: today }),
-      month: inAll({ from: month }),
-      lastmonth: inAll({ from: lastMonth, to: month }),
+      today_price: estimate(today),
+      month_price: estimate(month),
+      lastmonth_price: estimate(lastMonth),
+      today: inAll(today),
+      yesterday: inAll(yesterday),
+      month: inAll(month),
+      lastmonth: inAll(lastMonth),
     })
   }),
 })

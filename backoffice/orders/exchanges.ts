@@ -64,10 +64,10 @@ export const stockOf = (office: Office, { id, count, gone }: PointsGoods) =>
 
 /** From when until when something is offered, in seconds: this month, or the rest of the day from its hour on. */
 export function timeFor(office: Office, { from }: PointsGoods): { start: number; end: number } {
-  const { today, month, nextMonth } = periods(office)
+  const { today, month } = periods(office)
   return from === undefined
-    ? { start: month, end: nextMonth - 1 }
-    : { start: today + from * hour, end: today + 24 * hour - 1 }
+    ? { start: month.from, end: month.to - 1 }
+    : { start: today.from + from * hour, end: today.to - 1 }
 }
 
 interface Wish {

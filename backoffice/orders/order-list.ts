@@ -1,6 +1,6 @@
 import { userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
-import { periods } from '../core/periods.ts'
+import { chosenDays, isWithin, periodNamed, type Period } from '../core/periods.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
 import { platforms } from '../goods/platforms.ts'
@@ -9,7 +9,6 @@ import { naming } from '../mall/settings.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
 import { shopFields } from '../rebate/orders.ts'
-import { chosenDays, isWithin, type Period } from '../trade/earnings.ts'
 import { isValid, spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
@@ -35,14 +34,7 @@ const words: Record<State, string> = {
 
 /** The period that a call names, within its two dates if there are any. */
 function wantedPeriod({ office, fields }: UserCall): Period {
-  const { today, yesterday, month, lastMonth } = periods(office)
-  const named: Record<string, Period> = {
-    today: { from: today },
-    yesterday: { from: yesterday, to: today },
-    month: { from: month },
-    'last month': { from: lastMonth, to: month },
-  }
-  const { from = 0, to = Infinity } = own(named, fields.time) ?? {}
+  const { from = 0, to = Infinity } = periodNamed(office, fields.time)
   const days = chosenDays(fields.customTime)
   return { from: Math.max(from, days.from), to: Math.min(to, days.to) }
 }

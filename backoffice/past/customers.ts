@@ -51,7 +51,7 @@ export function purchasesAt(office: Office, roll: Dice): Purchase[] {
   const daily = (['Z', 'O'] as const).flatMap((letter) =>
     Array.from({ length: days }, (_, day) =>
       Array.from({ length: roll.pick(crowds) }, (): Purchase => {
-        const time = today + (8.5 + 13 * roll.next() - 24 * day) * 3600
+        const time = today.from + (8.5 + 13 * roll.next() - 24 * day) * 3600
         const ago = (office.seconds() - time) / 3600
         return { ago, letter, story: roll.pick(merchantStories[letter]), ...details(letter) }
       }),

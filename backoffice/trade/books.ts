@@ -6,8 +6,16 @@ import { nextId, trade, type Bill, type Purse } from './state.ts'
 
 type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>
 
-const leftIn = (bills: Bill[], uid: number, purse: Purse) =>
-  bills.findLast((bill) => bill.uid === uid && bill.purse === purse)?.left ?? 0
+/** How many bills have been gone through, and what each purse held after them. */
+const seen = new WeakMap<Bill[], { count: number; left: Map<string, number> }>()
+
+/** What is in a purse, found without a look at all bills: they only grow, at their end. */
+function leftIn(bills: Bill[], uid: number, purse: Purse): number {
+  const { count, left } = seen.get(bills) ?? { count: 0, left: new Map<string, number>() }
+  for (const bill of bills.slice(count)) left.set(bill.purse + bill.uid, bill.left)
+  seen.set(bills, { count: bills.length, left })
+  return left.get(purse + uid) ?? 0
+}
 
 /** What a user has, in cents. */
 export const balance = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse = 'money') =>

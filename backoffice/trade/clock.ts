@@ -1,8 +1,9 @@
 import { day } from '../core/calendar.ts'
 import { asTimePasses, unsettled, type Office } from '../office.ts'
+import { countFromNow } from './ahead.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
-import { findOrder, hasOpenCase } from './orders.ts'
+import { isOpen } from './orders.ts'
 import { casePlan, orderPlan } from './plans.ts'
 import { payBack } from './requests.ts'
 import { trade, type Case, type Order, type Trade } from './state.ts'
@@ -30,10 +31,7 @@ function clockMoves(office: Office, order: Order) {
 }
 
 /** What the operator's people do in a case, for a shop or for who has let their time pass. */
-function caseMoves(office: Office, one: Case) {
-  const order = findOrder(office, one.order)
-  // A damaged disk may have cost it.
-  if (!order) return void delete one.due
+function caseMoves(office: Office, one: Case, order: Order) {
   const { names = [], isLate } = casePlan(office, order, one) ?? {}
   const replacement = { courier: '顺丰速运', number: `SF2${order.id}00${one.id}`, sent: office.seconds() }
   // Whoever lets the time pass has no more say in it.
@@ -41,10 +39,6 @@ function caseMoves(office: Office, one: Case) {
   tryEach(office, one, names, (name) =>
     step(office, one, name, { ...(name === 'resend' && { replacement }), ...(isLate && late) }),
   )
-}
-
-interface Due {
-  due?: number
 }
 
 interface Waiting {
@@ -63,26 +57,32 @@ const others: Next[] = []
  */
 export const fallsDue = (next: Next) => void others.push(next)
 
-/** What is due next, of everything that waits for the clock; nothing when all is done that should be by now. */
-function nextDue(office: Office): Waiting | undefined {
-  const now = office.seconds()
-  // Looked at past the slice: who only looks changes nothing that would have to be written.
-  const books = (office.data.trade as Trade | undefined) ?? trade(office)
-  const { orders, cases, withdrawals } = books
-  const isDue = ({ due }: Due) => due !== undefined && due <= now
-  const waiting: Waiting[] = [
-    ...unsettled(orders)
-      .filter((order) => isDue(order) && !hasOpenCase(office, order))
-      .map((order) => ({ due: order.due!, act: () => clockMoves(office, order) })),
-    ...unsettled(cases)
-      .filter(isDue)
-      .map((one) => ({ due: one.due!, act: () => caseMoves(office, one) })),
-    ...unsettled(withdrawals)
-      .filter(isDue)
-      .map((one) => ({ due: one.due!, act: () => decide(office, one) })),
-    ...others.flatMap((next) => next(office, books) ?? []).filter(isDue),
+/** Everything that can fall due, each with what it waits for by now. An order waits for the end of the case about it. */
+function waitingIn(office: Office, books: Trade): (() => Waiting | undefined)[] {
+  const at = (due: number | undefined, act: () => void) => (due === undefined ? undefined : { due, act })
+  const cases = new Map(unsettled(books.cases).map((one) => [one.order, one]))
+  return [
+    ...unsettled(books.orders).map((order) => {
+      const one = cases.get(order.id)
+      return () =>
+        one && isOpen(one)
+          ? at(one.due, () => caseMoves(office, one, order))
+          : at(order.due, () => clockMoves(office, order))
+    }),
+    ...unsettled(books.withdrawals).map((one) => () => at(one.due, () => decide(office, one))),
+    ...others.map((next) => () => next(office, books)),
   ]
-  return waiting.reduce<Waiting | undefined>((first, one) => (first && first.due <= one.due ? first : one), undefined)
+}
+
+/** Where something belongs in a line whose latest stand first. Of those that are due at once the first one goes first. */
+function placeIn(line: Waiting[], { due }: Waiting): number {
+  let [from, to] = [0, line.length]
+  while (from < to) {
+    const middle = (from + to) >> 1
+    if (line[middle].due > due) from = middle + 1
+    else to = middle
+  }
+  return from
 }
 
 /**
@@ -92,7 +92,23 @@ function nextDue(office: Office): Waiting | undefined {
 export function passTime(office: Office) {
   // Books that are neither open nor kept anywhere begin up to date.
   if (!office.data.trade && !office.keeper) return
-  for (let next = nextDue(office); next; next = nextDue(office)) office.at(next.due * 1000, next.act)
+  // Looked at past the slice: who only looks changes nothing that would have to be written.
+  const books = (office.data.trade as Trade | undefined) ?? trade(office)
+  if (office.isPresent) countFromNow(office, books)
+
+  const now = office.seconds()
+  const line: Waiting[] = []
+  function lineUp(next: () => Waiting | undefined) {
+    const waiting = next()
+    if (!waiting || waiting.due > now) return
+    const act = () => {
+      office.at(waiting.due * 1000, waiting.act)
+      lineUp(next)
+    }
+    line.splice(placeIn(line, waiting), 0, { due: waiting.due, act })
+  }
+  waitingIn(office, books).forEach(lineUp)
+  for (let first = line.pop(); first; first = line.pop()) first.act()
 }
 
 asTimePasses(passTime)

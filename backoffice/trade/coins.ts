@@ -49,7 +49,10 @@ function rise(office: Office) {
 fallsDue((office, { bills }) => {
   const last = bills.findLast(({ purse }) => purse === 'coins')
   if (!last) return
-  const day = dayAt(last.time)
-  const due = (last.time >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
-  if (due <= office.seconds() && holdings(bills).length) return { due, act: () => rise(office) }
+  const now = office.seconds()
+  // A clock that was ahead has left bills of days that are yet to come: they don't put off the rise of today.
+  const since = office.isPresent && last.time > now ? dayAt(now).at(0) : last.time
+  const day = dayAt(since)
+  const due = (since >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
+  if (due <= now && holdings(bills).length) return { due, act: () => rise(office) }
 })

@@ -1,23 +1,8 @@
 import type { User } from '../accounts/users.ts'
-import { day } from '../core/calendar.ts'
+import { isWithin, type Period } from '../core/periods.ts'
 import type { Office } from '../office.ts'
 import { isValid } from './orders.ts'
 import { trade, type Income, type Order } from './state.ts'
-
-/** From one moment to before another, in seconds. */
-export interface Period {
-  from?: number
-  to?: number
-}
-
-export const isWithin = (time: number | undefined, { from = 0, to = Infinity }: Period) =>
-  time !== undefined && time >= from && time < to
-
-/** The days to which somebody has narrowed a list, such as "1798732800,": the whole last one belongs to them. */
-export function chosenDays(ends = ''): Required<Period> {
-  const [from, to] = ends.split(',').map(Number)
-  return { from: from || 0, to: to ? to + day : Infinity }
-}
 
 /** Everything by which a user earns, as long as it isn't given up or returned. */
 export const incomesOf = (office: Office, { uid }: Pick<User, 'uid'>): { order: Order; income: Income }[] =>

@@ -5,7 +5,7 @@ import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
 import { merchantOf } from './orders.ts'
 import { caseWait, orderWait, promised, type Wait } from './patience.ts'
-import { trade, type Case, type Order, type Trade } from './state.ts'
+import { trade, type Case, type Order } from './state.ts'
 
 /** How long the clock waits, and what it tries then, one after the other. */
 interface Plan<Name> {
@@ -40,31 +40,17 @@ export const dueTime = (office: Office, order: Order) => dueAfter(office, orderP
 /** The same for a case. */
 export const caseDue = (office: Office, order: Order, one: Case) => dueAfter(office, casePlan(office, order, one))
 
-type IsMeant = (one: Order | Case, order: Order, wait: Wait<string>) => boolean
-
-/** Plans anew what waits, as far as it is meant. */
-function plan(office: Office, { orders, cases }: Pick<Trade, 'orders' | 'cases'>, isMeant: IsMeant) {
-  const known = new Map(orders.map((order) => [order.id, order]))
-  for (const order of orders) {
-    const wait = orderWait(order)
-    if (wait && isMeant(order, order, wait)) order.due = dueTime(office, order)
-  }
-  for (const one of cases) {
-    const order = known.get(one.order)
-    const wait = order && caseWait(one, order)
-    if (wait && isMeant(one, order, wait)) one.due = caseDue(office, order, one)
-  }
-}
-
-/** Older servers let some things wait for ever. */
-export const planForgotten = (office: Office, books: Trade) => plan(office, books, ({ due }) => due === undefined)
-
 /** Ends what a member sells. From now on the operator's staff acts for both shops, also in all that is under way. */
 function leaveShops(office: Office, user: User) {
   const { mallStoreId, o2oStoreId } = user.merchant ?? {}
   delete user.merchant
-  const stores = [mallStoreId, o2oStoreId].filter(Boolean)
-  if (stores.length) plan(office, trade(office), (_, { store }, { who }) => who === 'shop' && stores.includes(store))
+  const { orders, cases } = trade(office)
+  const sold = orders.filter(({ store }) => store && [mallStoreId, o2oStoreId].includes(store))
+  for (const order of sold) if (orderWait(order)?.who === 'shop') order.due = dueTime(office, order)
+  for (const one of cases) {
+    const order = sold.find(({ id }) => id === one.order)
+    if (order && caseWait(one, order)?.who === 'shop') one.due = caseDue(office, order, one)
+  }
 }
 
 endsWithAccount(leaveShops)

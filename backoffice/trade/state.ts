@@ -3,7 +3,6 @@ import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 import { fromAbove } from '../from-above.ts'
 import { settled, slice, type Office } from '../office.ts'
-import { planForgotten } from './plans.ts'
 
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
@@ -268,25 +267,13 @@ export const closeCase = (one: Case) => void ((one.state === 'done' || one.state
 
 export const closeWithdrawal = (one: Withdrawal) => void (one.state !== 'asked' && settled(one))
 
-/** In older servers an order could change for ever. */
-function takeOver({ orders, reviewed }: Trade) {
-  for (const order of orders as (Order & { isReviewed?: boolean })[]) {
-    if (order.isReviewed) reviewed.push({ order: order.id })
-    delete order.isReviewed
-    const { name, data } = order.service ?? {}
-    if (name === 'clock-in' && order.state === 'done' && Object(data).prize === undefined) order.goesOn = true
-  }
-}
-
 /** What the members did before the first day of an office. */
 export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyTrade())
 
 /** All of it changes together and is kept together, so that the books always tell the same as the orders. */
 export const trade = slice('trade', past, {
   empty: emptyTrade,
-  upgrade(books, office) {
-    takeOver(books)
-    planForgotten(office, books)
+  upgrade(books) {
     books.bills.forEach(settled)
     books.reviewed.forEach(settled)
     books.orders.forEach(closeOrder)

@@ -25,7 +25,7 @@ const perMember = { 1: 1, 2: 2, 3: 1 }
 
 /** Coupons are good for the month in which they are offered. */
 function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
-  const { month, nextMonth } = periods(office)
+  const { month } = periods(office)
   return {
     ...facts,
     id: `${facts.type}${facts.goodsId || facts.storeId}`,
@@ -34,8 +34,8 @@ function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
     off,
     count: 1000,
     each: perMember[facts.type],
-    start: month,
-    end: nextMonth - 1,
+    start: month.from,
+    end: month.to - 1,
   }
 }
 
