@@ -7,9 +7,9 @@ import { own } from '../own.ts'
 import { selfRunGoods } from '../wares/self-run.ts'
 import { expected } from '../trade/earnings.ts'
 import { isValid } from '../trade/orders.ts'
-import { preparePayment } from '../trade/pay.ts'
 import { service } from '../trade/services.ts'
 import { trade } from '../trade/state.ts'
+import { till } from '../trade/till.ts'
 import { ordersByUser, teamOf } from './fans.ts'
 import { formerPrice, ladder, rightsOf, rightsPicture, terms, type Rung } from './ladder.ts'
 
@@ -19,7 +19,7 @@ const outcomes = { toPay: 1, risen: 2, inReview: 4 }
 const daysOfMonth = 31
 
 const upgrade = service('upgrade', 'U', (office, user, { grade, months }: { grade: number; months?: number }) => {
-  // Several payments may have been prepared before the first was made.
+  // They may have risen for nothing before they paid.
   if (lastingGrade(office, user) >= grade) return false
   return months ? riseFor(office, user, grade, months * daysOfMonth) : rise(office, user, grade)
 })
@@ -54,22 +54,19 @@ function progressOf(call: UserCall, { grade }: Rung) {
 const meets = <T extends Record<string, number>>(done: T, asked?: T) =>
   asked !== undefined && Object.entries(asked).every(([name, least]) => done[name] >= least)
 
-const alreadyThere = ({ user }: UserCall) => refuse(`您已是${levels[user.grade].name}`)
+const alreadyThere = ({ user }: UserCall) => `您已是${levels[user.grade].name}`
 
-/** Makes the order of an upgrade, for its provider to be paid. */
-const paying = (means: 'alipay' | 'wechat') =>
-  forUser((call) => {
-    const { office, user, fields } = call
-    const rung = rungOf(call)
-    const price = rung && own(rung.prices, fields.type)
-    if (!price) return refuse('该权益已下架')
-    if (user.upgradeInReview) return refuse('审核中无法升级')
-    if (!isOpenTo(call, rung)) return alreadyThere(call)
-    const { name, months } = terms[fields.type]
-    const title = `付费升级 - ${levels[rung.grade].name}${name}`
-    const order = upgrade(office, user, { title, price, data: { grade: rung.grade, months } })
-    return ok(preparePayment(office, [order!], means)![means])
-  })
+const sale = till(upgrade, (call) => {
+  const { user, fields } = call
+  const rung = rungOf(call)
+  const price = rung && own(rung.prices, fields.type)
+  if (!price) return '该权益已下架'
+  if (user.upgradeInReview) return '审核中无法升级'
+  if (!isOpenTo(call, rung)) return alreadyThere(call)
+  const { name, months } = terms[fields.type]
+  const title = `付费升级 - ${levels[rung.grade].name}${name}`
+  return { title, price, data: { grade: rung.grade, months } }
+})
 
 export const levelling = endpoints({
   /** The levels that are still ahead; who has reached the highest sees what it brings. */
@@ -109,7 +106,7 @@ export const levelling = endpoints({
         two: { ...inYuan(results), personage: yuan(results.personage) },
         three: ofTerms((term) => prices[term]),
         former: ofTerms((term) => formerPrice(rung, term)),
-        prompt: ways ? '付款后立即生效，到期后恢复原等级；达成任一升级条件可免费升级' : alreadyThere(call).msg,
+        prompt: ways ? '付款后立即生效，到期后恢复原等级；达成任一升级条件可免费升级' : alreadyThere(call),
         content: rightsOf(grade),
       },
       info: {
@@ -126,13 +123,13 @@ export const levelling = endpoints({
     const rung = rungOf(call)
     if (!rung) return refuse('等级不存在')
     if (user.upgradeInReview) return ok({ status: outcomes.inReview })
-    if (!isOpenTo(call, rung)) return alreadyThere(call)
+    if (!isOpenTo(call, rung)) return refuse(alreadyThere(call))
     const done = progressOf(call, rung)
     if (!meets(done.fans, rung.fans) && !meets(done.results, rung.results)) return ok({ status: outcomes.toPay })
     rise(office, user, rung.grade, 'achieved')
     return ok({ status: outcomes.risen })
   }),
 
-  'leve_up/wxOrderPayment': paying('wechat'),
-  'leve_up/alipayOrderPayment': paying('alipay'),
+  'leve_up/wxOrderPayment': sale.wechat,
+  'leve_up/alipayOrderPayment': sale.alipay,
 })

@@ -3,7 +3,7 @@ import { payouts } from '../accounts/settings.ts'
 import { absolute } from '../core/addresses.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { page } from '../core/paging.ts'
-import { cents, price, yuan } from '../money.ts'
+import { cents, price, sum, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
 import { incomesOf } from '../trade/earnings.ts'
 import { takingsOf } from '../trade/moves.ts'
@@ -14,8 +14,6 @@ import { withdrawal } from './settings.ts'
 
 /** A merchant has a purse for the shop besides their own. */
 const purseIn = (field: string | undefined): Purse => (field === '1' ? 'shop' : 'money')
-
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
 
 const states = { asked: 0, paid: 1, refused: 3 }
 

@@ -3,7 +3,7 @@ import type { UserCall } from '../endpoints.ts'
 import { reviewsOf } from '../mall/reviews.ts'
 import { findStore, goodsIn, soldBy } from '../wares/shelves.ts'
 import type { Store } from '../wares/stores.ts'
-import { yuan } from '../money.ts'
+import { sum, yuan } from '../money.ts'
 import { incomesOf } from '../trade/earnings.ts'
 import { isValid, ordersOf, spent } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
@@ -19,8 +19,6 @@ interface Condition<About> {
 }
 
 const leastGrade = 1
-
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
 
 const ofPeople: Condition<unknown>[] = [
   {

@@ -1,5 +1,6 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import { allUsers, type User } from '../accounts/users.ts'
+import { sum } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { isValid, spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
@@ -120,8 +121,6 @@ export function viewersOf(office: Office, { anchor }: Live): number {
 
 export const anchorById = (office: Office, id: string | undefined): User | undefined =>
   allUsers(office).find(({ anchor }) => id && anchor?.id === id)
-
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
 
 /** What was bought from a live room or from a short video, and what its anchor gets for it. Cents. */
 export function salesOf(office: Office, isMeant: (live: NonNullable<Order['live']>) => boolean) {

@@ -2,15 +2,15 @@ import { takePayProof } from '../accounts/pay-password.ts'
 import { userByUid, type CounterRules, type User } from '../accounts/users.ts'
 import { absolute, codeAddress } from '../core/addresses.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { cents, percent, yuan } from '../money.ts'
+import { cents, percent, sum, yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { balance, points } from '../trade/books.ts'
-import { payAtCounter } from '../trade/counter.ts'
-import { move } from '../trade/moves.ts'
+import { payAtCounter, unpaidAt } from '../trade/counter.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { payNothing, preparePayment, toPay } from '../trade/pay.ts'
 import type { Order } from '../trade/state.ts'
+import { tooMuchUnpaid } from '../trade/unpaid.ts'
 import { merchantAccount } from './account.ts'
 
 const atFirst: CounterRules = { balance: 1, integral: 1, balance_bai: 20, integral_bai: 10 }
@@ -40,18 +40,22 @@ function payeeOf({ office, fields }: UserCall): User | undefined {
   return payee && hasCounter(payee) ? payee : undefined
 }
 
-/** What a payer began to pay at this counter and gave up. It ends with their next payment there, and gives back what it holds. */
-const givenUp = (office: Office, payer: User, { merchant }: User) =>
-  ordersOf(office, payer).filter(
-    ({ source, state, store }) => source === 'D' && state === 'open' && store === merchant!.o2oStoreId,
-  )
+/** What a payer has for this counter. What a payment holds that they gave up here comes back with the next one. */
+function purses(office: Office, payer: User, payee: User) {
+  const held = unpaidAt(office, payer, payee).map((order) => order.sum)
+  return {
+    balance: sum([balance(office, payer), ...held.map((one) => one.balance)]),
+    points: sum([points(office, payer), ...held.map((one) => one.points)]),
+  }
+}
 
 /** What may be taken off an amount, in cents; a point is worth one. */
 function mostOff(office: Office, payer: User, payee: User, price: number) {
   const rules = rulesOf(payee)
+  const { balance, points } = purses(office, payer, payee)
   return {
-    balance: rules.balance ? Math.min(percent(price, rules.balance_bai), balance(office, payer)) : 0,
-    points: rules.integral ? Math.min(percent(price, rules.integral_bai), points(office, payer)) : 0,
+    balance: rules.balance ? Math.min(percent(price, rules.balance_bai), balance) : 0,
+    points: rules.integral ? Math.min(percent(price, rules.integral_bai), points) : 0,
   }
 }
 
@@ -67,12 +71,13 @@ function counterOrder(call: UserCall): Order | string {
   if (payee === user) return noSelf
   const price = cents(fields.total_price)
   if (!price) return '请输入金额'
-  for (const order of givenUp(office, user, payee)) move(office, order, 'cancel', 'buyer')
   const most = mostOff(office, user, payee, price)
   const fromBalance = Number(fields.surplus_price) > 0 ? most.balance : 0
   const fromPoints = Number(fields.score_price) > 0 ? Math.min(most.points, price - fromBalance) : 0
   // Nobody pays anything else than what they have read.
   if (price - fromBalance - fromPoints !== cents(fields.money)) return '抵扣金额已更新，请重新扫码'
+  const problem = tooMuchUnpaid(office, user, [1])
+  if (problem) return problem
   if (fromBalance + fromPoints && !takePayProof(office, user, fields.verifyToken)) return '请输入支付密码'
 
   const order = payAtCounter(office, user, payee, { price, balance: fromBalance, points: fromPoints })
@@ -125,11 +130,11 @@ export const receipts = endpoints({
     const payee = payeeOf(call)
     if (!payee) return refuse(noPayee)
     if (payee === user) return refuse(noSelf)
-    const held = givenUp(office, user, payee)
+    const { balance, points } = purses(office, user, payee)
     return ok({
       ...rulesOf(payee),
-      money: yuan(held.reduce((all, { sum }) => all + sum.balance, balance(office, user))),
-      score: held.reduce((all, { sum }) => all + sum.points, points(office, user)),
+      money: yuan(balance),
+      score: points,
       inte: 0.01,
       shopname: merchantAccount(payee).username,
     })

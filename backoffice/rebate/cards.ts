@@ -62,7 +62,7 @@ interface Wish {
 }
 
 const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wish, { id }) => {
-  // Two orders may have been open side by side.
+  // Meanwhile they may have activated a card that somebody else bought.
   if (isProvided(office, user)) {
     const content = '您已申请办理特权卡，重复支付的款项已原路退回。'
     notify(office, user, { kind: 4, type: 'privilegeCard', title: '款项已退回', content })

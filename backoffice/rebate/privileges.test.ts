@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 // First: the books hang together with the payments.
 import { phoneAt } from '../testing.ts'
-import { pay } from '../partners/payment.ts'
+import { pay, received } from '../partners/payment.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { cardOffer } from './cards.ts'
 
@@ -19,19 +19,19 @@ const newPhone = () => {
   }
 }
 
-it('gives one card to whoever pays, and the money back to whoever pays for a second', async () => {
+it('gives a card to whoever pays for it, and the money back to whoever pays what a later order has replaced', async () => {
   const { office, user, order, buyCard, post, get } = newPhone()
   const [first, second] = [
     await order('privilege_card/getOrderInfo', { type: 1 }),
     await order('privilege_card/getOrderInfo', { type: 1 }),
   ]
   expect(await get('privilege_card/user')).toMatchObject({ code: 0 })
+  const before = received(office)
   pay(office, first)
-  expect(user.hasCard).toBe(true)
+  expect([user.hasCard, received(office)]).toEqual([false, before])
   pay(office, second)
-  const [late, paid] = ordersOf(office, user)
-  expect([paid.state, late.state]).toEqual(['done', 'refunded'])
-  expect(Object.values(office.data.payments as object).at(-1)).toMatchObject({ refunded: 9900 })
+  expect([user.hasCard, received(office)]).toEqual([true, before + 9900])
+  const [paid] = ordersOf(office, user)
 
   expect((await get('privilege_card/user')).data).toMatchObject({ type: 1, order: paid.number, price: 99 })
   expect(await post('privilege_card/getOrderInfo', { type: 1 })).toMatchObject({ code: 0, msg: '您已申请办理特权卡' })
@@ -53,8 +53,13 @@ it('counts a card that is sent only once its secret has been entered, by whoever
   expect(await activate('1234')).toMatchObject({ code: 0, msg: '卡密错误' })
 
   const friend = phoneAt(office, '13800000003')
+  cardOffer(office).kind = 1
+  const { data: own } = await friend.post('privilege_card/getOrderInfo', { type: 1 })
   expect(await activate(secret, friend.post)).toMatchObject({ code: 1 })
   expect([user.hasCard, friend.user.hasCard]).toEqual([false, true])
+  // Who has a card by now gets the money back for another one.
+  pay(office, own)
+  expect(ordersOf(office, friend.user)[0].state).toBe('refunded')
   expect(await activate(secret)).toMatchObject({ code: 0 })
   for (let times = 0; times < 4; times++) await activate('1234')
   expect((await activate(secret)).msg).toContain('次数过多')

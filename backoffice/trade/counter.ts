@@ -1,9 +1,13 @@
 import type { User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
-import { service } from './services.ts'
+import { service, unpaidFor } from './services.ts'
 import type { Order } from './state.ts'
 
 const meal = service('counter', 'D', () => undefined)
+
+/** What somebody has begun to pay at a merchant's counter and given up. */
+export const unpaidAt = (office: Office, user: User, { merchant }: User) =>
+  unpaidFor(office, user, 'counter', merchant!.o2oStoreId)
 
 /** Pays a merchant at the counter of their local shop. With too little balance or points there is no order. */
 export function payAtCounter(

@@ -6,7 +6,7 @@ import { holdingsOf, isGoodFor } from './holdings.ts'
 import { choiceText, isChoice, priceOf, type MallGoods } from '../wares/goods.ts'
 import { postageFor } from '../wares/postage.ts'
 import { stockOf } from '../wares/stock.ts'
-import { percent } from '../money.ts'
+import { percent, sum } from '../money.ts'
 import type { Office } from '../office.ts'
 import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
@@ -16,6 +16,7 @@ import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
 import { deductions, settle, type Line } from './sums.ts'
+import { tooMuchUnpaid } from './unpaid.ts'
 
 /** What somebody wants to buy. */
 export interface Wish {
@@ -81,8 +82,6 @@ export function priced(office: Office, user: User, wish: Wish, address: string):
   }
 }
 
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
-
 /** Why somebody can't have what they wish for; nothing when they can. */
 function objection(office: Office, user: User, wishes: Wish[]): string | undefined {
   if (!wishes.length) return '无可结算订单'
@@ -103,6 +102,11 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
     if (!mayBuy(user, goods)) return '等级不足'
     if (holding && !couponFor(office, user, wish)) return '优惠券已失效'
   }
+  return tooMuchUnpaid(
+    office,
+    user,
+    wishes.map(({ count }) => count),
+  )
 }
 
 /** In per cent of the price. */

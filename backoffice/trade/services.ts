@@ -1,10 +1,10 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { portion } from '../goods/commission.ts'
-import type { Office } from '../office.ts'
+import { unsettled, type Office } from '../office.ts'
 import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
-import { takeFor } from './moves.ts'
+import { move, takeFor } from './moves.ts'
 import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order, type ServiceSource } from './state.ts'
@@ -30,6 +30,13 @@ type Delivery<T> = (office: Office, buyer: User, data: T, order: Order) => void 
 
 const deliveries = new Map<string, Delivery<never>>()
 
+/** What a buyer has begun to pay for and given up, at one shop or with the operator. */
+export const unpaidFor = (office: Office, user: User, name: string, store?: string) =>
+  unsettled(trade(office).orders).filter(
+    (order) =>
+      order.uid === user.uid && order.state === 'open' && order.service?.name === name && order.store === store,
+  )
+
 /**
  * Declares something that is paid for like goods, appears in the same books, and is delivered as soon as it is paid:
  * a membership, a card, text messages, a meal at a counter.
@@ -38,7 +45,8 @@ const deliveries = new Map<string, Delivery<never>>()
  *     const order = upgrade(office, user, { title: 'VIP季卡', price: 9900, data: { grade: 1 } })
  *     const payment = preparePayment(office, [order], 'alipay')
  *
- * What comes from the balance is taken at once; ask for the pay password before. With too little there is no order.
+ * What comes from the balance is taken at once; ask for the pay password before. With too little there is no order. One
+ * that its buyer hasn't paid ends with their next one, and gives back what it holds.
  */
 export function service<T>(name: string, source: ServiceSource, deliver: Delivery<T>) {
   if (deliveries.has(name)) throw new Error(`Two services are called ${name}`)
@@ -46,6 +54,7 @@ export function service<T>(name: string, source: ServiceSource, deliver: Deliver
   return (office: Office, user: User, purchase: Purchase<T>): Order | undefined => {
     const { title, price, data, store, rate = 0 } = purchase
     const { balance: fromBalance = 0, points: fromPoints = 0 } = purchase
+    for (const order of unpaidFor(office, user, name, store)) move(office, order, 'cancel', 'buyer')
     if (fromBalance > balance(office, user) || fromPoints > points(office, user)) return
     const { orders } = trade(office)
     const number = orderNumber(office)

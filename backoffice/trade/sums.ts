@@ -1,5 +1,5 @@
 import type { StoreRules } from '../accounts/users.ts'
-import { percent } from '../money.ts'
+import { percent, sum } from '../money.ts'
 import type { Sum } from './state.ts'
 
 /** What one line of a settlement costs, and what could be taken off it. Cents, and points that are worth a cent each. */
@@ -22,8 +22,6 @@ export const deductions = (price: number, { balance, bai, integral, jifen }: Sto
   balance: balance ? percent(price, bai) : 0,
   points: integral ? percent(price, jifen) : 0,
 })
-
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
 
 const due = ({ price, count, postage, coupon }: Line) => Math.max(price * count + postage - coupon, 0)
 

@@ -4,6 +4,7 @@ import { cents } from '../money.ts'
 import { balance } from './books.ts'
 import { payNothing, preparePayment } from './pay.ts'
 import type { Purchase, service } from './services.ts'
+import { tooMuchUnpaid } from './unpaid.ts'
 
 /**
  * The three calls by which users pay for a service. `wish` reads what a call asks for, or tells why it can't be had.
@@ -18,9 +19,9 @@ export function till<T>(order: ReturnType<typeof service<T>>, wish: (call: UserC
         if (typeof purchase === 'string') return refuse(purchase)
         const { seenPrice } = call.fields
         // Nobody pays anything else than what they have read.
-        return seenPrice && cents(seenPrice) !== purchase.price
-          ? refuse('商品价格已更新，请重新下单')
-          : pay(call, purchase)
+        if (seenPrice && cents(seenPrice) !== purchase.price) return refuse('商品价格已更新，请重新下单')
+        const problem = tooMuchUnpaid(call.office, call.user, [1])
+        return problem ? refuse(problem) : pay(call, purchase)
       }),
     )
 

@@ -7,6 +7,7 @@ import { openingGoods } from '../wares/shelves.ts'
 import { choiceText, type MallGoods } from '../wares/goods.ts'
 import { stockOf } from '../wares/stock.ts'
 import type { SignUp } from '../marketing/clock-in/challenge.ts'
+import { sum } from '../money.ts'
 import { Office } from '../office.ts'
 import { pay, received } from '../partners/payment.ts'
 import '../past/index.ts'
@@ -23,8 +24,6 @@ import { trade, type Order, type Purse } from './state.ts'
 import { withdraw } from './withdrawals.ts'
 
 const hour = 60 * 60_000
-const sum = (amounts: number[]) => amounts.reduce((all, amount) => all + amount, 0)
-
 /** A few goods only, so that stock, limits and coupons run out. */
 const shelf = [
   ...openingGoods.Z.filter(({ store }) => store.id === '601'),

@@ -26,11 +26,7 @@ export interface SignUp {
 /** The day after the one on which it was ordered: who pays over midnight gets what they have read. */
 const dayOf = ({ since }: Order) => dayAfter(dayAt(since.open!))
 
-/** Once for each day: several payments may have been prepared before the first was made. */
-export const signUp = service('clock-in', 'N', (office, buyer, _signUp: SignUp, order) => {
-  if (entriesFor(office, buyer, dayOf(order)).some((entry) => entry.order !== order)) return false
-  order.goesOn = true
-})
+export const signUp = service('clock-in', 'N', (_office, _buyer, _signUp: SignUp, order) => void (order.goesOn = true))
 
 /** An order that is paid, and so takes part on the next day. */
 interface Entry {

@@ -1,0 +1,75 @@
+import { expect, it } from 'vitest'
+import { phoneAt } from '../testing.ts'
+import { allUsers, type User } from '../accounts/users.ts'
+import { day, hour } from '../core/calendar.ts'
+import { credit } from '../core/tasks.ts'
+import { Office } from '../office.ts'
+import type { MallGoods } from '../wares/goods.ts'
+import { openingGoods } from '../wares/shelves.ts'
+import { balance } from './books.ts'
+import { park } from './coins.ts'
+import { place } from './place.ts'
+import type { Order } from './state.ts'
+import { paid } from './stories.ts'
+import { withdraw } from './withdrawals.ts'
+
+/** What anybody may buy in any number, at shops that the operator runs. */
+const wares = openingGoods.Z.filter(
+  ({ store, quota, grants, level, variants }) => store.id !== '601' && !quota && !grants && !level && variants.length,
+)
+
+const wishFor = (goods: MallGoods) => {
+  const [{ attr }] = goods.variants.toSorted((one, other) => other.stock - one.stock)
+  return { goods, attr, count: 1 }
+}
+
+const order = (office: Office, user: User, ...goods: MallGoods[]) =>
+  place(office, user, goods.map(wishFor), {
+    receiver: { name: '林一舟', mobile: '13800000001', address: '浙江省杭州市' },
+  })
+
+it('counts from now when a clock that was a year ahead has been put right', async () => {
+  const { office, user, get } = phoneAt(new Office(), '13800000001')
+  const buy = () => {
+    const [bought] = order(office, user, wares[0]) as Order[]
+    paid(office, bought)
+    return bought
+  }
+  await get('user/userEstimate')
+  office.advance(365 * day * 1000)
+  buy()
+  office.advance(30 * day * 1000)
+  const waiting = buy()
+  const withdrawal = withdraw(office, user, 'money', 1000)!
+  park(office, user, 20_000)
+  credit(office, user, 'invite')
+  credit(office, user, 'invite')
+
+  office.advance(-395 * day * 1000)
+  expect(credit(office, user, 'invite')).toBeGreaterThan(0)
+  for (let hours = 0; hours < 25; hours++) office.advance(hour * 1000)
+  expect([waiting.state, withdrawal.state]).toEqual(['shipped', 'paid'])
+  expect(balance(office, user, 'coins')).toBeGreaterThan(20_000)
+  expect((await get('user/userEstimate')).data.today).toBe('0.00')
+})
+
+it('moves on thousands of orders at once without keeping anybody waiting', () => {
+  const office = new Office()
+  const buyers = allUsers(office).filter(({ merchant }) => !merchant)
+  for (let count = 0; count < 3000; count++) {
+    const placed = order(office, buyers[count % buyers.length], wares[count % wares.length])
+    if (typeof placed !== 'string' && count % 3) paid(office, placed[0])
+  }
+  const begin = performance.now()
+  office.advance(30 * day * 1000)
+  expect(performance.now() - begin).toBeLessThan(5000)
+})
+
+it('takes large carts, and no end of unpaid orders', () => {
+  const { office, user } = phoneAt(new Office(), '13800000001')
+  const cart = Array.from({ length: 200 }, (_, line) => wares[line % wares.length])
+  expect(order(office, user, ...cart)).toHaveLength(200)
+  while (typeof order(office, user, ...cart) !== 'string');
+  office.advance((day + hour) * 1000)
+  expect(order(office, user, wares[0])).toHaveLength(1)
+})
