@@ -31,6 +31,8 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
+    // A window that still slides in can't be tapped where it will be.
+    contextOptions: { reducedMotion: 'reduce' },
     // No time zone: phone and office both go by the clock of this machine, so that a day is the same one for them.
     locale: 'zh-CN',
     permissions: ['clipboard-read', 'clipboard-write'],

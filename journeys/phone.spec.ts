@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test } from './support/app'
 import { useBarePages } from './support/bare-pages'
 import type { Phone } from './support/phone'
@@ -98,7 +99,28 @@ test('a failure ends only the handler in which it occurs, and is told', async ({
   await expect.poll(() => phone.windows()).toHaveLength(2)
 })
 
+test('of two quick taps the second is not for what the first one has brought', async ({ phone, page }) => {
+  const twice = async (thing: Locator) => {
+    const { x, y, width, height } = (await thing.boundingBox())!
+    for (const pause of [150, 0]) {
+      await page.touchscreen.tap(x + width / 2, y + height / 2)
+      await page.waitForTimeout(pause)
+    }
+  }
+  await phone.started()
+  await twice(phone.frame('root', 'home').getByText('淘宝', { exact: true }))
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  for (const name of ['below', 'above']) await phone.open(name, document, { title: name, cid: 5 })
+  const title = (name: string) => phone.page(name).getByRole('heading', { name })
+  await expect(title('above')).toBeInViewport()
+  await twice(phone.page('above').getByRole('button', { name: '返回' }))
+  await expect(title('below')).toBeInViewport()
+  expect(await phone.windows()).toHaveLength(3)
+})
+
 test.describe('pages', () => {
+  // What moves shows what is in sight meanwhile.
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
   test.beforeEach(({ page }) => useBarePages(page))
 
   /** The document of a page: what is evaluated there is what the page's own code would do. */
@@ -169,6 +191,37 @@ test.describe('pages', () => {
     expect(isInSight).toBe(true)
     expect(await phone.windows()).toEqual(['root', 'result'])
     await expect(page.locator('[data-name=form]')).toHaveCount(0)
+  })
+
+  test('finish what they have begun when the user has closed them, and show nothing any more', async ({
+    phone,
+    page,
+  }) => {
+    await phone.open('form', 'any')
+    await inside(phone, 'form').evaluate(() => {
+      const answer = new Promise<void>((come) => Object.assign(window.top!, { answerForm: come }))
+      window.host.finish(answer)
+      void answer.then(() => {
+        window.host.openWin({ name: 'late', page: 'any' })
+        window.host.sendEvent('saved')
+      })
+    })
+    await phone.back()
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    const closed = page.locator('iframe.closed')
+    await expect(closed).toHaveCount(1)
+    await page.evaluate('answerForm()')
+    await expect(closed).toHaveCount(0)
+    expect(await heard(phone, 'root')).toContainEqual(['saved'])
+    expect(await phone.windows()).toEqual(['root'])
+  })
+
+  test('hear when they start what others have told meanwhile', async ({ phone }) => {
+    await inside(phone, 'root').evaluate(() => {
+      window.host.openWin({ name: 'starting', page: 'any' })
+      window.host.sendEvent('news', { id: 1 })
+    })
+    expect(await heard(phone, 'starting')).toEqual([['news', { id: 1 }]])
   })
 
   test('take turns in a group, start when they are shown, and get the back key only then', async ({ phone, page }) => {

@@ -84,8 +84,11 @@ export const test = base.extend<Options & Fixtures>({
     const phone = await start(page, office, stored, failures)
     await use(phone)
 
-    // The next journey in this browser finds the same clipboard.
-    await page.evaluate(() => navigator.clipboard.writeText('').catch(() => undefined))
+    // The next journey in this browser finds the same clipboard, and only who is in front may write to it.
+    await page.evaluate(() => {
+      window.focus()
+      return navigator.clipboard.writeText('')
+    })
     failures.push(...(await phone.failures()), ...office.failures)
     expect(failures, 'nothing failed unnoticed').toEqual([])
     expect(office.missing, 'the back office knows every endpoint').toEqual([])

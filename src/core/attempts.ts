@@ -1,5 +1,5 @@
 import { md5 } from 'js-md5'
-import { H, storage, type Plain } from '@/engine/page'
+import { engine, H, storage, type Plain } from '@/engine/page'
 import { answerTo } from './request'
 
 interface Attempt {
@@ -59,9 +59,15 @@ export function settle(url: string) {
 /**
  * Calls the server for a change, with a mark by which it knows the call again. The same call keeps its mark until an
  * answer has come, so that what is asked twice is done once. `wish` is what makes it the same, where the fields also tell
- * what the call itself changes, such as the balance.
+ * what the call itself changes, such as the balance. Whoever leaves meanwhile has it finished all the same.
  */
-export async function attempt<T>(url: string, method: string, fields: Plain, wish = fields) {
+export function attempt<T>(url: string, method: string, fields: Plain, wish = fields) {
+  const work = tryOnce<T>(url, method, fields, wish)
+  engine.finish(work)
+  return work
+}
+
+async function tryOnce<T>(url: string, method: string, fields: Plain, wish: Plain) {
   const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, wish) })
   // It may have been done all the same: whoever shows what it changes looks again.
   if (!answer) H.sendEvent('unanswered')

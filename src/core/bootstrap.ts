@@ -2,7 +2,7 @@ import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { pelDolayerProblemVux } from './layers'
-import { watchReturns } from './request'
+import { watchTaps } from './request'
 
 export * from './back-key'
 export * from './permissions'
@@ -31,7 +31,7 @@ function rememberWindow() {
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
-  watchReturns()
+  watchTaps()
   setTimeout(() => {
     rememberWindow()
     pelDonightModeVux()

@@ -60,6 +60,7 @@ export function pelDogologinVux() {
   // Covered pages ask for a login too, even while the user is at it; the way back stays the same.
   if (!windows.includes('login')) storage.set('closeToYeMian', inFront)
   if (isLoginWindow(windows.at(-1))) return
+  storage.set('hasSeenLogin', true)
   openPage('login/login', {}, { animation: 'from_bottom' })
 }
 

@@ -4,7 +4,7 @@ import { build } from '@config'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { callServer } from './ask'
-import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux, watchReturns } from './request'
+import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux, watchTaps } from './request'
 import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
@@ -103,15 +103,13 @@ describe('a reply that the session is over', () => {
 
   it('leads whoever came back without one to the login again only when they tap something', async () => {
     fakeServer({ 'a/b': { code: 402 } })
-    watchReturns()
+    watchTaps()
     const opened = async () => {
       await pelDoajaxRequestVux('a/b', 'GET')
       return phone.opened.length
     }
     expect(await opened()).toBe(1)
     phone.windows = ['root', 'goods']
-    phone.tell('viewdisappear')
-    phone.tell('viewappear')
     expect(await opened()).toBe(1)
     document.body.click()
     expect(await opened()).toBe(2)

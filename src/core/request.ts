@@ -1,10 +1,10 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
-import { engine, on, storage, type Plain } from '@/engine/page'
+import { engine, storage, winName, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
 import { hearTime } from './clock'
 import { stored } from './globals'
-import { pelDologinOutVux } from './logout'
+import { isLoginWindow, pelDologinOutVux } from './logout'
 
 /** The answer of the server to every call. */
 export interface ServerReply<T = unknown> {
@@ -78,15 +78,18 @@ function formFields(values: Plain | unknown[], form = new URLSearchParams(), pat
   return form
 }
 
-/** What a page still says while it closes reaches the server without it. */
-let isClosing = false
-addEventListener('pagehide', () => (isClosing = true))
+/** What a closed page still asks for belongs to what it has begun, and to its end. */
+function send<T>(url: string, options: RequestInit) {
+  const reply = fetchReply<T>(url, options)
+  if (!engine.isOpen()) engine.finish(reply)
+  return reply
+}
 
 /** A reply, or nothing when none came: no connection, a time-out, an error status or something that is no reply. */
-async function send<T>(url: string, options: RequestInit): Promise<ServerReply<T> | undefined> {
+async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerReply<T> | undefined> {
   if (engine.device.facts.connectionType === 'none') return undefined
   try {
-    const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout), keepalive: isClosing })
+    const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
     hearTime(response.headers.get('date'))
     const reply = response.ok ? await response.json() : undefined
     // Some endpoints send their code as a text. What has none comes from something else than the server.
@@ -104,14 +107,11 @@ const endsSession = (code: number) => code === 401 || code === 402
 export const needsLogin = '请先登录'
 
 /**
- * Whoever comes back without a login doesn't want one now. Until they tap something here, nothing that the page asks for
- * by itself leads there again.
+ * Whoever has seen the login and left it doesn't want one now. Until they tap something elsewhere, nothing that a page asks
+ * for by itself leads there again.
  */
-let isLeftAlone = false
-
-export function watchReturns() {
-  on('viewdisappear', () => (isLeftAlone = true))
-  addEventListener('click', () => (isLeftAlone = false), true)
+export function watchTaps() {
+  addEventListener('click', () => isLoginWindow(winName) || storage.remove('hasSeenLogin'), true)
 }
 
 /** Calls the server. When it says that the session is over, the user is led to the login window. */
@@ -129,7 +129,7 @@ export async function answerTo<T>(
 
   if (!reply || !endsSession(reply.code)) return reply
   // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
-  if (request.token === stored('token') && (request.token || !isLeftAlone)) pelDologinOutVux()
+  if (request.token === stored('token') && (request.token || !storage.get('hasSeenLogin'))) pelDologinOutVux()
   return 'session over'
 }
 

@@ -126,8 +126,12 @@ export interface Host {
 
   /** Starts the page anew with the parameters it had. */
   reload(): void
-  /** Tells the phone on which kind of thing a finger lies. */
-  touch(thing: string): void
+  /** Tells the phone on which kind of thing a finger lies, and where. */
+  touch(thing: string, at: { x: number; y: number }): void
+  /** The finger was lifted. */
+  lift(): void
+  /** Something else lies under the finger now: nothing can be tapped there for a moment. */
+  guard(): void
   setStatusBar(style: StatusBarStyle): void
   /** What isn't named stays as it was. */
   setScreen(wish: ScreenWish): void
@@ -151,6 +155,13 @@ export interface Host {
   dragStart(drag: { x: number; toRight: boolean }): boolean
   dragMove(distance: number): void
   dragEnd(distance: number, speed: number): void
+
+  /** False once the user has closed the page. Until it has finished what it has begun, it goes on out of sight. */
+  isOpen(): boolean
+  /** What has to be finished when the page closes: until it has settled the page stays, and can tell others. */
+  finish(work: Promise<unknown>): void
+  /** What all pages have begun until now ends with them, or at once: somebody else uses the phone. */
+  dropWork(): void
 
   /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
   reportFailure(failure: { message: string; stack?: string }): void

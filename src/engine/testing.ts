@@ -100,6 +100,7 @@ export function fakePhone(start: Partial<PageStart> = {}) {
   phone.host = quiet<Host>({
     device,
     partners,
+    isOpen: () => true,
     windowNames: () => phone.windows,
     openWin(options, onAnswer) {
       awaited = onAnswer

@@ -31,6 +31,7 @@ function windowBelowLogin(): string | undefined {
  */
 function clearAway() {
   const [main, ...others] = engine.windowNames()
+  engine.dropWork()
   for (const name of others) if (name !== winName && !isLoginWindow(name)) H.closeWin(name)
   return main
 }

@@ -29,7 +29,7 @@ export function handOverDrags() {
     if (!event.isPrimary && !isTaken && !strip) from = undefined
     if (!event.isPrimary || event.button !== 0) return
     from = event
-    engine.touch(kindOf(event.target as Element))
+    engine.touch(kindOf(event.target as Element), { x: event.clientX, y: event.clientY })
   })
   addEventListener('pointermove', (event) => {
     if (!from || !event.isPrimary) return
@@ -56,8 +56,13 @@ export function handOverDrags() {
   })
   // Otherwise the browser sees a fling, and takes the next tap for the finger that stops it.
   addEventListener('touchmove', (event) => isTaken && event.preventDefault(), { passive: false })
-  addEventListener('pointerup', release)
+  addEventListener('pointerup', (event) => {
+    release(event)
+    engine.lift()
+  })
   addEventListener('pointercancel', release)
+  // Some browsers begin to drag pictures and links themselves, and the page hears no more of the mouse.
+  addEventListener('dragstart', (event) => event.preventDefault())
 }
 
 /** Things that look alike lead to the same kind of page. Their words are nobody's business: some are digits of a password. */

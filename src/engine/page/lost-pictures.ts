@@ -6,23 +6,15 @@ import { on } from './events'
  */
 export function watchPictures() {
   const lost = new Set<HTMLImageElement>()
-  const isPicture = (target: EventTarget | null) => target instanceof HTMLImageElement
-  addEventListener(
-    'error',
-    ({ target }) => {
-      if (!isPicture(target)) return
-      target.style.visibility = 'hidden'
-      lost.add(target)
-    },
-    { capture: true },
-  )
-  addEventListener(
-    'load',
-    ({ target }) => isPicture(target) && lost.delete(target) && target.style.removeProperty('visibility'),
-    {
-      capture: true,
-    },
-  )
+  // The window hears of no picture that has come; the document does.
+  const watch = (event: 'load' | 'error', tell: (picture: HTMLImageElement) => void) =>
+    document.addEventListener(event, ({ target }) => target instanceof HTMLImageElement && tell(target), true)
+
+  watch('error', (picture) => {
+    picture.style.visibility = 'hidden'
+    lost.add(picture)
+  })
+  watch('load', (picture) => lost.delete(picture) && picture.style.removeProperty('visibility'))
   on('online', () => {
     for (const picture of lost) if (picture.isConnected) picture.src += ''
   })

@@ -79,11 +79,23 @@ function setUpDocument({ bounces }: PageStart) {
   const { safeTop, safeBottom } = engine.device.facts
   document.documentElement.style.setProperty('--safe-top', `${Math.max(0, safeTop - frameTop)}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
+  hearEndOnce()
   watchFailures()
   watchPictures()
   watchBottom()
   handOverDrags()
   addEventListener('keydown', pressKey)
+}
+
+/** A closed page hears that it is over before it finishes what it has begun, and not again when its document goes. */
+function hearEndOnce() {
+  let isOver = false
+  const end = (event: Event) => {
+    if (isOver) return event.stopImmediatePropagation()
+    isOver = true
+    for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) media.pause()
+  }
+  addEventListener('pagehide', end, { capture: true })
 }
 
 /** Browsers press buttons and their own links by themselves. */

@@ -16,6 +16,15 @@ const canMove = 'moveBefore' in Element.prototype
 
 type Movable = Element & { moveBefore(node: Node, before: Node | null): void }
 
+/** Whether a document has its script and its styles: those of a lost file can't be read. */
+function isWhole({ contentWindow, contentDocument }: Runner) {
+  try {
+    return Boolean(contentWindow?.startPage && [...contentDocument.styleSheets].every(({ cssRules }) => cssRules))
+  } catch {
+    return false
+  }
+}
+
 /**
  * Gives pages their documents. Opening a screen in a spare document takes about half as long as in a new one; a spare is
  * used once, then replaced.
@@ -61,7 +70,7 @@ export class Documents {
 
   /** There is a connection again. Whatever began to load without one will never be complete. */
   renew() {
-    for (const spare of this.#spares) if (!spare.contentWindow.startPage) this.#throwAway(spare)
+    for (const spare of this.#spares) if (!isWhole(spare)) this.#throwAway(spare)
     this.#fill()
   }
 
@@ -69,7 +78,7 @@ export class Documents {
     while (canMove && this.#spares.length < spareCount) {
       const spare = this.#write(this.#shelf)
       this.#spares.push(spare)
-      void spare.loaded.then(() => spare.contentWindow?.startPage || this.#throwAway(spare))
+      void spare.loaded.then(() => isWhole(spare) || this.#throwAway(spare))
     }
   }
 
@@ -103,7 +112,7 @@ export async function startIn(
   start: PageStart,
   host: Host,
 ): Promise<RunningPage | undefined> {
-  const { contentWindow, loaded } = element as Runner
-  if (!contentWindow.startPage) await loaded
-  return contentWindow.startPage?.(start, host)
+  const runner = element as Runner
+  if (!isWhole(runner)) await runner.loaded
+  return isWhole(runner) ? runner.contentWindow.startPage!(start, host) : undefined
 }

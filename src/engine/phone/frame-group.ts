@@ -1,6 +1,6 @@
 import type { FrameGroupOptions, GroupIndex, Rect } from '../contract'
 import type { PageView } from './page-view'
-import { easeOut, placeAt } from './place'
+import { placeAt, slide } from './place'
 
 /** So many milliseconds the page in sight has the phone for itself. */
 const headStart = 350
@@ -60,8 +60,7 @@ export class FrameGroup {
     this.#track.getAnimations().forEach((motion) => motion.cancel())
     this.#track.style.transform = this.#at(index)
     const duration = Math.max(140, 280 - Math.abs(speed) * 60)
-    if (withSlide)
-      this.#track.animate([{ transform: from }, { transform: this.#at(index) }], { duration, easing: easeOut })
+    if (withSlide) void slide(this.#track, from, this.#at(index), duration)
     if (hasChanged) this.onIndex({ index, name: this.options.frames[index].name })
   }
 

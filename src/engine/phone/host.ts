@@ -4,6 +4,12 @@ import type { PageView } from './page-view'
 import type { Phone } from './phone'
 import { placeAt } from './place'
 
+/** What changes what the user sees, beyond the page itself. */
+const moves = [
+  ...(['openWin', 'closeWin', 'closeToWin', 'back', 'closeApp', 'restartApp'] as const),
+  ...(['alert', 'confirm', 'actionSheet', 'showProgress'] as const),
+]
+
 /**
  * What the phone does for one page. What outlives the call is copied: the page may change it later, and whoever holds an
  * object of a closed page holds all of its memory.
@@ -13,9 +19,37 @@ export function createHost(phone: Phone, page: PageView): Host {
   const own = () => phone.windowOf(page)
   const group = (name: string) => own()?.groups.get(name)
 
-  return {
-    device,
-    partners,
+  /**
+   * A page that the user has closed moves nothing on the screen: whoever asks for it gets no answer, and what hangs on that
+   * ends.
+   */
+  function whileOpen<Acts extends object>(acts: Acts, names = Object.keys(acts) as (keyof Acts)[]): Acts {
+    const guarded = names.map((name) => {
+      const act = acts[name] as (...args: unknown[]) => unknown
+      return [name, (...args: unknown[]) => (page.isOver ? new Promise(() => {}) : act(...args))]
+    })
+    return { ...acts, ...Object.fromEntries(guarded) }
+  }
+
+  const host: Host = {
+    device: {
+      ...device,
+      camera: whileOpen(device.camera),
+      scanner: whileOpen(device.scanner),
+      apps: whileOpen(device.apps),
+      player: whileOpen(device.player),
+    },
+    partners: {
+      ...partners,
+      payment: whileOpen(partners.payment),
+      wechat: whileOpen(partners.wechat),
+      qq: whileOpen(partners.qq),
+      weibo: whileOpen(partners.weibo),
+      taobao: whileOpen(partners.taobao),
+      carrier: whileOpen(partners.carrier),
+      adverts: whileOpen(partners.adverts),
+      chat: whileOpen(partners.chat),
+    },
 
     openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),
     closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
@@ -23,11 +57,12 @@ export function createHost(phone: Phone, page: PageView): Host {
     windowNames: () => phone.stack.map((window) => window.name),
 
     openFrame(options, onAnswer) {
-      void own()?.openFrame(plainCopy(options), page).catch(phone.tellNotOpened)
+      void own()?.openFrame(plainCopy(options), page).then(phone.guard, phone.tellNotOpened)
       own()?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
     },
     closeFrame(name) {
       own()?.closeFrame(name || page.start.frame)
+      phone.guard()
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],
@@ -65,13 +100,15 @@ export function createHost(phone: Phone, page: PageView): Host {
 
     execScript(window, frame, name, args) {
       const target = window ? phone.find(window) : own()
-      target?.find(frame)?.call(name, args)
+      target?.find(frame)?.call(name, plainCopy(args))
     },
-    sendEvent: (name, payload) => phone.tellAll(name, payload),
+    sendEvent: (name, payload) => phone.spread(name, plainCopy(payload)),
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
-    touch: (thing) => phone.touch(page, thing),
+    touch: (thing, at) => phone.touch(page, thing, at),
+    lift: phone.lift,
+    guard: phone.guard,
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
       phone.refreshScreen()
@@ -96,6 +133,11 @@ export function createHost(phone: Phone, page: PageView): Host {
     dragMove: (distance) => phone.dragMove(distance),
     dragEnd: (distance, speed) => phone.dragEnd(distance, speed),
 
+    isOpen: () => page.isOpen && !page.isOver,
+    finish: (work) => page.finish(work),
+    dropWork: () => phone.dropWork(),
     reportFailure: (failure) => phone.report(page, failure),
   }
+
+  return whileOpen(host, moves)
 }

@@ -11,6 +11,10 @@ export class PageView {
   /** Settles when the page is drawn or closed; fails when there is no such page, or no connection to fetch it. */
   readonly shown: Promise<void>
   isOpen = true
+  /** The user has closed it: what it still does moves nothing on the screen. */
+  isOver = false
+  /** What it has begun isn't finished any more when it closes. */
+  isDropped = false
   /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
   isPart = false
   isWaiting = false
@@ -26,6 +30,8 @@ export class PageView {
   #onAnswer?: AnswerListener
   /** What was asked of the page before it ran. */
   #waiting: ((page: RunningPage) => void)[] = []
+  /** What has to be finished when the page closes. */
+  readonly #work = new Set<Promise<unknown>>()
 
   constructor(
     readonly documents: Documents,
@@ -99,12 +105,22 @@ export class PageView {
     }
   }
 
-  /** True when the page runs and somebody in it listened. News isn't kept for a page that still starts. */
+  /** A popup that isn't drawn yet: nobody can see it, and it is in nobody's way. */
+  get isComing() {
+    return this.isOpen && !this.isPart && !this.#running && !this.#former
+  }
+
+  /** True when the page runs and somebody in it listened. */
   event(name: string, payload?: unknown): boolean {
     return this.#running?.event(name, payload) ?? false
   }
 
   hears = (name: string): boolean => this.#running?.hears(name) ?? false
+
+  /** News of other pages. Who still starts hears it then. */
+  tell(name: string, payload?: unknown) {
+    this.#ask((page) => page.event(name, payload))
+  }
 
   call(name: string, args: unknown[]) {
     this.#ask((page) => page.call(name, args))
@@ -137,13 +153,32 @@ export class PageView {
     if (this.opener?.isOpen) tell?.(answer)
   }
 
-  close() {
+  /** The server's answer may have consequences that others should hear of, and these may begin something more. */
+  finish(work: Promise<unknown>) {
+    const told = work.catch(() => undefined).then(() => new Promise((told) => setTimeout(told)))
+    this.#work.add(told)
+    void told.then(() => this.#work.delete(told))
+  }
+
+  /** The user goes. Whoever closes its own page may still say, in the same turn, what comes next. */
+  leave() {
+    setTimeout(() => (this.isOver = true))
+  }
+
+  /** Settles when the page has finished what it has begun. Until then it stays, and nobody sees or finds it. */
+  async close() {
+    this.leave()
     this.isOpen = false
     this.#running = undefined
-    this.element.remove()
     this.#former?.remove()
     this.#end()
     this.#tellAnswer()
+    const { element } = this
+    element.contentWindow?.dispatchEvent(new Event('pagehide'))
+    element.classList.add('closed')
+    delete element.dataset.window
+    while (this.#work.size && !this.isDropped) await Promise.all(this.#work)
+    element.remove()
   }
 
   #ask(ask: (page: RunningPage) => void) {

@@ -15,6 +15,13 @@ import { placeAt } from './place'
 
 type HostFor = (page: PageView) => Host
 
+/** Takes a group or a window off the screen, and away as soon as its pages have finished. */
+async function clear(layer: FrameGroup | PhoneWindow) {
+  layer.element.classList.add('closed')
+  await Promise.all(layer.pages().map((page) => page.close()))
+  layer.element.remove()
+}
+
 const layerOf = ({ element }: PageView) => Number((element.closest<HTMLElement>('.group') ?? element).style.zIndex)
 
 /** A full-size layer with one page in it, and the frames and groups that lie over that page. */
@@ -88,15 +95,20 @@ export class PhoneWindow {
     this.frames.set(options.name, page)
     placeAt(page.element, options.rect)
     this.bringToFront(page.element)
+    // As long as nobody can see a popup, taps are for what lies below it.
+    if (!page.isPart) page.element.style.pointerEvents = 'none'
     page.shown.then(
-      () => old?.close(),
+      () => {
+        page.element.style.pointerEvents = ''
+        void old?.close()
+      },
       () => this.closeFrame(options.name),
     )
     return page.shown
   }
 
   closeFrame(name: string) {
-    this.frames.get(name)?.close()
+    void this.frames.get(name)?.close()
     this.frames.delete(name)
   }
 
@@ -114,8 +126,7 @@ export class PhoneWindow {
 
   closeGroup(name: string) {
     const group = this.groups.get(name)
-    group?.pages().forEach((page) => page.close())
-    group?.element.remove()
+    if (group) void clear(group)
     this.groups.delete(name)
   }
 
@@ -128,8 +139,7 @@ export class PhoneWindow {
   }
 
   close() {
-    for (const page of this.pages()) page.close()
-    this.element.remove()
+    void clear(this)
   }
 
   #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView, rect?: Rect) {

@@ -114,6 +114,7 @@ export class Phone {
     const replaced = below.filter(({ name }) => name === window.name)
     replaced.forEach((former) => this.#takeOut(former))
     window.element.classList.add('shown')
+    this.guard()
     if (window.page.isWaiting) this.world.chrome.removeLaunchView()
     this.refreshScreen()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
@@ -124,6 +125,12 @@ export class Phone {
   /** Some ways lead to screens that nobody has built yet, others to some that can't be fetched just now. */
   tellNotOpened = (failure: unknown) =>
     this.world.chrome.toast({ msg: failure instanceof NoConnection ? '当前无网络，请稍后重试' : '页面暂未开放' })
+
+  /** Nobody finishes any more what pages have begun until now. */
+  dropWork() {
+    for (const page of this.#pages()) page.isDropped = true
+    for (const element of this.screen.querySelectorAll('.closed')) element.remove()
+  }
 
   closeWindow(window: PhoneWindow | undefined) {
     if (!window || window === this.stack[0]) return
@@ -156,6 +163,8 @@ export class Phone {
   }
 
   #takeOut(window: PhoneWindow) {
+    this.guard()
+    for (const page of window.pages()) page.leave()
     const at = this.stack.indexOf(window)
     if (at >= 0) this.stack.splice(at, 1)
     // It may still be seen sliding out; journeys look for the one that takes its place.
@@ -222,10 +231,16 @@ export class Phone {
   }
 
   /** A finger lies on something: what it will open can come while it is lifted. */
-  touch(page: PageView, thing: string) {
-    this.#keepBackButton()
+  touch(page: PageView, thing: string, { x, y }: { x: number; y: number }) {
+    const { left, top } = page.element.getBoundingClientRect()
+    this.world.chrome.touch({ x: left + x, y: top + y })
     this.documents.prepareFor(page.start.page, thing)
   }
+
+  lift = () => this.#keepBackButton()
+
+  /** Something else lies under the finger now. */
+  guard = () => this.world.chrome.guard()
 
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
   connect() {
@@ -234,9 +249,17 @@ export class Phone {
     this.tellAll('online')
   }
 
-  /** News for every open page, covered ones included; true when somebody listened. */
+  /**
+   * What the phone tells every open page, covered ones included; true when somebody listened. Who starts later finds things
+   * as they are by then.
+   */
   tellAll(name: string, payload?: unknown) {
     return this.#pages().filter((page) => page.event(name, payload)).length > 0
+  }
+
+  /** What a page tells all others. Who still starts hears it, too: it may have read before what is no longer so. */
+  spread(name: string, payload: unknown) {
+    for (const page of this.#pages()) page.tell(name, payload)
   }
 
   #pages = () => this.stack.flatMap((window) => window.pages())
@@ -246,6 +269,8 @@ export class Phone {
     if (this.#isAway || this.world.chrome.back()) return
     const { top } = this
     if (!top) return
+    const coming = [...top.frames.values()].findLast((frame) => frame.isComing)
+    if (coming) return top.closeFrame(coming.start.frame)
     const isTaken = top.shownPages().findLast((page) => page.event('keyback'))
     if (!isTaken && top.options.backKey !== false) this.closeWindow(top)
   }

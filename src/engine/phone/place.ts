@@ -9,8 +9,12 @@ export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h, below = 0 }:
 
 export const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'
 
+/** Who gets dizzy, or is in a hurry, has told their system that nothing should move for show. */
+const isStill = matchMedia('(prefers-reduced-motion: reduce)')
+
 /** Moves an element and settles when it has arrived. */
 export async function slide(element: HTMLElement, from: string, to: string, duration: number) {
+  if (isStill.matches) return
   const motion = element.animate([{ transform: from }, { transform: to }], {
     duration,
     easing: easeOut,

@@ -25,11 +25,21 @@ export interface Chrome extends Pick<
   tremble(ms: number): void
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
+  /** Remembers where a finger touched the screen, in pixels of the document. */
+  touch(at: { x: number; y: number }): void
+  /**
+   * Lets nothing be tapped for a moment where the finger was last, as something else lies there now: the second of two
+   * quick taps was for what lay there before.
+   */
+  guard(): void
   /** The screen in pixels, and what the status bar and the home bar take of it. */
   size(): { width: number; height: number; top: number; bottom: number }
 }
 
 const noticeTime = 6000
+
+/** Of two quick taps the second comes within so many milliseconds. */
+const doubleTap = 600
 
 export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const state = reactive<ChromeState>({
@@ -51,6 +61,20 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
+  const shield = document.createElement('i')
+  shield.className = 'shield'
+  layer.append(shield)
+
+  let finger = { x: -99, y: -99 }
+  const touch = ({ x, y }: typeof finger) => void (finger = { x, y })
+  layer.addEventListener('pointerdown', touch)
+
+  function guard() {
+    const { left, top } = layer.getBoundingClientRect()
+    const there = { visibility: 'visible', left: `${finger.x - left}px`, top: `${finger.y - top}px` }
+    shield.animate([there, there], doubleTap)
+  }
+
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
   new ResizeObserver(() => (size = undefined)).observe(layer)
@@ -65,7 +89,9 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {
       const id = ++lastId
+      guard()
       const settle = (answer: unknown = cancelled) => {
+        guard()
         state.sheets = state.sheets.filter((sheet) => sheet.id !== id)
         resolve(answer as T)
       }
@@ -125,6 +151,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     tremble: (ms) =>
       void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
+    touch,
+    guard,
     size: () => (size ??= measure()),
   }
 }
