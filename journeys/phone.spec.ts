@@ -246,4 +246,16 @@ test.describe('pages', () => {
     await phone.back()
     expect(await heard(phone, 'root', 'a')).toEqual([['keyback']])
   })
+
+  test('lie above those of a lower level that open later', async ({ phone }) => {
+    await inside(phone, 'root').evaluate(() => {
+      window.host.openFrame({ name: 'greeting', page: 'any', level: 1 })
+      window.host.openFrame({ name: 'later', page: 'any' })
+    })
+    for (const frame of ['greeting', 'later'])
+      await inside(phone, 'root', frame).evaluate(() => (window.takesBackKey = true))
+    await phone.back()
+    expect(await heard(phone, 'root', 'greeting')).toEqual([['keyback']])
+    expect(await heard(phone, 'root', 'later')).toEqual([])
+  })
 })

@@ -15,7 +15,6 @@ it('starts the services of a page and tells it each time it is shown again', () 
   expect(hooks.pelDoflexibleVux).toHaveBeenCalledExactlyOnceWith(390)
   expect(hooks.pelDoonloadVux).toHaveBeenCalledOnce()
   expect(hooks.pelDoviewappearEventListenerVux).not.toHaveBeenCalled()
-  expect(vi.mocked(phone.host.bringFrameToFront).mock.lastCall).toEqual(['layer-bind'])
 
   storage.set('lastOpenWinName', 'other')
   phone.tell('viewappear')

@@ -1,7 +1,6 @@
 import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
-import { pelDolayerProblemVux } from './layers'
 import { watchTaps } from './request'
 
 export * from './back-key'
@@ -36,7 +35,6 @@ export function startPageServices() {
     rememberWindow()
     pelDonightModeVux()
     callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
-    pelDolayerProblemVux()
     callExposed('pelDoonloadVux')
     on('viewappear', () => {
       rememberWindow()

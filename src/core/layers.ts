@@ -1,4 +1,4 @@
-import { engine, frameName, H, winName, type Plain } from '@/engine/page'
+import { engine, H, type Plain } from '@/engine/page'
 import { offer, type Question } from './confirm'
 import { uid, type Value } from './globals'
 import { openPage } from './open'
@@ -24,29 +24,6 @@ export async function openMomentsHint(pictures = '图片已保存至手机相册
 export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
   if (pageParam.type === 'shouquan') return openPage('layer/tao-bao-auth', pageParam)
   void openMomentsHint(undefined, 'pelDonoticeVux')
-}
-
-/** The popups of the start-up, from the lowest to the one that must lie on top. */
-const startLayers = [
-  'layer-goods-tui',
-  'layer-ad',
-  'layer-search',
-  'layer-taobaokeys',
-  'layer-upgrade',
-  'layer-open-push',
-  'layer-user-privacy',
-  'layer-bind',
-]
-
-/** Keeps the popups of the start-up above frames that opened after them. */
-export function pelDolayerProblemVux() {
-  startLayers.forEach((name, index) => setTimeout(() => engine.bringFrameToFront(name), index * 300))
-}
-
-/** Closes a popup of the start-up. On the main window the home page does it, and opens the next one that waits. */
-export function closeStartLayer() {
-  if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
-  else H.closeFrame()
 }
 
 /** Reports an order that was placed in the pages of the Taobao SDK. */

@@ -1,6 +1,7 @@
 import { engine, type Answers, type FrameOptions, type PageParams, type Plain } from '@/engine/page'
 import type { AnswerListener, WindowOptions } from '@/engine/contract'
 import { pagePath } from './addresses'
+import { pelDolayerProblemVux } from './start-layers'
 
 /** Every page that a folder has declared. */
 export type Route = keyof PageParams
@@ -33,7 +34,7 @@ export function openNamed(route: string, pageParam: Plain = {}, options: OpenOpt
   const { isPopup = route.startsWith('layer/'), name = nameOf(route), ...rest } = options
   const background = options.background || (isPopup ? 'transparent' : '#f7f7f7')
   const target = { ...rest, name, page: pagePath(route), pageParam, background }
-  if (isPopup) engine.openFrame(target, onAnswer)
+  if (isPopup) engine.openFrame({ ...target, level: pelDolayerProblemVux(name) }, onAnswer)
   else engine.openWin(target, onAnswer)
 }
 

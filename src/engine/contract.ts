@@ -45,6 +45,8 @@ export interface WindowOptions extends PageOptions {
 
 export interface FrameOptions extends PageOptions {
   rect?: Rect
+  /** Whatever has a higher one lies above it; 0 when left out. */
+  level?: number
 }
 
 export interface FrameGroupOptions {
@@ -109,8 +111,6 @@ export interface Host {
   /** The open frames of the page's own window, those in groups left out. */
   frameNames(): string[]
   setFrame(name: string, change: { rect?: Rect; hidden?: boolean }): void
-  bringFrameToFront(name: string): void
-  sendFrameToBack(name: string): void
 
   openFrameGroup(options: FrameGroupOptions, onIndex?: (shown: GroupIndex) => void): void
   closeFrameGroup(name: string): void

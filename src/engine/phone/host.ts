@@ -73,16 +73,6 @@ export function createHost(phone: Phone, page: PageView): Host {
       if (hidden !== undefined) frame.element.hidden = hidden
       phone.refreshScreen()
     },
-    bringFrameToFront(name) {
-      const frame = own()?.frames.get(name)
-      if (frame) own()?.bringToFront(frame.element)
-      phone.refreshScreen()
-    },
-    sendFrameToBack(name) {
-      const frame = own()?.frames.get(name)
-      if (frame) own()?.sendToBack(frame.element)
-      phone.refreshScreen()
-    },
 
     openFrameGroup: (options, onIndex) => phone.openGroup(page, plainCopy(options), onIndex),
     closeFrameGroup(name) {

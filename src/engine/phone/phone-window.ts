@@ -22,6 +22,9 @@ async function clear(layer: FrameGroup | PhoneWindow) {
   layer.element.remove()
 }
 
+/** Nobody opens so many in one window. */
+const mostFrames = 1_000_000
+
 const layerOf = ({ element }: PageView) => Number((element.closest<HTMLElement>('.group') ?? element).style.zIndex)
 
 /** A full-size layer with one page in it, and the frames and groups that lie over that page. */
@@ -94,7 +97,7 @@ export class PhoneWindow {
     const page = this.#open(this.element, options, options.name, opener, options.rect)
     this.frames.set(options.name, page)
     placeAt(page.element, options.rect)
-    this.bringToFront(page.element)
+    this.#bringToFront(page.element, options.level)
     // As long as nobody can see a popup, taps are for what lies below it.
     if (!page.isPart) page.element.style.pointerEvents = 'none'
     page.shown.then(
@@ -121,7 +124,7 @@ export class PhoneWindow {
       onIndex,
     )
     this.groups.set(options.name, group)
-    this.bringToFront(group.element)
+    this.#bringToFront(group.element)
   }
 
   closeGroup(name: string) {
@@ -130,12 +133,9 @@ export class PhoneWindow {
     this.groups.delete(name)
   }
 
-  bringToFront(element: HTMLElement) {
-    element.style.zIndex = String(++this.#front)
-  }
-
-  sendToBack(element: HTMLElement) {
-    element.style.zIndex = '1'
+  /** Of each level, what opened last lies in front. */
+  #bringToFront(element: HTMLElement, level = 0) {
+    element.style.zIndex = String(level * mostFrames + ++this.#front)
   }
 
   close() {

@@ -1,6 +1,6 @@
-import { openNamed, type RouteRecord } from '@/core'
+import { openNamed, startLayers, type RouteRecord } from '@/core'
 import { engine, expose, H, on, winName } from '@/engine/page'
-import { layerNames, type LayerQueue } from './start-popups'
+import type { LayerQueue } from './start-popups'
 
 const isInFront = () => engine.windowNames().at(-1) === winName
 
@@ -19,7 +19,7 @@ export function popupQueue(): LayerQueue {
   /** Where the last popup led to another window, the next one waits until the user is back. */
   function next() {
     shown = ''
-    const name = isInFront() && layerNames.find((name) => waiting.has(name) && allowed.includes(name))
+    const name = isInFront() && startLayers.findLast((name) => waiting.has(name) && allowed.includes(name))
     if (name) show(waiting.get(name)!)
   }
 
@@ -43,12 +43,12 @@ export function popupQueue(): LayerQueue {
       waiting.set(route.name ?? '', route)
       goOn()
     },
-    open(names = layerNames) {
+    open(names = startLayers) {
       allowed = names
       goOn()
     },
     get isOpen() {
-      return allowed === layerNames
+      return allowed === startLayers
     },
   }
 }

@@ -5,20 +5,11 @@ import {
   pelDoajaxRequestVux,
   pelDoisNullVux,
   setting,
+  startLayers,
   wait,
   type RouteRecord,
 } from '@/core'
 import { engine, storage } from '@/engine/page'
-
-/** The popups of a start, shown one at a time in this order. */
-export const layerNames = [
-  'layer-upgrade',
-  'layer-taobaokeys',
-  'layer-search',
-  'layer-ad',
-  'layer-goods-tui',
-  'layer-open-push',
-] as const
 
 /** The queue belongs to the home frame. */
 export interface LayerQueue {
@@ -29,7 +20,7 @@ export interface LayerQueue {
   readonly isOpen: boolean
 }
 
-const layer = (name: (typeof layerNames)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
+const layer = (name: (typeof startLayers)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
   name,
   url,
   title,

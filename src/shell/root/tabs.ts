@@ -7,7 +7,6 @@ import {
   pelDodivCacheVux,
   pelDoisLoginOpenVux,
   pelDoisNullVux,
-  pelDolayerProblemVux,
   pelDorouteVux,
   refreshUnread,
   uid,
@@ -108,7 +107,6 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
       const page = isHome ? { url: 'index/home', openType: 'frame' } : {}
       pelDorouteVux({ ...route, ...page, islogin: 0, rect: area(headType) })
     }
-    setTimeout(pelDolayerProblemVux, 500)
   }
 
   function openGroup({ name, headType }: Route, group: string, frames: FrameGroupOptions['frames'], preload = 1) {

@@ -1,0 +1,23 @@
+import { frameName, H, winName } from '@/engine/page'
+
+/** What greets the user at the start, from the lowest to the highest. Of those that wait the highest is shown first. */
+export const startLayers = [
+  'layer-open-push',
+  'layer-goods-tui',
+  'layer-ad',
+  'layer-search',
+  'layer-taobaokeys',
+  'layer-upgrade',
+  'layer-user-privacy',
+  'layer-bind',
+  'welcomeAdPage',
+] as const
+
+/** How high a frame lies: what greets the user stays above all other pages and popups, whatever opens later. */
+export const pelDolayerProblemVux = (frame: string) => startLayers.findIndex((name) => name === frame) + 1
+
+/** Closes a popup of the start-up. On the main window the home page does it, and opens the next one that waits. */
+export function closeStartLayer() {
+  if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
+  else H.closeFrame()
+}
