@@ -62,6 +62,15 @@ test.each<[string, Answer, ThingOptions<string>]>([
   expect(await after('viewappear')).toBeUndefined()
 })
 
+test('what stands beside it hears when a later look brings something else', async () => {
+  const onChange = vi.fn()
+  const { after } = await card([good('gold'), good('gold'), good('iron')], { onChange })
+  await after('viewappear')
+  expect(onChange).not.toHaveBeenCalled()
+  await after('viewappear')
+  expect(onChange).toHaveBeenCalledOnce()
+})
+
 test('the answer to an older question changes nothing', async () => {
   const late: Record<string, () => void> = {}
   fakeServer({

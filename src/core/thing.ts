@@ -35,6 +35,8 @@ export interface ThingOptions<T, Data = T> {
   isTold?: boolean
   /** Gets each answer, and what was known before. */
   onLook?: (thing: T, before: T | undefined) => void
+  /** Hears that a later look has brought something else, such as new sums: what stands beside it has changed, too. */
+  onChange?: () => unknown
 }
 
 /**
@@ -69,13 +71,25 @@ export function useThing<T, Data = T>(
   fields: Plain | (() => Plain) = {},
   options: ThingOptions<T, Data> = {},
 ): Thing<T> {
-  const { start = 'now', method = 'GET', once, read = dataOf<T, Data>, missing, canVanish, isTold, onLook } = options
+  const {
+    start = 'now',
+    method = 'GET',
+    once,
+    read = dataOf<T, Data>,
+    missing,
+    canVanish,
+    isTold,
+    onLook,
+    onChange,
+  } = options
   const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
   let isAsked = false
+  /** What the thing on show was asked for with. */
+  let shownFor = ''
 
   const look = latest(async () => {
-    const answer = await answerTo<Data>(url, method, typeof fields === 'function' ? fields() : fields)
-    return { answer }
+    const asked = typeof fields === 'function' ? fields() : fields
+    return { answer: await answerTo<Data>(url, method, asked), query: JSON.stringify(asked) }
   })
 
   const tell = (words: string) => void (isTold && words && H.toast(words))
@@ -90,7 +104,7 @@ export function useThing<T, Data = T>(
     if (!state.thing) Object.assign(state.footer, waiting)
     const outcome = await look()
     if (!outcome) return
-    const { answer } = outcome
+    const { answer, query } = outcome
     // What is known stays: whoever logs in as somebody else doesn't come back to this page.
     if (!answer || answer === 'session over') {
       if (state.thing) return
@@ -110,6 +124,8 @@ export function useThing<T, Data = T>(
     state.thing = found
     Object.assign(state.footer, waiting, { hasmore: false })
     onLook?.(found, before)
+    if (before && query === shownFor && JSON.stringify(found) !== JSON.stringify(before)) onChange?.()
+    shownFor = query
     return found
   }
 
