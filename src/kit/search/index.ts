@@ -1,4 +1,5 @@
 export { useSearchHistory } from './history'
+export { useHotWords } from './hot-words'
 export { default as SearchBar } from './SearchBar.vue'
 export { default as SearchHeader } from './SearchHeader.vue'
 export { default as SearchHistory } from './SearchHistory.vue'

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
-import { expose, H, on, paramOf } from '@/engine/page'
-import { askQuietly, confirm, openPage, send, stored, type Value } from '@/core'
+import { H, on, paramOf } from '@/engine/page'
+import { askQuietly, confirm, keepFresh, openPage, send, stored, type Value } from '@/core'
 import { useOnce } from '@/kit'
 import type { StoreKind } from '../store'
 import { caseState, type SoldCase } from './record'
@@ -100,7 +100,7 @@ export function useCase() {
   ])
 
   on('matterSuccess', load)
-  expose({ pelDoviewappearEventListenerVux: load })
+  keepFresh(load)
   void load()
   // Lists show the complaints from now on.
   H.sendEvent('matterSuccess')

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { ask, askQuietly, isOn, type PrivilegeCardSetting, type Value } from '@/core'
-import { H, on } from '@/engine/page'
+import { ask, askQuietly, isOn, keepFresh, type PrivilegeCardSetting, type Value } from '@/core'
+import { H } from '@/engine/page'
 import { toast, usePayment } from '@/kit'
 import type { AddressRecord } from '@/accounts'
 import type { Plain } from '@/engine/page'
@@ -24,8 +24,7 @@ const address = 'privilege_card/index'
 export function useCardOffer() {
   const load = async () => (cardOffer.value = (await askQuietly<CardOffer>(address)) ?? cardOffer.value)
   void load()
-  on('online', load)
-  on('purchaseRefused', load)
+  keepFresh(load)
   return cardOffer
 }
 
