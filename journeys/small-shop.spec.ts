@@ -145,7 +145,7 @@ test('the shop presents itself as its owner wants, also on its poster', async ({
   await expect(phone.toast()).toHaveText('分享成功')
 })
 
-test('a search in promotion orders reaches each list that is open', async ({ phone }) => {
+test('a search in promotion orders holds for each list, whenever it is opened', async ({ phone }) => {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('商城推广').tap()
@@ -157,4 +157,9 @@ test('a search in promotion orders reaches each list that is open', async ({ pho
   await window.getByRole('button', { name: '搜索' }).tap()
   await expect(orders).toHaveCount(1)
   await expect(orders).toContainText(number)
+
+  const state = (await orders.locator('em').first().textContent())!
+  await window.getByText(state === '已付款' ? '已结算' : '已付款', { exact: true }).tap()
+  const others = phone.frame('mall-generalize-order', `generalize-order-frame${state === '已付款' ? 2 : 1}`)
+  await expect(others.getByText('暂无')).toBeVisible()
 })

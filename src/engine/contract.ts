@@ -121,6 +121,8 @@ export interface Host {
   execScript(window: string, frame: string, name: string, args: unknown[]): void
   /** Reaches every open page, the sender included. */
   sendEvent(name: string, payload?: unknown): void
+  /** What such an event said last since the page's window was opened. */
+  heard(name: string): unknown
   /** Reaches the page that opened this one, or its window if this is the content of one, and nobody else. */
   answer(name: string, payload?: unknown): void
 

@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { plainCopy } from '../plain'
 import type { Events } from '.'
+import { engine } from './context'
 
 /* What other pages and the phone can reach of this page. */
 
@@ -43,6 +44,15 @@ export function guarded(run: () => unknown) {
  */
 export const on = <Name extends keyof Events>(name: Name, listener: (news: Events[Name]) => void) =>
   listen(events, name, listener)
+
+/**
+ * What such news said last since the window was opened: a frame may start after its window has told it how things stand.
+ *
+ *     const words = ref(heard('orderSearch') ?? '')
+ *     on('orderSearch', (now) => (words.value = now))
+ */
+export const heard = <Name extends keyof Events>(name: Name) =>
+  plainCopy(engine.heard(name)) as Events[Name] | undefined
 
 /** Listens to the answers of popups and pickers that this page opened. */
 export const onAnswer = <T = unknown>(name: string, listener: (answer: T) => void) => listen(answers, name, listener)

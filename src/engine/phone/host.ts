@@ -93,6 +93,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       target?.find(frame)?.call(name, plainCopy(args))
     },
     sendEvent: (name, payload) => phone.spread(name, plainCopy(payload)),
+    heard: (name) => own()?.heard.get(name),
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),

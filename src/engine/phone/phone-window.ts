@@ -33,6 +33,8 @@ export class PhoneWindow {
   readonly page: PageView
   readonly frames = new Map<string, PageView>()
   readonly groups = new Map<string, FrameGroup>()
+  /** What was told last under each name: a frame may start after that. */
+  readonly heard = new Map<string, unknown>()
   /** Settles when the window has come in and covers those below it, or won't any more. */
   arrival?: Promise<void>
   #front = 1

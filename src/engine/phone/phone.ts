@@ -259,6 +259,7 @@ export class Phone {
 
   /** What a page tells all others. Who still starts hears it, too: it may have read before what is no longer so. */
   spread(name: string, payload: unknown) {
+    for (const window of this.stack) window.heard.set(name, payload)
     for (const page of this.#pages()) page.tell(name, payload)
   }
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { H, on } from '@/engine/page'
+import { H, heard, on } from '@/engine/page'
 
 /**
  * Whether the user looks at a list or tidies it up, and the text of the button that changes between the two. Where the
@@ -10,9 +10,9 @@ import { H, on } from '@/engine/page'
  *     <button data-tap @click="manage.toggle">{{ manage.text }}</button>
  */
 export function useManageMode(news?: 'headBtn' | 'collectEditHeadBtn') {
-  const isOn = ref(false)
+  const isOn = ref(Boolean(news && heard(news)?.key === 'complete'))
 
-  if (news) on(news, ({ key }) => (isOn.value = key !== 'manage'))
+  if (news) on(news, ({ key }) => (isOn.value = key === 'complete'))
 
   function toggle() {
     isOn.value = !isOn.value
