@@ -11,8 +11,7 @@ export function pelDogetFileNameVux(fileName: string): string {
 const say = (msg: string) => H.toast(msg, 'bottom')
 const sayFailure = (msg: string) => H.toast(msg, 'middle', 3000)
 
-/** A step reaches the popup that counts them half a second later: a small file is there before the popup is. */
-const tellStep = (index: number, msg: string) => void setTimeout(() => H.sendEvent('saveImages', { index, msg }), 500)
+const tellStep = (index: number, msg: string) => H.sendEvent('saveImages', { index, msg })
 
 /** Names never meet: several saves may run at the same time. */
 const ownPath = (type: string, index: number | string = '') => `saved/${Date.now()}${index}.${fileType(`.${type}`)}`

@@ -1,3 +1,5 @@
+import { on } from '@/engine/page'
+
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
@@ -9,6 +11,14 @@ export function sparingly(act: () => unknown, pause = 2000) {
     last = performance.now()
     void act()
   }
+}
+
+/** Runs something once the window that was opened lies over this one. What it takes away is missed by nobody then. */
+export function whenCovered(act: () => void) {
+  const stop = on('viewdisappear', () => {
+    stop()
+    act()
+  })
 }
 
 /** Settles once what has just been drawn is in sight. What users wait for begins then, and doesn't hold up what they see. */

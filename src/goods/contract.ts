@@ -19,8 +19,8 @@ declare module '@/engine/page' {
     'goods/goods-share': ShareParam
     'goods/goods-share-poster': { img: string; imgurl?: string; list?: string[]; goods?: SharedGoods }
     'goods/search': { task?: string; type?: string; wd?: string }
-    /** With `iszhuan` it begins with what the clipboard holds. */
-    'goods/zhuan-lian-tool': { iszhuan?: Value | boolean }
+    /** It begins with this text, or with what the clipboard holds when there is only `iszhuan`. */
+    'goods/zhuan-lian-tool': { iszhuan?: Value | boolean; copied?: string }
     'index/alibaichuan-frame': { url?: string }
     'index/alibaichuan-win': { url?: string }
     'layer/coupons-search': Copied & { title?: string }

@@ -36,14 +36,17 @@ export function useConversion() {
   /** Counts the texts that came into the box, so that a late reply doesn't replace a newer one. */
   let text = 0
 
-  async function read(isPasting = false): Promise<boolean> {
-    const copied = await engine.device.clipboard.get(isPasting)
-    if (!copied) return false
+  function take(copied: string) {
     settleCopied(copied)
     text++
     content.value = copied
     status.value = Status.Ready
-    return true
+  }
+
+  async function read(isPasting = false): Promise<boolean> {
+    const copied = await engine.device.clipboard.get(isPasting)
+    if (copied) take(copied)
+    return Boolean(copied)
   }
 
   async function convert() {
@@ -84,6 +87,7 @@ export function useConversion() {
     status,
     content,
     goods: computed(() => (status.value === Status.Converted ? goods.value : undefined)),
+    take,
     read,
     convert,
     copy,
