@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
-import { renderSVG } from 'uqr'
+import encodeQR from 'qr'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import type { Office } from '../office.ts'
 import { askForScan, scannedLogin, webOffices, type WebOffice } from './scan-login.ts'
@@ -48,7 +48,7 @@ export function webOffice(office: Office, of: WebOffice) {
           </style>
           <main>
             <h2>${title}登录</h2>
-            ${raw(renderSVG(text))}
+            ${raw(encodeQR(text, 'svg'))}
             <p>用${manifest.name}扫一扫</p>
             <code>${text}</code>
           </main>

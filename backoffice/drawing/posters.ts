@@ -1,5 +1,5 @@
+import encodeQR from 'qr'
 import sharp from 'sharp'
-import { encode } from 'uqr'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { centred, cutOut } from './illustrations.ts'
 import { glow, lines, svg, text, widthOf } from './svg.ts'
@@ -9,12 +9,10 @@ const red = '#ff454d'
 
 /** A QR code in a white field of `size` pixels. */
 export function qrCode(content: string, x: number, y: number, size: number) {
-  const code = encode(content, { ecc: 'M', border: 0 })
-  const margin = size * 0.08
-  const scale = (size - 2 * margin) / code.size
-  const dots = code.data.flatMap((row, top) => row.map((dark, left) => (dark ? `M${left} ${top}h1v1h-1z` : '')))
+  const code = encodeQR(content, 'raw', { ecc: 'medium', border: 3 })
+  const dots = code.flatMap((row, top) => row.map((dark, left) => (dark ? `M${left} ${top}h1v1h-1z` : '')))
   return `<rect x="${x}" y="${y}" width="${size}" height="${size}" rx="12" fill="#fff"/>
-    <path transform="translate(${x + margin} ${y + margin}) scale(${scale})" shape-rendering="crispEdges" fill="#222" d="${dots.join('')}"/>`
+    <path transform="translate(${x} ${y}) scale(${size / code.length})" shape-rendering="crispEdges" fill="#222" d="${dots.join('')}"/>`
 }
 
 /** Nothing but a QR code, as PNG: every phone can save that. */
