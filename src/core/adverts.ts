@@ -62,12 +62,7 @@ export async function pelDoloadNativeVux(width: number, height: number, type = '
   H.sendEvent('onADLoadHType')
 }
 
-/** Shows a loaded advert at a place of the page, where it scrolls along unless it is fixed. */
-export function pelDoshowNativeVux(id: string, x: number, y: number, isFixed = false) {
-  const box = document.createElement('div')
-  Object.assign(box.style, { position: isFixed ? 'fixed' : 'absolute', left: `${x}px`, top: `${y}px`, zIndex: '999' })
-  document.body.append(box)
-  engine.partners.adverts.showNative(id, box)
-}
+/** Fills a place of the page with a loaded advert. */
+export const pelDoshowNativeVux = (id: string, into: HTMLElement) => engine.partners.adverts.showNative(id, into)
 
 export const pelDocloseNativeVux = (id: string) => engine.partners.adverts.closeNative(id)

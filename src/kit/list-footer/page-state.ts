@@ -4,7 +4,10 @@ import type { DataState } from '@/core'
 /** `missing`: there is no such thing any more. `silent`: the server didn't answer. */
 export type PageStand = 'loading' | 'known' | 'missing' | 'silent'
 
-/** For the footer of a page that shows one thing instead of a list: how the page itself stands. */
+/**
+ * For the footer of what is neither a list that comes page by page nor one thing from the server: tabs, a cart, something
+ * that the user changes while it is asked for again.
+ */
 export function usePageState(stand: () => PageStand) {
   const state = reactive<Partial<DataState>>({})
   const tell = (now: PageStand) =>
