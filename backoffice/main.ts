@@ -10,6 +10,7 @@ import {
   gatherAudiences,
   inFolder,
   InUse,
+  isFull,
   keepTidy,
   keepTime,
   Office,
@@ -36,6 +37,10 @@ function openStore() {
   try {
     return new Store(office, path('.data'))
   } catch (failure) {
+    if (isFull(failure)) {
+      console.error('The app could not start: the disk is full.')
+      process.exit(1)
+    }
     if (!(failure instanceof InUse)) throw failure
     console.error(failure.message)
     // Whoever only wants the app open has it. Whoever asked for a port hasn't.

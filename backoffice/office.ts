@@ -17,7 +17,7 @@ const mostFailures = 100
 /** Who keeps the slices of an office from one start of the server to the next. */
 export interface Keeper {
   /** What a slice held last. */
-  read<T extends object>(name: string, slice: Required<Pick<Slice<T>, 'version'>> & Slice<T>): T | undefined
+  read<T extends object>(name: string, slice: Slice<T>): T | undefined
   /** Writes those of the slices that have changed. When it can't, it throws, and they are as they were before. */
   write(slices: Iterable<string>): void
 }
@@ -151,33 +151,26 @@ export interface Slice<T extends object> {
   start: (office: Office) => T
   /** The same without records, where those of the first day take long to make. */
   empty?: () => T
-  /** Raised when an older server could do nothing with the records any more; it then goes on with those it knows. */
-  version?: number
-  /** Completes what was kept, at each start of the server, and rebuilds what an older `version` has left. */
-  upgrade?: (kept: T, office: Office, version: number) => T | void
+  /** Completes what was kept, at each start of the server. */
+  upgrade?: (kept: T, office: Office) => T | void
 }
 
-/** All slices by name: their present version, and how an office reads them. */
-export const slices = new Map<string, { version: number; read: (office: Office) => object }>()
+/** How an office reads its slices, by name. */
+export const slices = new Map<string, (office: Office) => object>()
 
 /**
  * Declares a slice of the state. `start` makes what an office holds on its first day.
  *
  *     const carts = slice('carts', () => ({ lines: [] as CartLine[] }))
  *     carts(office).lines.push(line)
- *
- * When records get a new field, those that were kept get it too:
- *
- *     slice('carts', start, { upgrade: ({ lines }) => complete(lines, { note: '' }) })
  */
 export function slice<T extends object>(name: string, start: Slice<T>['start'], changes: Omit<Slice<T>, 'start'> = {}) {
   if (slices.has(name)) throw new Error(`Two slices are called ${name}`)
-  const declared = { start, version: 1, ...changes }
   const read = (office: Office): T => {
     atHand.getStore()?.slices.add(name)
-    return (office.data[name] ??= office.keeper?.read(name, declared) ?? start(office)) as T
+    return (office.data[name] ??= office.keeper?.read(name, { start, ...changes }) ?? start(office)) as T
   }
-  slices.set(name, { version: declared.version, read })
+  slices.set(name, read)
   return read
 }
 
@@ -195,11 +188,6 @@ export function unsettled<T extends object>(list: T[]): T[] {
   const left = [...(records as T[]), ...list.slice(length)].filter((record) => !Object.isFrozen(record))
   open.set(list, { length: list.length, records: left })
   return left
-}
-
-/** Gives kept records the fields that have come up since. */
-export function complete<T extends object>(records: T[], fields: Partial<T>) {
-  for (const record of records) Object.assign(record, { ...structuredClone(fields), ...record })
 }
 
 /**

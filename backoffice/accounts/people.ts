@@ -116,10 +116,6 @@ const anchors: Partial<Record<string, Anchor>> = {
   韩梅: { type: 1, id: '8009', roomId: '80090' },
 }
 
-/** The room with which somebody comes, who may have been known before there were any. */
-export const firstRoom = ({ username, mobile }: Pick<User, 'username' | 'mobile'>) =>
-  mobile ? members.find((member) => member.mobile === mobile)?.anchor : anchors[username]
-
 /** The accounts with which an office opens. */
 export function people(office: Office): User[] {
   const now = office.seconds()

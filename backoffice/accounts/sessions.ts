@@ -11,12 +11,7 @@ interface Session {
 }
 
 /** By uid. */
-const sessions = slice<Record<number, Session>>('sessions', () => ({}), {
-  upgrade(kept: Record<number, Session | string>, office) {
-    for (const [uid, session] of Object.entries(kept))
-      if (typeof session === 'string') kept[Number(uid)] = { token: session, since: office.seconds() }
-  },
-})
+const sessions = slice('sessions', () => ({}) as Record<number, Session>)
 
 /** As long as the app keeps one. */
 const longest = 31 * day

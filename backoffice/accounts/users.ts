@@ -2,7 +2,7 @@ import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import type { Provider } from '../partners/outside-accounts.ts'
 import { newUser } from './new-user.ts'
-import { firstRoom, people } from './people.ts'
+import { people } from './people.ts'
 
 /** What a merchant's store lets buyers and the merchant do. */
 export interface StoreRules {
@@ -104,16 +104,7 @@ export interface User {
   anchor?: Anchor
 }
 
-const accounts = slice('users', people, {
-  empty: () => [],
-  // Whatever has come up since an account was opened is as in a new one.
-  upgrade: (users, office) =>
-    users.map((user) => ({
-      ...newUser(office, user.uid),
-      anchor: user.state === 'active' ? structuredClone(firstRoom(user)) : undefined,
-      ...user,
-    })),
-})
+const accounts = slice('users', people, { empty: () => [] })
 
 /** The account under which the operator itself invites people. */
 export const officialUid = 10001

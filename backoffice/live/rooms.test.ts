@@ -1,11 +1,4 @@
-import { mkdtempSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { allUsers } from '../accounts/users.ts'
-import { Office } from '../office.ts'
-import { Store } from '../store/index.ts'
-import { anchorById } from './lives.ts'
 import { phoneAt } from '../testing.ts'
 import { uploadAddress } from '../core/addresses.ts'
 import { programme } from './programme.ts'
@@ -111,15 +104,4 @@ it('has somebody on air at any hour', async () => {
   const later = await onAir()
   expect(later).toHaveLength(programme.length)
   expect(later.filter((id: number) => first.includes(id))).toEqual([])
-})
-
-it('has its anchors in an office that was kept before there were any', () => {
-  const folder = mkdtempSync(join(tmpdir(), 'office-'))
-  const [before, after] = [new Office(), new Office()]
-  const earlier = new Store(before, folder)
-  for (const user of allUsers(before)) delete user.anchor
-  earlier.close()
-  const later = new Store(after, folder)
-  expect(programme.filter(({ anchor }) => !anchorById(after, anchor))).toEqual([])
-  later.close()
 })

@@ -2,7 +2,6 @@ import { allUsers, isFan, type User } from '../accounts/users.ts'
 import { day, lastDays } from '../core/calendar.ts'
 import { dice } from '../core/random.ts'
 import { slice, type Office } from '../office.ts'
-import { trade } from '../trade/state.ts'
 import { shakeTree } from './money-tree.ts'
 import { grabNewest } from './red-packets.ts'
 
@@ -11,14 +10,7 @@ const visitsADay = 3
 /** However many there are one day, no more play. */
 const mostPlayers = 40
 
-const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }), {
-  // Older servers wrote a bill for each of their prizes.
-  upgrade(_, office) {
-    const books = trade(office)
-    const members = new Set(allUsers(office).flatMap(({ uid, mobile }) => (mobile ? uid : [])))
-    books.bills = books.bills.filter(({ uid, about }) => !about.game || members.has(uid))
-  },
-})
+const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }))
 
 /** When the members who have no phone here look in, between seven and midnight. */
 function visits(office: Office, from: number, to: number): { time: number; fan: User }[] {

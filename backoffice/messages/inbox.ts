@@ -59,9 +59,7 @@ function past(office: Office) {
   return { all, seen, seenByAll: office.seconds() - day }
 }
 
-const messages = slice('messages', past, {
-  upgrade: (kept, office) => void (kept.seenByAll ??= office.seconds() - 3 * day),
-})
+const messages = slice('messages', past)
 
 /** The switch of the user's push settings that a kind of message obeys. */
 const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4', 5: '5', 6: '5', 7: '5', 8: '2' }

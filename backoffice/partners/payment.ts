@@ -38,10 +38,7 @@ type Payments = Record<string, Payment>
 /** What had been paid before the first day, by the provider's number: it can still be given back. */
 export const [former, paidBefore] = fromAbove((_office: Office): Payments => ({}))
 
-const payments = slice('payments', former, {
-  // Older servers knew nothing of the payments before their first day.
-  upgrade: (kept, office) => ({ ...former(office), ...kept }),
-})
+const payments = slice('payments', former)
 
 const bookings = new Map<string, (office: Office, data: never, id: string) => void>()
 

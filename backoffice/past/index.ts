@@ -16,7 +16,6 @@ import { balance, book } from '../trade/books.ts'
 import { passTime } from '../trade/clock.ts'
 import { payAtCounter } from '../trade/counter.ts'
 import { purchasesAt, type Purchase } from './customers.ts'
-import { formerDeeds } from './former-deeds.ts'
 import './former-payments.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { move } from '../trade/moves.ts'
@@ -86,7 +85,7 @@ export function buy(
   return typeof orders === 'string' ? undefined : orders[0]
 }
 
-/** Plays the past in an office whose members have done nothing yet, and what is known of it from older servers. */
+/** Plays the past in an office whose members have done nothing yet. */
 function play(office: Office, known: Deed[]) {
   const now = office.now()
   const happenings: { ago: number; act: () => void }[] = []
@@ -173,7 +172,7 @@ function play(office: Office, known: Deed[]) {
 playedBefore((office) => {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before, [...formerDeeds(office), ...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
+  play(before, [...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
   const orders = books.orders.map((one) => (one.state === 'refunded' ? settled({ ...one, payment: undefined }) : one))

@@ -1,26 +1,18 @@
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { slices, type Keeper, type Office, type Slice } from '../office.ts'
-import { putAside, writeAside } from './aside.ts'
-import { Database, isInUse, type Row } from './database.ts'
-import { slicesIn, type Former } from './pieces.ts'
+import { writeAside } from './aside.ts'
+import { Database, isFull, isInUse, type Row } from './database.ts'
 import { Records } from './records.ts'
 import { sortOut } from './sound.ts'
+
+export { isFull } from './database.ts'
 
 /** Another server has the folder open. */
 export class InUse extends Error {
   /** @param address Where that server is; empty while it is still starting. */
   constructor(readonly address: string) {
     super(`The app is open already${address && ` at ${address}`}.`)
-  }
-}
-
-/** The slices in the file of an older server; nothing when it can't be read. */
-function dataIn(file: string): unknown {
-  try {
-    return (JSON.parse(readFileSync(file, 'utf8')) as { data?: unknown } | null)?.data
-  } catch {
-    return
   }
 }
 
@@ -47,15 +39,14 @@ export class Store implements Keeper {
     mkdirSync(folder, { recursive: true })
     this.#database = this.#open()
     rmSync(this.#addressFile, { force: true })
-    this.#find(this.#database.rows())
-    this.#takeOver(slicesIn(this.#database.pieces))
-    this.#database.dropPieces()
-    this.#takeOverFile(join(folder, 'office.json'))
+    const found = new Map<string, Row[]>()
+    for (const row of this.#database.rows()) if (!found.get(row.slice)?.push(row)) found.set(row.slice, [row])
+    for (const [slice, rows] of found) this.#unread.set(slice, () => rows)
 
     office.keeper = this
     // Whatever there is to tell is told now, not in the middle of somebody's day.
     const names = [...this.#unread.keys()].filter((name) => slices.has(name))
-    for (const name of names) slices.get(name)!.read(office)
+    for (const name of names) slices.get(name)!(office)
     this.write(names)
   }
 
@@ -68,51 +59,21 @@ export class Store implements Keeper {
     }
   }
 
-  #find(rows: Row[]) {
-    const found = new Map<string, Row[]>()
-    for (const row of rows) if (!found.get(row.slice)?.push(row)) found.set(row.slice, [row])
-    for (const [slice, rows] of found) this.#unread.set(slice, () => rows)
-  }
-
-  /** Takes in what an older server has left of slices that aren't there yet. Returns how many that were. */
-  #takeOver(former: Former[]): number {
-    const missing = former.filter(({ slice }) => !this.#unread.has(slice))
-    const { newId } = this.#database
-    const rows = missing.flatMap(({ slice, version, data, unreadable }) => [
-      ...new Records().changes(Object(data), newId).rows.map((row) => ({ ...row, slice, version })),
-      // They are put aside like everything that can't be read.
-      ...unreadable.map((text, number) => ({ id: newId(), slice, version, list: '', key: `text ${number}`, text })),
-    ])
-    this.#database.write(rows)
-    this.#find(rows)
-    return missing.length
-  }
-
-  /** Takes in the one file that held everything before there was a database. */
-  #takeOverFile(file: string) {
-    if (!existsSync(file)) return
-    const former = Object.entries(Object(dataIn(file))).map(([slice, data]) => ({
-      ...{ slice, version: 1, data, unreadable: [] },
-    }))
-    const outcome = this.#takeOver(former) ? 'has been taken over' : 'held nothing new'
-    console.warn(`The file of an older server ${outcome}. It lies now in ${putAside(file)}.`)
-  }
-
   /** Tells others who would like to start here where this server is. */
   announce(address: string) {
-    writeFileSync(this.#addressFile, address)
+    try {
+      writeFileSync(this.#addressFile, address)
+    } catch (failure) {
+      if (!isFull(failure)) throw failure
+      console.warn('The disk is full. Nothing can be changed in the app until there is room again.')
+    }
   }
 
-  read<T extends object>(name: string, { start, empty, upgrade, version = 1 }: Slice<T>): T | undefined {
-    const rows =
-      this.#unread
-        .get(name)?.()
-        .filter((row) => row.version <= version) ?? []
+  read<T extends object>(name: string, { start, empty, upgrade }: Slice<T>): T | undefined {
+    const rows = this.#unread.get(name)?.() ?? []
     this.#unread.delete(name)
-    const newest = rows.reduce((newest, row) => Math.max(newest, row.version), 0)
-    const records = new Records(rows.filter((row) => row.version === newest))
-    // An older version stays as it is, for the server that knows no other.
-    this.#written.set(name, newest === version ? records : new Records())
+    const records = new Records(rows)
+    this.#written.set(name, records)
     if (!rows.length) return
     const { sound, senseless } = sortOut(records.slice, empty?.() ?? start(this.#office))
     const useless = [...records.unreadable, ...senseless]
@@ -120,7 +81,7 @@ export class Store implements Keeper {
       const file = writeAside(this.#folder, name, useless)
       console.warn(`Some records of "${name}" made no sense. They have been put aside as ${file}.`)
     }
-    return sound && (upgrade?.(sound, this.#office, newest) ?? sound)
+    return sound && (upgrade?.(sound, this.#office) ?? sound)
   }
 
   write(names: Iterable<string>) {
@@ -134,9 +95,8 @@ export class Store implements Keeper {
       if (!this.#written.has(slice)) this.#written.set(slice, new Records())
       const changes = this.#written.get(slice)!.changes(data[slice], this.#database.newId)
       if (!changes.rows.length && !changes.gone.length) continue
-      const { version } = slices.get(slice)!
       changed.push(slice)
-      for (const row of changes.rows) rows.push({ ...row, slice, version })
+      for (const row of changes.rows) rows.push({ ...row, slice })
       for (const id of changes.gone) gone.push(id)
     }
     if (!changed.length) return

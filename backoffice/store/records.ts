@@ -52,7 +52,7 @@ function parse({ text, isBroken }: Row): unknown {
   }
 }
 
-type Change = Omit<Row, 'slice' | 'version'>
+type Change = Omit<Row, 'slice'>
 
 /**
  * Finds for each record of a list the row that it had, and its key. Keys only rise along a list: what still stands in its

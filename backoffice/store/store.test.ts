@@ -4,12 +4,9 @@ import { join } from 'node:path'
 import Connection from 'libsql'
 import { afterEach, expect, it, vi } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
-import { goodsOn } from '../goods/catalogue.ts'
 import { dice } from '../core/random.ts'
-import { complete, Office, settled, slice, slices, type Slice } from '../office.ts'
+import { Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt } from '../testing.ts'
-import { billsOf } from '../trade/books.ts'
-import { ordersOf } from '../trade/orders.ts'
 import { Database } from './database.ts'
 import { InUse, Store } from './index.ts'
 
@@ -96,24 +93,32 @@ function notes(changes?: Omit<Slice<{ notes: Note[] }>, 'start'>) {
   return slice('notes', () => ({ notes: [{ text: 'first' }] as Note[] }), changes)
 }
 
-it('brings kept records up to date, and leaves older ones for an older server', () => {
+it('brings kept records up to date', () => {
   const folder = newFolder()
   notes()(openIn(folder)).notes.push({ text: 'kept' })
   closeAll()
-  const colored = notes({ upgrade: (kept) => complete(kept.notes, { color: 'red' }) })
-  colored(openIn(folder)).notes[0].color = 'blue'
+  const upgrade = (kept: { notes: Note[] }) => kept.notes.forEach((note) => (note.color ??= 'red'))
+  notes({ upgrade })(openIn(folder)).notes[0].color = 'blue'
   closeAll()
-  expect(colored(openIn(folder)).notes).toEqual([
+  expect(notes()(openIn(folder)).notes).toEqual([
     { text: 'first', color: 'blue' },
     { text: 'kept', color: 'red' },
   ])
+})
 
-  closeAll()
-  const upgrade = vi.fn(() => ({ notes: [{ text: 'rebuilt' }] }))
-  expect(notes({ version: 2, upgrade })(openIn(folder)).notes).toEqual([{ text: 'rebuilt' }])
-  expect(upgrade).toHaveBeenCalledWith(expect.anything(), expect.any(Office), 1)
-  closeAll()
-  expect(notes()(openIn(folder)).notes).toHaveLength(2)
+it('begins anew beside what another release has left', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const folder = newFolder()
+  const old = new Connection(join(folder, 'office.db'))
+  old.exec('CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)')
+  old.exec(`INSERT INTO records VALUES (1, 'notes', 'notes', 0, '{"text":"old"}')`)
+  old.close()
+  for (let start = 0; start < 2; start++) {
+    expect(notes()(openIn(folder)).notes).toEqual([{ text: 'first' }])
+    closeAll()
+  }
+  expect(warn).toHaveBeenCalledOnce()
+  expect(aside(folder)).toHaveLength(1)
 })
 
 it('puts records aside that make no sense, each time, and keeps the others', () => {
@@ -122,7 +127,7 @@ it('puts records aside that make no sense, each time, and keeps the others', () 
   notes()(openIn(folder))
   /** Lays a record among those that are there; the first row has what a slice holds besides its lists. */
   const add = (list: string, key: number | string, text: string) => {
-    const row = { slice: 'notes', version: 1, list, key, text }
+    const row = { slice: 'notes', list, key, text }
     tamper(folder, (database) => database.write([{ ...row, id: key === '' ? 1 : database.newId() }]))
     return notes()(openIn(folder)).notes.map(({ text }) => text)
   }
@@ -183,52 +188,4 @@ it('loses a handful of records where a file is damaged, and no others', () => {
   writeFileSync(join(folder, 'office.db'), 'no database at all')
   expect(notes()(openIn(folder)).notes).toEqual([{ text: 'first' }])
   expect(readFileSync(aside(folder)[0], 'utf8')).toBe('no database at all')
-})
-
-it('takes over what older servers kept in pieces', () => {
-  vi.spyOn(console, 'warn').mockReturnValue()
-  const folder = newFolder()
-  const old = new Connection(join(folder, 'office.db'))
-  old.exec('CREATE TABLE pieces (slice, version, list, number, text, PRIMARY KEY (slice, version, list, number))')
-  const put = old.prepare('INSERT INTO pieces VALUES (?, ?, ?, ?, ?)')
-  const pieces = {
-    '': ['{"color":"red"}'],
-    notes: ['[{"text":"la', 'st"}]'],
-    'notes settled': ['{"text":"first"},{"text":"second"}'],
-    lost: ['[{"te'],
-  }
-  for (const [list, texts] of Object.entries(pieces))
-    for (const [number, text] of texts.entries()) put.run('notes', 1, list, number, text)
-  old.close()
-  for (let start = 0; start < 2; start++) {
-    const kept = notes()(openIn(folder))
-    expect(kept).toEqual({ color: 'red', notes: [{ text: 'first' }, { text: 'second' }, { text: 'last' }] })
-    closeAll()
-  }
-  expect(aside(folder).map((file) => readFileSync(file, 'utf8'))).toEqual([expect.stringContaining('te')])
-})
-
-it('takes over the one file of older servers', () => {
-  const warn = vi.spyOn(console, 'warn').mockReturnValue()
-  const folder = newFolder()
-  const file = join(folder, 'office.json')
-  const old = new Office()
-  userByUid(old, 10005)!.username = '改名了'
-  const [goods] = goodsOn('jd')
-  const order = { order: '301', uid: 10005, letter: 'J', goodsId: goods.id, time: old.seconds() - 3600 }
-  const bill = { uid: 10005, purse: 'points', amount: 777, name: '晒单', about: { task: 'sunburn' }, time: order.time }
-  const data = { ...old.data, affiliate: { orders: [order] }, wallets: { bills: [bill] } }
-  writeFileSync(file, JSON.stringify({ format: 1, data }))
-  const office = openIn(folder)
-  const user = userByUid(office, 10005)!
-  expect(user.username).toBe('改名了')
-  expect(ordersOf(office, user)).toContainEqual(expect.objectContaining({ number: '301', title: goods.title }))
-  expect(billsOf(office, user, 'points')).toContainEqual(expect.objectContaining({ amount: 777 }))
-
-  // Who has gone back to an older server since finds the newer records again.
-  closeAll()
-  writeFileSync(file, '{"format":1,"data":null}')
-  expect(userByUid(openIn(folder), 10005)!.username).toBe('改名了')
-  expect(warn).toHaveBeenCalledTimes(2)
-  expect(aside(folder)).toHaveLength(2)
 })
