@@ -96,6 +96,40 @@ test('somebody sets what the robot passes on and who is blocked, and finds it ag
   expect(new Set(posts.map(({ group }) => group)).size).toBeGreaterThan(1)
 })
 
+test('who leaves at once has changed what they wanted last, or reads that it was refused', async ({
+  phone,
+  office,
+}) => {
+  await phone.started()
+  const robot = await haveRobot(phone, account)
+  await openRobot(phone)
+  const home = phone.frame('robot-index', 'robot-index-frame')
+  const smart = await openFeature(phone, '智能云发单', 'robot-intell-billing')
+  await smart.getByRole('switch').tap()
+  await smart.getByRole('button', { name: '添加群' }).tap()
+  const groups = await pick(phone, 'robot-select-group', 0, 1, 2)
+  await expect(smart.getByText('(3/5)')).toBeVisible()
+
+  office.faults.delay('billing_robot/noticeWxGroupSetNew', 800)
+  for (const group of groups.slice(1)) await smart.getByRole('button', { name: `移除${group}` }).tap()
+  await phone.back()
+  await expect.poll(() => robot.forwards?.smart?.to).toHaveLength(1)
+
+  office.faults.refuse('billing_robot/noticeWxGroupSetNew', { code: 0, msg: '系统维护中', data: '' })
+  await openFeature(phone, '智能云发单', 'robot-intell-billing')
+  await smart.getByRole('switch').tap()
+  await phone.back()
+  await expect(home.getByText('该功能已开启')).toBeHidden()
+  await expect(phone.toast()).toHaveText('系统维护中')
+  await expect(home.getByText('该功能已开启')).toBeVisible()
+
+  // Another phone has ended it.
+  delete robot.forwards
+  await openFeature(phone, '一键发圈', 'robot-manual-circle')
+  await phone.back()
+  await expect(home.getByText('该功能已开启')).toBeHidden()
+})
+
 test('what another phone changes shows on this one', async ({ phone, lend }) => {
   await phone.started()
   await haveRobot(phone, account)

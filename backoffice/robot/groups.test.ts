@@ -51,7 +51,7 @@ it('passes on what the official group posts, while it is switched on and the acc
 })
 
 it('passes on what chosen people say in a group, until another group is heard', async () => {
-  const { office, groups, ask, posts } = await start()
+  const { office, groups, get, ask, posts } = await start()
   const [source, target, other] = groups
   const inGroup = ({ id, wx_group_id }: typeof source) => ({ group_in: JSON.stringify({ id, wx_group_id }) })
   const members = (await ask('monitoringGroupMembers', inGroup(source))).data
@@ -66,6 +66,9 @@ it('passes on what chosen people say in a group, until another group is heard', 
   const strangers = (await ask('monitoringGroupMembers', inGroup(other))).data
   expect(await save(strangers.slice(0, 2), [target])).toMatchObject({ code: 0 })
   expect(await save(members.slice(0, 3), [target])).toMatchObject({ code: 1 })
+  const two = members.slice(0, 3).map(({ id }: { id: string }) => expect.objectContaining({ id }))
+  const custom = { one: { id: source.id }, two, three: [{ id: target.id }] }
+  expect((await get('billing_robot/uesr')).data.work).toMatchObject({ custom })
   office.advance(10 * day)
   const count = posts().length
   expect(count).toBeGreaterThan(0)

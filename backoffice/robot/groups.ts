@@ -7,7 +7,7 @@ import { found, known } from './finds.ts'
 import './forwarding.ts'
 import { sender } from './moments.ts'
 import { groupRecord } from './queue.ts'
-import { groupsOf, membersOf } from './wechat.ts'
+import { groupsOf, membersOf, type Person } from './wechat.ts'
 
 type Answer = (call: UserCall, account: RobotAccount) => ServerReply
 
@@ -25,6 +25,27 @@ function set(call: UserCall, account: RobotAccount, kind: 'smart' | 'custom', wh
   return ok('', '设置成功')
 }
 
+const memberRecord = ({ id, name, avatar }: Person) => ({ id, nickname: name, avatar })
+
+/** What the robot does by itself for an account, in the records in which the app has chosen it. */
+export function workOf(account: RobotAccount) {
+  const { smart, custom } = account.forwards ?? {}
+  const groups = groupsOf(account)
+  const chosen = ({ to }: Forwarding) => groups.filter(({ id }) => to.includes(id)).map(groupRecord)
+  const isHeard = ({ id }: Person) => custom?.from?.includes(id)
+  const source = custom && groups.find((group) => membersOf(group).some(isHeard))
+  return {
+    wx_id: account.wxId,
+    smart: smart && chosen(smart),
+    custom: source && {
+      one: groupRecord(source),
+      two: membersOf(source).filter(isHeard).map(memberRecord),
+      three: chosen(custom),
+    },
+    greeting: account.greeting,
+  }
+}
+
 /** The group that somebody wants to hear. */
 const sourceIn = ({ fields }: UserCall, account: RobotAccount) => {
   const { wx_group_id } = factsIn(fields.group_in)
@@ -38,7 +59,7 @@ const deeds: Record<string, Answer> = {
   monitoringGroupMembers(call, account) {
     const group = sourceIn(call, account)
     if (!group) return refuse('未找到该微信群')
-    return found(membersOf(group), call.fields, ({ id, name, avatar }) => ({ id, nickname: name, avatar }))
+    return found(membersOf(group), call.fields, memberRecord)
   },
 
   /** Another group to hear. Nothing is passed on from it before people are chosen there. */

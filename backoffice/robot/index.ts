@@ -7,7 +7,6 @@ import { moments } from './moments.ts'
 import { robotPreferences } from './preferences.ts'
 import { robotSale } from './sale.ts'
 import { robotOffer } from './settings.ts'
-import { robotUsers } from './subscriptions.ts'
 
 /** The robot that posts goods to WeChat groups and Moments. */
 export const robot = [
@@ -18,6 +17,5 @@ export const robot = [
   robotOffer,
   robotPreferences,
   robotSale,
-  robotUsers,
   selectionLibrary,
 ]

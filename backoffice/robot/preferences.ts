@@ -1,5 +1,6 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { accountOf } from './accounts.ts'
+import { workOf } from './groups.ts'
 import { sender } from './moments.ts'
 import { isTime } from './hours.ts'
 import { plan } from './sending.ts'
@@ -22,6 +23,16 @@ function wish({ fields: { type, value = '' } }: UserCall, present: Subscription)
 const longestGreeting = 500
 
 export const robotPreferences = endpoints({
+  /** What the user has paid for, and how their robot works. */
+  'billing_robot/uesr': ({ office, user }) => {
+    const subscription = user && subscriptionOf(office, user)
+    if (!user || !subscription) return refuse('尚未开通')
+    const account = accountOf(office, user)
+    // By these the robot's service knows for whom it promotes goods.
+    const codes = { relation_id: user.relationId, invtecode: user.inviteCode }
+    return ok({ ...subscription, ...codes, ...(account && { work: workOf(account) }) })
+  },
+
   /** Without a type it is the interval. */
   'billing_robot/setLimitTime': forUser((call) => {
     const { office, user } = call

@@ -1,5 +1,4 @@
 import type { User } from '../accounts/users.ts'
-import { endpoints, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 
 /** What somebody has paid for, and how the robot sends for them. */
@@ -38,12 +37,3 @@ export function prolong(office: Office, { uid }: User, until: (left: number) => 
   const left = Math.max(known[uid]?.end_time ?? 0, office.seconds())
   known[uid] = { ...known[uid], end_time: until(left) }
 }
-
-export const robotUsers = endpoints({
-  'billing_robot/uesr': ({ office, user }) => {
-    const subscription = user && subscriptionOf(office, user)
-    if (!user || !subscription) return refuse('尚未开通')
-    // By these the robot's service knows for whom it promotes goods.
-    return ok({ ...subscription, relation_id: user.relationId, invtecode: user.inviteCode })
-  },
-})

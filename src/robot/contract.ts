@@ -51,6 +51,8 @@ declare module '@/engine/page' {
   interface Events {
     robotWxlogoutUser: undefined
     robotSendCircleSuccess: undefined
+    /** What the robot does by itself has changed, or the server has told of it. */
+    robotWork: undefined
     /** The cart has changed: by the post that comes along, otherwise as a whole. */
     robotMonitCircleShopcar: Picked | undefined
   }

@@ -1,9 +1,10 @@
 import { ref, type Ref } from 'vue'
-import { frameName, H, on, winName } from '@/engine/page'
+import { frameName, H, winName } from '@/engine/page'
 import {
   callRobot,
   askFully,
   confirm,
+  keepFresh,
   noReply,
   openPage,
   pelDoajaxRequestVux,
@@ -14,6 +15,7 @@ import {
   type Value,
 } from '@/core'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSubscription } from './records'
+import { learnWork } from './work'
 
 const now = () => Math.floor(Date.now() / 1000)
 
@@ -36,7 +38,7 @@ const known = { by: '', subscription: ref<RobotSubscription>() }
 
 /** Looks up what the user has paid for; false when no answer came. */
 export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
-  const by = uid()
+  const [by, asked] = [uid(), Date.now()]
   if (by !== known.by) known.subscription.value = undefined
   known.by = by
   const reply = await (quietly
@@ -44,6 +46,8 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
     : askFully<RobotSubscription>('billing_robot/uesr'))
   if (!reply || by !== known.by) return false
   known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
+  const work = known.subscription.value?.work
+  if (work) learnWork(work, asked)
   return true
 }
 
@@ -129,7 +133,7 @@ export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
 
 /** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */
 export function useSubscription(): Readonly<Ref<RobotSubscription | undefined>> {
-  on('viewappear', () => pelDogetRobotUserVux('quietly'))
+  keepFresh(() => pelDogetRobotUserVux('quietly'))
   void pelDogetRobotUserVux('quietly')
   return known.subscription
 }

@@ -1,6 +1,7 @@
 import { storage, textStore } from '@/engine/page'
 import { uid, type Value } from '@/core'
 import { formatDateTime } from '@/kit'
+import type { RobotWork } from './work'
 
 /** What the operator sets for the robot. */
 export interface RobotSetting {
@@ -41,6 +42,7 @@ export interface RobotSubscription {
   pdd_pid?: string
   relation_id?: string
   invtecode?: string
+  work?: RobotWork
 }
 
 /** The WeChat account that the user has lent to the robot. */

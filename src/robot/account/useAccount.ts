@@ -136,6 +136,7 @@ export function useAccount() {
   }
 
   on('robotWxlogoutUser', notarize)
+  on('robotWork', read)
   expose({ pelDoviewappearEventListenerVux: appear })
   void appear()
 

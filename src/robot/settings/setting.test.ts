@@ -1,48 +1,62 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { storage, textStore } from '@/engine/page'
-import { useSetting } from './setting'
+import { learnWork } from '../work'
+import * as settings from './setting'
 
+let page: EffectScope
 beforeEach(() => {
   fakePhone()
+  page = effectScope()
   storage.set('robotwxuser', { wx_id: 'wx1' })
 })
+afterEach(() => page.stop())
+
+const useSetting: typeof settings.useSetting = (options) => page.run(() => settings.useSetting(options))!
 
 const stored = () => [textStore.get('__robotIntellBillingStatus__'), textStore.get('__robotIntellBilling__')]
 
-it('keeps what the server agrees to, one change after the other, and takes back what it refuses', async () => {
-  textStore.set('__robotIntellBilling__', 'no list')
-  const replies: ((word?: { msg: string }) => void)[] = []
-  const { setting, change, pick, switchHandle } = useSetting<string[]>({
+/** Smart sending over a server that answers when it is told to. */
+function smart() {
+  const asked: { wanted: unknown; answer: (word?: { msg: string }) => void }[] = []
+  const setting = useSetting<string[]>({
     key: '__robotIntellBilling__',
     status: '__robotIntellBillingStatus__',
     none: [],
-    save: () => new Promise((resolve) => replies.push(resolve)),
+    save: ({ flag, groups }) => new Promise((answer) => asked.push({ wanted: [flag, [...groups]], answer })),
   })
+  /** Answers the call that waits, and tells what it was about. */
   const answer = async (word?: { msg: string }) => {
-    await vi.waitFor(() => expect(replies).toHaveLength(1))
-    replies.pop()!(word)
+    await vi.waitFor(() => expect(asked).toHaveLength(1))
+    const { wanted, answer } = asked.pop()!
+    answer(word)
+    return wanted
   }
+  return { ...setting, answer }
+}
 
-  // The reply to the switch comes after the user has chosen something.
-  const changes = [switchHandle(), pick(() => ['a', 'b'])]
-  await answer({ msg: '' })
-  await answer({ msg: '设置成功' })
+it('shows each change at once, and sends what is wanted last', async () => {
+  textStore.set('__robotIntellBilling__', 'no list')
+  const { setting, change, pick, switchHandle, answer } = smart()
+  const changes = [switchHandle(), pick(() => ['a', 'b', 'c']), change(({ groups }) => ({ groups: groups.slice(1) }))]
+  expect(stored()).toEqual(['1', '["b","c"]'])
+  expect(await answer({ msg: '' })).toEqual([true, []])
+  expect(await answer({ msg: '设置成功' })).toEqual([true, ['b', 'c']])
   await Promise.all(changes)
-  expect(stored()).toEqual(['1', '["a","b"]'])
 
-  const refused = [change(({ groups }) => ({ groups: groups.slice(1) })), switchHandle()]
-  await vi.waitFor(() => expect(setting.groups).toEqual(['b']))
+  const refused = [change(() => ({ groups: [] })), switchHandle()]
+  expect(setting).toEqual({ flag: false, groups: [] })
   await answer()
-  await vi.waitFor(() => expect(setting.flag).toBe(false))
   await answer()
   await Promise.all(refused)
-  expect(setting).toEqual({ flag: true, groups: ['a', 'b'] })
-  expect(stored()).toEqual(['1', '["a","b"]'])
+  expect(setting).toEqual({ flag: true, groups: ['b', 'c'] })
+  expect(stored()).toEqual(['1', '["b","c"]'])
+})
 
-  // The account turns out to be gone, and what was set for it with it.
+it('leaves alone what was forgotten because the account has gone', async () => {
+  const { switchHandle, answer } = smart()
   const late = switchHandle()
-  await vi.waitFor(() => expect(replies).toHaveLength(1))
   storage.remove('robotwxuser')
   textStore.remove('__robotIntellBillingStatus__')
   await answer()
@@ -64,4 +78,22 @@ it('shows what the server has, unless the user is quicker', async () => {
   answer(['a', 'b'])
   await learning
   expect(setting.groups).toEqual(['b'])
+})
+
+it('takes the word of the server for what the robot does, unless it is older than a change', async () => {
+  const { switchHandle, answer } = smart()
+  const group = { id: 'g', wx_group_id: 'g', group_name: '', group_avatar: '', is_leader: 0 }
+  const asked = Date.now()
+  learnWork({ wx_id: 'wx1', smart: [group] }, asked)
+  expect(stored()).toEqual(['1', JSON.stringify([group])])
+  learnWork({ wx_id: 'wx2' }, asked)
+  expect(stored()[0]).toBe('1')
+
+  const change = switchHandle()
+  learnWork({ wx_id: 'wx1', smart: [group] }, Date.now())
+  expect(stored()[0]).toBe('0')
+  await answer({ msg: '' })
+  await change
+  learnWork({ wx_id: 'wx1', smart: [group] }, asked - 1)
+  expect(stored()[0]).toBe('0')
 })

@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import type { ServerReply } from '@/core'
-import { H, textStore } from '@/engine/page'
-import { account, isSwitchedOn, switchTo, type Switch } from '../client'
+import { H, on, textStore } from '@/engine/page'
+import { account, isSwitchedOn, pelDogetRobotUserVux, switchTo, type Switch } from '../client'
+import { beginChange, endChange } from '../work'
 
 type Word = Pick<ServerReply, 'msg'>
 
@@ -28,14 +29,21 @@ function read<Choice>(key: string, none: Choice): Choice {
 }
 
 /**
- * Something that the robot does, with the contacts that the user has chosen for it. Changes show at once, and are taken
- * back when the server doesn't agree. One follows the other, so that no late reply undoes what came after it.
+ * Something that the robot does, with the contacts that the user has chosen for it. Changes show at once. They go to the
+ * server one after the other, so that what is wanted last is what it has in the end, also when the user leaves; what it
+ * refuses is taken back.
  *
  *     const { setting, change } = useSetting({ key: '__robotManualCircle__', none: [], save: … })
  *     change(({ groups }) => ({ groups: groups.slice(1) }))
  */
 export function useSetting<Choice extends object>({ key, status, none, save }: SettingOptions<Choice>) {
-  const setting = reactive({ flag: !status || isSwitchedOn(status), groups: read(key, none) }) as Setting<Choice>
+  const kept = () => ({ flag: !status || isSwitchedOn(status), groups: read(key, none) })
+  const setting = reactive(kept()) as Setting<Choice>
+  /** What the server has, as far as is known. */
+  let saved = { ...setting }
+  let saving: Promise<Word | undefined> | undefined
+
+  const isShown = ({ flag, groups }: Setting<Choice>) => setting.flag === flag && setting.groups === groups
 
   function keep() {
     // One that has left the robot meanwhile has taken this along.
@@ -44,19 +52,35 @@ export function useSetting<Choice extends object>({ key, status, none, save }: S
     if (status) switchTo(status, setting.flag)
   }
 
-  async function apply(to: (now: Setting<Choice>) => Partial<Setting<Choice>>): Promise<Word | undefined> {
-    const former = { ...setting }
-    Object.assign(setting, to(former))
-    // The user may leave before the reply comes.
+  async function send() {
+    let word: Word | undefined
+    while (!isShown(saved)) {
+      beginChange()
+      const wanted = { ...setting }
+      word = await save(wanted, saved)
+      if (word) saved = wanted
+      else if (isShown(wanted)) Object.assign(setting, saved)
+    }
+    saving = undefined
     keep()
-    const word = await save(setting, former)
-    if (word) return word
-    Object.assign(setting, former)
-    keep()
+    endChange()
+    // A lost call may have done it all the same.
+    if (!word) void pelDogetRobotUserVux('quietly')
+    return word
   }
 
-  let last: ReturnType<typeof apply> = Promise.resolve(undefined)
-  const change = (to: Parameters<typeof apply>[0]) => (last = last.then(() => apply(to)))
+  function change(to: (now: Setting<Choice>) => Partial<Setting<Choice>>) {
+    Object.assign(setting, to({ ...setting }))
+    keep()
+    return (saving ??= send())
+  }
+
+  function show(found: Partial<Setting<Choice>>) {
+    Object.assign(setting, found)
+    saved = { ...setting }
+  }
+
+  on('robotWork', () => saving || show(kept()))
 
   return {
     setting,
@@ -72,7 +96,7 @@ export function useSetting<Choice extends object>({ key, status, none, save }: S
       const shown = setting.groups
       const groups = await known
       if (!groups || setting.groups !== shown) return
-      setting.groups = groups
+      show({ groups })
       keep()
     },
   }
