@@ -1,3 +1,3 @@
 export { default as ListFooter } from './ListFooter.vue'
 export { useNextPages } from './next-pages'
-export { usePageState, type PageStand } from './page-state'
+export { footerOf, type PageStand } from './page-state'
