@@ -2,7 +2,7 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('the business school has lessons to watch and to read, by category too', async ({ phone }) => {
+test('the business school has lessons to watch and to read, by category too', async ({ phone, page }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('商学院').tap()
   const school = phone.page('business-school')
@@ -12,8 +12,14 @@ test('the business school has lessons to watch and to read, by category too', as
 
   // Of a video only the cover leads on.
   await lesson.getByRole('heading').tap()
+  const isFilm = /\.(mp4|webm)$/
+  await page.route(isFilm, (film) => film.abort())
   await lesson.getByRole('button', { name: '播放' }).tap()
-  const video = phone.page('video-player').locator('video')
+  const player = phone.page('video-player')
+  const video = player.locator('video')
+  await expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.error?.code)).toBeDefined()
+  await page.unroute(isFilm)
+  await player.getByRole('button', { name: '播放', exact: true }).tap()
   await expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
   await phone.back()
   await expect(views).toContainText(String(before + 1))

@@ -41,10 +41,22 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
     },
     pause: rest,
     ended: rest,
+    error: rest,
+  }
+
+  /** What couldn't be fetched once plays no more until it is loaded anew. It goes on where it was. */
+  function renew() {
+    if (!video.value?.error) return
+    const { currentTime } = video.value
+    video.value.load()
+    video.value.currentTime = currentTime
   }
 
   // The browser refuses what it can't play, and a start that a pause overtakes. Either way the button is back.
-  const play = () => void video.value?.play().catch(rest)
+  function play() {
+    renew()
+    video.value?.play().catch(rest)
+  }
   const pause = () => video.value?.pause()
   /** Browsers may let nothing begin with sound by itself: it begins without, and the first tap brings the sound. */
   let isSilent = false
