@@ -67,6 +67,11 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await goods.getByRole('button', { name: '关闭' }).tap()
   await expect(page.locator('[data-frame=videolive-explaingoods]')).toBeHidden()
 
+  await phone.settings({ connection: 'none' })
+  await expect(room.getByText('网络已断开')).toBeVisible()
+  await phone.settings({ connection: 'wifi' })
+  await expect(room.getByText('网络已断开')).toBeHidden()
+
   await phone.back()
   await room.getByRole('button', { name: '关闭直播' }).tap()
   await expect(room.getByText('成交总结')).toBeVisible()

@@ -17,8 +17,11 @@ export interface LiveGoods {
   commission?: Value
 }
 
-/** What the room of an anchor shows its viewers: 0 to 3 come from the server, the others happen while one looks. */
-export const liveStates = { never: 0, onAir: 1, over: 2, away: 3, banned: 4, failed: 5 }
+/**
+ * What the room of an anchor shows its viewers: 0 to 3 come from the server, the others happen while one looks. Of
+ * `silent` the viewer's own connection is to blame.
+ */
+export const liveStates = { never: 0, onAir: 1, over: 2, away: 3, banned: 4, failed: 5, silent: 6 }
 
 /** A broadcast, with the room of its anchor. Times are in seconds. */
 export interface LiveRecord {

@@ -222,15 +222,18 @@ export interface LivePlayer {
   open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
 }
 
-/** Another phone shows the room now, or the address isn't good any more. */
-export type PushEnd = 'replaced' | 'refused'
+/**
+ * The picture gets to the server, or the line is lost and laid anew. At the end another phone has the room, or the address
+ * isn't good any more.
+ */
+export type PushState = 'sent' | 'lost' | 'replaced' | 'refused'
 
 /** Sends what the camera sees to a live room. There is one camera, so whoever calls speaks of the same picture. */
 export interface LivePusher {
   /** Fills an element of the page with the camera's picture. It ends with the page. */
   open(into: HTMLElement): void
-  /** `onEnd`: the server takes nothing more of it. */
-  start(address: string, onEnd: (why: PushEnd) => void): void
+  /** It tells whether the picture gets to the server, and at last why that takes nothing more of it. */
+  start(address: string, onState: (state: PushState) => void): void
   stop(): void
   /** Sees, hears and sends nothing for as long as it rests. */
   rest(on: boolean): void

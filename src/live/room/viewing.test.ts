@@ -11,9 +11,10 @@ const live = {
 } as LiveRecord
 
 /** A room that somebody comes into, with what the server says of it a moment later. */
-function visit(known: LiveRecord | '', current?: LiveRecord) {
+function visit(known: LiveRecord | '', current?: LiveRecord | 'no answer') {
   const phone = fakePhone()
-  fakeServer({ 'anchor_user/LiveDetails': { code: current ? 1 : 0, msg: '', data: current ?? '' } })
+  const reply = { code: current ? 1 : 0, msg: '', data: current ?? '' }
+  fakeServer({ 'anchor_user/LiveDetails': current === 'no answer' ? undefined : reply })
   return { phone, room: useViewing(known, 8001), answered: () => new Promise((resolve) => setTimeout(resolve)) }
 }
 
@@ -36,6 +37,10 @@ it('plays once it is known what, and says something when nothing is', async () =
   const unknown = visit('')
   await unknown.answered()
   expect(unknown.room.state.value).toBe(liveStates.away)
+
+  const cutOff = visit('', 'no answer')
+  await cutOff.answered()
+  expect(cutOff.room.state.value).toBe(liveStates.silent)
 })
 
 it('follows what is said in it, from one broadcast to the next', async () => {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { H, on } from '@/engine/page'
-import { askQuietly, type Value } from '@/core'
+import { engine, H, on } from '@/engine/page'
+import { pelDoajaxRequestVux, type Value } from '@/core'
 import { liveStates, type LiveRecord } from '../record'
 import { talkTypes, type LiveImMessage } from './talk'
 
@@ -18,15 +18,16 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   async function load() {
     const before = state.value
-    const record = await askQuietly<LiveRecord>('anchor_user/LiveDetails', { id: aid }, 'POST')
+    const reply = await pelDoajaxRequestVux<LiveRecord>('anchor_user/LiveDetails', 'POST', { id: aid })
     // What happened meanwhile is newer.
     if (state.value !== before) return
-    if (record) {
-      live.value = record
-      state.value = Number(record.status)
+    if (reply?.code === 1) {
+      live.value = reply.data
+      state.value = Number(reply.data.status)
       isCleared.value = false
+    } else if (!live.value) {
+      state.value = reply ? liveStates.away : liveStates.silent
     }
-    state.value ??= liveStates.away
     if (isOnAir.value) play()
     else H.sendEvent('stopVideo')
   }
@@ -49,7 +50,10 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     if (type === talkTypes.banned) end(liveStates.banned)
   }
 
-  on('videoUrlError', () => (state.value = liveStates.failed))
+  on('videoUrlError', () => {
+    const isOwnFault = engine.device.facts.connectionType === 'none'
+    state.value = isOwnFault ? liveStates.silent : liveStates.failed
+  })
   on('videoIsBack', () => {
     state.value = liveStates.onAir
     void load()

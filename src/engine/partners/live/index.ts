@@ -38,7 +38,7 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
 
   return {
     open: later((pusher, into) => isThere(into) && pusher.open(into)),
-    start: later((pusher, address, onEnd) => pusher.start(address, onEnd)),
+    start: later((pusher, address, onState) => pusher.start(address, onState)),
     stop: later((pusher) => pusher.stop()),
     rest: later((pusher, on) => pusher.rest(on)),
     switchCamera: later((pusher) => pusher.switchCamera()),

@@ -61,7 +61,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   let [isLit, isMute, isResting] = [false, false, false]
   let picture: Picture | undefined
   let address = ''
-  let onEnd: Parameters<LivePusher['start']>[1] = () => undefined
+  let onState: Parameters<LivePusher['start']>[1] = () => undefined
   let stopSending: (() => void) | undefined
 
   function draw({ canvas, camera }: Picture) {
@@ -79,7 +79,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     stopSending = undefined
     if (!address || !picture || isResting) return
     const { film, camera } = picture
-    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]), onEnd)
+    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]), onState)
   }
 
   function take(current: Picture, camera: Camera) {
@@ -136,9 +136,9 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
       into.ownerDocument.defaultView!.addEventListener('pagehide', () => picture?.canvas === canvas && close())
       void look(picture)
     },
-    start(to, whenEnded) {
+    start(to, tell) {
       address = to
-      onEnd = whenEnded
+      onState = tell
       send()
     },
     stop() {

@@ -1,5 +1,5 @@
 import type { Ground } from '../../phone/world'
-import type { PushEnd } from '../types'
+import type { PushState } from '../types'
 import { layLine } from '../line'
 
 /** What browsers can write and others can read, the best first. */
@@ -16,7 +16,7 @@ const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 10
 /** By this the server knows the lines of one phone. */
 const phone = String(Math.random()).slice(2)
 
-const ends: Record<number, PushEnd> = { 4001: 'replaced', 4003: 'refused' }
+const ends: Record<number, PushState> = { 4001: 'replaced', 4003: 'refused' }
 
 /**
  * Sends a film in pieces while it is made. Nobody can read a film from its middle, so it begins anew whenever somebody
@@ -26,7 +26,7 @@ export function sendStream(
   ground: Pick<Ground, 'online'>,
   address: string,
   media: MediaStream,
-  onEnd: (why: PushEnd) => void,
+  onState: (state: PushState) => void,
 ) {
   let recorder: MediaRecorder | undefined
   let next: MediaRecorder | undefined
@@ -63,12 +63,17 @@ export function sendStream(
     end(next)
   }
 
+  if (!ground.online()) onState('lost')
   const line = layLine(ground, `${address}&phone=${phone}`, {
-    open: begin,
+    open() {
+      onState('sent')
+      begin()
+    },
     hear: begin,
+    lose: () => onState('lost'),
     end(reason) {
       stop()
-      onEnd(ends[reason])
+      onState(ends[reason])
     },
   })
   return stop
