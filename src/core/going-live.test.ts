@@ -21,6 +21,7 @@ it.each([
   fakeServer({ 'anchor_apply/transition': { code: 1, data } })
   await goLive()
   expect([...phone.opened.map(({ name }) => name), ...phone.toasts]).toEqual([target])
+  expect(storage.get('anchor_type')).toBe(data.anchor_type)
 })
 
 it.each([

@@ -4,6 +4,7 @@ import { offer } from './confirm'
 import { stored, type Value } from './globals'
 import { openPage } from './open'
 import { pelDoisLoginOpenVux } from './session'
+import { changeStoredUser } from './user'
 
 /** What somebody is who wants to go on air. */
 interface Standing {
@@ -29,6 +30,8 @@ export async function goLive() {
   const mallStoreId = stored('mallStoreId')
   const standing = await ask<Standing>('anchor_apply/transition', { apitype: 'shop', mallStoreId }, 'POST')
   if (!standing) return
+  // An application may have gone through since the user was last asked for.
+  changeStoredUser({ anchor_type: standing.anchor_type })
   const [anchor, hasApplied] = [Number(standing.anchor_type), Number(standing.ispass) === 1]
   const isMerchant = Number(stored('ismerchant')) === 1
   const isOpen = Number(standing.manage) === 2
