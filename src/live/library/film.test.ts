@@ -7,14 +7,14 @@ const ok = (data: unknown) => ({ code: 1, msg: '', data })
 const setting = { CustomDomainName: 'films.example', bucket: 'shorts', credentials: 'c', size: 10, time: 60 }
 
 /** A phone whose user always chooses the same film; the library is asked for what it keeps. */
-function phoneWithFilm({ size, duration }: { size: number; duration: number }, limits = {}) {
+function phoneWithFilm({ size, duration }: { size: number; duration: number }, limits = {}, lost = 0) {
   const phone = fakePhone()
   phone.device.camera.pick = async () => ['cache/picked/1.mp4']
   phone.device.camera.filmFacts = async () => ({ size, duration, picture: 'cache/picked/1.jpg' })
   phone.device.files.write('cache/picked/1.jpg', 'picture')
   const calls = fakeServer({
     'short_video/setting': ok({ ...setting, ...limits }),
-    'short_video/index': ok({ id: 7 }),
+    'short_video/index': () => (lost-- > 0 ? undefined : ok({ id: 7 })),
     'upload_imgs/index': ok('upload/data/1.jpg'),
   })
   return {
@@ -44,6 +44,22 @@ it.each([
   phone.answer('uploadVideoSuccess', pageParam)
   await done
   expect(kept()).toMatchObject([{ path: pageParam.videopath, img: 'upload/data/1.jpg', length: String(film.duration) }])
+  expect(added).toHaveBeenCalledWith({ id: 7 })
+})
+
+it('keeps a film once when the first answer got lost', async () => {
+  const { phone, kept } = phoneWithFilm({ size: 1, duration: 1 }, {}, 1)
+  const added = vi.fn()
+  const done = useFilmUpload(added).submit()
+  await vi.waitFor(() => expect(phone.opened).toHaveLength(1))
+  phone.answer('uploadVideoSuccess', {
+    videopath: 'http://films.example/1.mp4',
+    imgpath: '1.jpg',
+    duration: 1,
+    size: '1',
+  })
+  await done
+  expect(new Set(kept().map(({ callMark, path }) => callMark + path)).size).toBe(1)
   expect(added).toHaveBeenCalledWith({ id: 7 })
 })
 

@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { ask, choose, pelDoisJurisdictionVux, send, stored, uid, type Value } from '@/core'
+import { ask, choose, noReply, pelDoisJurisdictionVux, sendSurely, stored, uid, type Value } from '@/core'
 import { toast, uploadPicture, useSubmit } from '@/kit'
 
 /** A film that an anchor has in their library: there videos are made of it. */
@@ -59,12 +59,10 @@ export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
     const upload = film && (await choose('layer/upload-video', film, { name: 'upload-video' }))
     if (!upload) return
     const { videopath: path, imgpath: img, duration: length, size } = upload
-    const kept = await send<LibraryVideo>(
-      'short_video/index',
-      { aid: stored('anchor_id'), path, img, length, size },
-      'GET',
-    )
-    if (!kept) return
+    const fields = { aid: stored('anchor_id'), path, img, length, size }
+    // The film is there already. Whoever had to upload it again would have it twice.
+    const reply = await sendSurely<LibraryVideo>('short_video/index', fields, 'GET')
+    if (reply?.code !== 1) return H.toast(reply?.msg ?? noReply)
     toast.success('上传成功')
-    await added(kept.data)
+    await added(reply.data)
   })
