@@ -35,8 +35,8 @@ export function showHome() {
 
 /** The same for the personal centre. */
 export function showPersonalCentre() {
-  H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
   H.closeToWin('root')
+  H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
 }
 
 const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })

@@ -3,16 +3,6 @@ import { on } from '@/engine/page'
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
-/** For what several occasions ask for at the same moment, such as the start of a page and the news of it: it is done once. */
-export function sparingly(act: () => unknown, pause = 2000) {
-  let last = -Infinity
-  return () => {
-    if (performance.now() - last < pause) return
-    last = performance.now()
-    void act()
-  }
-}
-
 /** Runs something once the window that was opened lies over this one. What it takes away is missed by nobody then. */
 export function whenCovered(act: () => void) {
   const stop = on('viewdisappear', () => {

@@ -1,8 +1,9 @@
-import { nextTick, onMounted, reactive, watch, type Ref } from 'vue'
-import { engine, expose, H, type Rect } from '@/engine/page'
+import { nextTick, onMounted, ref } from 'vue'
 import { pagePath } from '@/core'
+import { engine, expose, H } from '@/engine/page'
+import { useTabPages, type TabHeights } from '@/kit'
 import { isReady, useSubscription } from '../gate'
-import { openSearch, platforms, queuePlatforms, type Platform } from '../library/platforms'
+import { platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
   text: string
@@ -30,44 +31,20 @@ export const robotTabs: RobotTab[] = [
 /** Groups reach up under the header, so that no seam shows while they turn. */
 const overlap = 10
 
-/**
- * The tabs of the robot's window. What a tab shows is opened when it is first asked for and only hidden afterwards, so that
- * it stays as the user left it.
- */
-export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: Readonly<Ref<number>> }) {
-  const state = reactive({
-    active: 0,
-    /** Which platform each tab shows. */
-    platforms: robotTabs.map(() => 0),
-  })
-  const opened = new Set<RobotTab>()
+/** The tabs of the robot's window. */
+export function useRobotTabs(heights: TabHeights) {
+  const active = ref(0)
+  const pages = useTabPages<RobotTab>(heights, ({ platforms }) => heights.header.value - (platforms ? overlap : 0))
   // Known before it is needed, so that tabs turn at once.
   useSubscription()
 
-  function area({ platforms }: RobotTab): Rect {
-    const y = heights.header.value - (platforms ? overlap : 0)
-    return { y, h: engine.device.facts.winHeight - y - heights.footer.value }
-  }
-
-  const place = (tab: RobotTab, change: { hidden: boolean; rect?: Rect }) =>
-    tab.platforms ? engine.setFrameGroup(tab.name, change) : engine.setFrame(tab.name, change)
-
-  function open(tab: RobotTab, index: number) {
-    opened.add(tab)
+  function open(tab: RobotTab) {
+    const { name, platforms } = tab
     const page = pagePath(`robot/${tab.page}`)
-    const rect = area(tab)
-    if (!tab.platforms) return engine.openFrame({ name: tab.name, page, rect, background: '#f7f7f7' })
-    const frames = tab.platforms.map(({ id }, at) => ({ name: tab.page + at, page, pageParam: { type: id } }))
-    engine.openFrameGroup({ name: tab.name, rect, frames, preload: 0, background: '#f7f7f7' }, (turned) => {
-      state.platforms[index] = turned.index
-    })
-  }
-
-  /** Shows the page of the present tab where the header leaves it room, and hides the others. */
-  function fit() {
-    const shown = robotTabs[state.active]
-    for (const tab of opened) place(tab, tab === shown ? { hidden: false, rect: area(tab) } : { hidden: true })
-    if (!opened.has(shown)) open(shown, state.active)
+    const background = '#f7f7f7'
+    if (!platforms) return pages.openFrame(tab, name, (rect) => engine.openFrame({ name, page, rect, background }))
+    const frames = platforms.map(({ id }, at) => ({ name: tab.page + at, page, pageParam: { type: id } }))
+    pages.openGroup(tab, { name, frames, background })
   }
 
   /** Other tabs may have changed what a page shows, as other windows may. */
@@ -76,35 +53,28 @@ export function useRobotTabs(heights: { header: Readonly<Ref<number>>; footer: R
     for (const frame of frames) H.execScript('', frame, 'pelDoviewappearEventListenerVux')
   }
 
+  function show(tab: RobotTab) {
+    if (pages.has(tab)) lookAgain(tab)
+    else open(tab)
+    pages.show(tab)
+  }
+
   /** The last tab that was asked for: an answer about an earlier one comes too late. */
   let wanted = 0
 
   async function footbtn(index: number) {
     wanted = index
-    const { need } = robotTabs[index]
-    if (index === state.active || (need && !(await isReady(need))) || wanted !== index) return
-    state.active = index
+    const tab = robotTabs[index]
+    if (index === active.value || (tab.need && !(await isReady(tab.need))) || wanted !== index) return
+    active.value = index
     // The headers differ in height.
     await nextTick()
-    if (opened.has(robotTabs[index])) lookAgain(robotTabs[index])
-    fit()
+    show(tab)
   }
 
   // Whoever asks for a login of the WeChat account leads to the first tab.
   expose({ footbtn })
-  onMounted(() => {
-    fit()
-    watch([heights.header, heights.footer], fit)
-  })
+  onMounted(() => show(robotTabs[0]))
 
-  return {
-    state,
-    footbtn,
-    setFrameGroupIndex(index: number) {
-      const { name } = robotTabs[state.active]
-      state.platforms[state.active] = index
-      engine.setFrameGroupIndex(name, index, true)
-    },
-    opensearch: openSearch,
-  }
+  return { active, platform: pages.index, footbtn, setFrameGroupIndex: pages.turn }
 }

@@ -20,6 +20,10 @@ export function watchNoticeStrip(hasNotice: () => boolean) {
     H.execScript('', '', 'setStepShow', wanted)
   }
 
-  onMounted(() => addEventListener('scroll', watch, { passive: true }))
+  onMounted(() => {
+    // The page that was there before may have been scrolled down.
+    H.execScript('', '', 'setStepShow', true)
+    addEventListener('scroll', watch, { passive: true })
+  })
   onBeforeUnmount(() => removeEventListener('scroll', watch))
 }

@@ -1,4 +1,4 @@
-import { pagePath, type RouteRecord } from '@/core'
+import { pagePath, pelDoajaxRequestVux, pelDodivCacheVux, type RouteRecord } from '@/core'
 import type { FrameGroupOptions } from '@/engine/page'
 import type { Category } from '../header/header-module'
 
@@ -21,18 +21,29 @@ export interface CircleCategory {
   name: string
 }
 
-/** What the tab of share material shows for each of its categories. */
-export function circleNewFrame({ id }: CircleCategory, i: number): Frame {
-  if (id === 'school') return circleFrame(`businessSchool-win${i}`, 'activity/business-school', id)
-  if (id === 'material') return circleFrame(`circle-frame${i}`, 'activity/circle-frame', 2)
-  return circleFrame(`circle-new-frame${i}`, 'activity/circle-new-frame', id)
-}
-
-export const circleGroupFrame = (_: CircleCategory, i: number): Frame =>
-  circleFrame(`circleGroup${i}`, i === 2 ? 'activity/business-school' : 'activity/circle-frame', i + 1)
-
 const circleFrame = (name: string, route: string, sortType: string | number): Frame => ({
   name,
   page: pagePath(route),
   pageParam: { sortType },
 })
+
+/** The tabs of share material, as the header and the frame group call them, and what they show of each category. */
+export const circles = [
+  {
+    name: 'circlenew',
+    group: 'circleNewGroup',
+    load: async (): Promise<unknown> => (await pelDodivCacheVux('circle'))?.[0]?.dataset,
+    frame({ id }: CircleCategory, i: number) {
+      if (id === 'school') return circleFrame(`businessSchool-win${i}`, 'activity/business-school', id)
+      if (id === 'material') return circleFrame(`circle-frame${i}`, 'activity/circle-frame', 2)
+      return circleFrame(`circle-new-frame${i}`, 'activity/circle-new-frame', id)
+    },
+  },
+  {
+    name: 'circle',
+    group: 'circleGroup',
+    load: async () => (await pelDoajaxRequestVux('friend_circle/cateOne', 'GET'))?.data,
+    frame: (_: CircleCategory, i: number) =>
+      circleFrame(`circleGroup${i}`, i === 2 ? 'activity/business-school' : 'activity/circle-frame', i + 1),
+  },
+]

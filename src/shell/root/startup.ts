@@ -45,7 +45,7 @@ const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', anima
 
 /** Forgets what only held for the last run. */
 function widgetStorageInt() {
-  storage.remove('formerUid')
+  storage.remove('former')
   storage.remove('hasSeenLogin')
   storage.remove('baichuanShowLogin')
   storage.set('lastOpenWinName', 'root')

@@ -1,58 +1,28 @@
-import { nextTick, reactive, type Ref } from 'vue'
-import {
-  idle,
-  isShownToday,
-  pagePath,
-  pelDoajaxRequestVux,
-  pelDodivCacheVux,
-  pelDoisLoginOpenVux,
-  pelDoisNullVux,
-  pelDorouteVux,
-  refreshUnread,
-  uid,
-} from '@/core'
-import { engine, H, on, storage, type FrameGroupOptions, type Rect } from '@/engine/page'
+import { nextTick, reactive } from 'vue'
+import { idle, pagePath, pelDoisLoginOpenVux, pelDoisNullVux, pelDorouteVux, refreshUnread, uid } from '@/core'
+import { engine, H, on, storage } from '@/engine/page'
+import { useTabPages, type PageStand, type TabHeights } from '@/kit'
 import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
 import { designName } from '../modules/page-design'
 import type { TabItem } from '../tab-bar/tab-item'
-import { categoryFrame, circleGroupFrame, circleNewFrame, type CircleCategory } from './categories'
+import { categoryFrame, circles, type CircleCategory } from './categories'
 
 type Route = TabItem['route']
 
-/** The page of a tab that has been opened: a frame, or a group of them with the one that it shows. */
-interface OpenTab {
-  headType: Route['headType']
-  frame?: string
-  group?: string
-  index: number
-}
-
-/**
- * The tabs of a home window. Each tab's page is opened when it is first asked for and only hidden afterwards, so that it
- * stays as the user left it.
- */
-export function useTabs(header: HeaderModule, items: TabItem[], heights: { header: Ref<number>; footer: Ref<number> }) {
+/** The tabs of a home window. */
+export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeights) {
   const home = designName()
   const state = reactive({
     active: 0,
     headertype: '',
-    curindex: 0,
     dotnum: 0,
     ajaxdata: {} as Record<string, CircleCategory[]>,
-    /** The categories of the present tab didn't come, so there is no page to show. */
-    isMissing: false,
+    /** How the categories of the present tab stand: without them there is no page to show. */
+    stand: 'known' as PageStand,
   })
 
-  /** By the route name of the tab. */
-  const opened = new Map<string, OpenTab>()
-  let current = ''
-
   const tabs = items.length ? items.map(({ route }) => route) : [header.private.route as Route | undefined]
-
-  function area(headType: Route['headType']): Rect {
-    const y = isBelowHeader(headType) ? heights.header.value : 0
-    return { y, h: engine.device.facts.winHeight - y - heights.footer.value }
-  }
+  const pages = useTabPages<Route>(heights, ({ headType }) => (isBelowHeader(headType) ? heights.header.value : 0))
 
   /** Switches to a tab. Other windows call it by name. */
   async function pelDofootbtnVux(index: number) {
@@ -63,82 +33,49 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
     void idle().then(refreshUnread)
     if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
 
-    current = name
-    const curindex = opened.get(name)?.index ?? 0
-    Object.assign(state, { active: index, headertype: String(headType ?? ''), curindex, isMissing: false })
-    storage.set('lastRootFrame', current)
-    setTimeout(() => H.sendEvent('lastRootFrame', { lastRootFrame: current }), 1000)
+    Object.assign(state, { active: index, headertype: String(headType ?? ''), stand: 'known' })
+    storage.set('lastRootFrame', name)
+    // A page that is opened only now finds out by itself.
+    H.sendEvent('lastRootFrame', { lastRootFrame: name })
     await nextTick()
-    if (!opened.has(name)) await open(route)
-    fit()
+    pages.show(route)
+    if (!pages.has(route)) open(route)
   }
 
-  /** Shows the page of the present tab where the header leaves it room, and hides the others. */
-  function fit() {
-    for (const [name, { headType, frame, group }] of opened) {
-      const change = name === current ? { hidden: false, rect: area(headType) } : { hidden: true }
-      if (group) engine.setFrameGroup(group, change)
-      else if (frame) engine.setFrame(frame, change)
-    }
-  }
-
-  /** The window is drawn anew and begins with its first tab: no other page may lie over that. */
-  function leave() {
-    current = tabs[0]?.name ?? ''
-    fit()
-  }
-
-  async function open(route: Route) {
-    const { name, headType } = route
-    const isHome = name === home && route.url === 'index/index'
+  function open(route: Route) {
+    const { name, url } = route
+    const isHome = name === home && url === 'index/index'
+    const circle = circles.find(({ group }) => name.includes(group))
     if (isHome && hasCategories(header)) {
       const categories = header.dataset.map((category, i) => categoryFrame(name + i, category))
-      openGroup(route, `${name}Group`, [{ name: 'home', page: pagePath('index/home') }, ...categories], 0)
-    } else if (name.includes('circleNewGroup')) {
-      const design = await pelDodivCacheVux('circle')
-      state.ajaxdata.circlenew = (design?.[0]?.dataset ?? []) as CircleCategory[]
-      openGroup(route, 'circleNewGroup', state.ajaxdata.circlenew.map(circleNewFrame))
-    } else if (name.includes('circleGroup')) {
-      const reply = await pelDoajaxRequestVux<CircleCategory[]>('friend_circle/cateOne', 'GET')
-      state.ajaxdata.circle = Array.isArray(reply?.data) ? reply.data : []
-      openGroup(route, 'circleGroup', state.ajaxdata.circle.map(circleGroupFrame))
+      const frames = [{ name: 'home', page: pagePath('index/home') }, ...categories]
+      pages.openGroup(route, { name: `${name}Group`, frames })
+    } else if (circle) {
+      void openCircle(route, circle)
     } else {
-      opened.set(name, { headType, frame: name, index: 0 })
-      const page = isHome ? { url: 'index/home', openType: 'frame' } : {}
-      pelDorouteVux({ ...route, ...page, islogin: 0, rect: area(headType) })
+      // The ground of the home page is that of the header.
+      const page = isHome ? { url: 'index/home', openType: 'frame' } : { bgColor: '#f7f7f7' }
+      pages.openFrame(route, name, (rect) => pelDorouteVux({ ...route, ...page, islogin: 0, rect }))
     }
   }
 
-  function openGroup({ name, headType }: Route, group: string, frames: FrameGroupOptions['frames'], preload = 1) {
-    if (name === current) state.isMissing = !frames.length
+  async function openCircle(route: Route, { name, group, load, frame }: (typeof circles)[number]) {
+    state.stand = 'loading'
+    const found = await load()
+    const categories: CircleCategory[] = Array.isArray(found) ? found : []
+    if (route === tabs[state.active]) state.stand = categories.length ? 'known' : 'silent'
     // Two taps may have asked for it.
-    if (!frames.length || opened.has(name)) return
-    const tab = { headType, group, index: 0 }
-    opened.set(name, tab)
-    engine.openFrameGroup({ name: group, rect: area(headType), frames, preload }, ({ index }) => {
-      tab.index = index
-      if (name === current) state.curindex = index
-    })
+    if (!categories.length || pages.has(route)) return
+    state.ajaxdata[name] = categories
+    pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
   }
 
-  /** Turns the group that is shown to one of its categories. */
-  function pelDosetFrameGroupIndexVux(index: number) {
-    const group = opened.get(current)?.group
-    if (group) engine.setFrameGroupIndex(group, index, true)
-  }
-
-  let day = Date.now()
-
-  /** Somebody else is logged in, and whatever lies over this window was the former user's; or it shows a former day. */
-  function startAnew() {
-    day = Date.now()
+  /** Somebody else is logged in, and whatever lies over this window was the former user's. */
+  on('otherUserEvent', () => {
     for (const frame of engine.frameNames()) H.closeFrame(frame)
-    for (const { group } of opened.values()) if (group) engine.closeFrameGroup(group)
-    opened.clear()
+    pages.close()
     void pelDofootbtnVux(state.active)
-  }
-  on('otherUserEvent', startAnew)
-  on('resume', () => isShownToday(day) || startAnew())
+  })
 
   /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
   let wanted: number | undefined
@@ -147,11 +84,11 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: { heade
 
   /** A tap on the tab bar. Some tabs are for users only; one that a user has opened before opens without a check. */
   async function footbtn(index: number) {
-    const { name, islogin } = items[index].route
-    const isFree = pelDoisNullVux(islogin) || (uid() && opened.has(name))
+    const { route } = items[index]
+    const isFree = pelDoisNullVux(route.islogin) || (uid() && pages.has(route))
     if (isFree || (await pelDoisLoginOpenVux())) return pelDofootbtnVux(index)
     if (!uid()) wanted = index
   }
 
-  return { state, pelDofootbtnVux, pelDosetFrameGroupIndexVux, footbtn, fit, leave }
+  return { state, pages, pelDofootbtnVux, footbtn }
 }
