@@ -53,3 +53,31 @@ test('a wallet stands there while the server is busy, and its rows tell of what 
   await expect(sum).toContainText(yuan())
   await expect(wallet.getByText('43.21')).toBeVisible()
 })
+
+test('who comes back on another day finds the tabs as they were until there is a connection', async ({
+  phone,
+  office,
+  page,
+}) => {
+  await page.clock.install()
+  await page.reload()
+  await phone.started()
+  const sale = phone.frame('root', 'home').getByAltText('限时抢购')
+  await expect(sale).toBeVisible()
+  await phone.page('root').getByRole('button', { name: '发圈' }).tap()
+  const post = phone.frame('root', 'circle-new-frame0').locator('article').first()
+  await expect(post).toContainText('种草')
+
+  await phone.leave()
+  await phone.settings({ connection: 'none' })
+  await page.clock.setSystemTime(Date.now() + 24 * 3_600_000)
+  await phone.comeBack()
+  await expect(post).toContainText('种草')
+  await phone.page('root').getByRole('button', { name: '首页' }).tap()
+  await expect(sale).toBeVisible()
+
+  const asked = () => office.calls.filter(({ fields }) => fields.specialtype === 'fastBuy').length
+  const before = asked()
+  await phone.settings({ connection: 'wifi' })
+  await expect.poll(asked).toBeGreaterThan(before)
+})

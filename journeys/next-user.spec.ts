@@ -1,5 +1,6 @@
 import { goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
+import { cards, openGoods } from './support/goods'
 
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
@@ -47,6 +48,23 @@ test.describe('after an anchor', () => {
     await expect.poll(() => phone.windows()).toEqual(['root'])
     await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
     for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+  })
+
+  test('a guest sees what guests earn, and goes on with what they have found when they log in', async ({ phone }) => {
+    await phone.started()
+    const earned = cards(phone.frame('root', 'home')).first().getByText('赚')
+    const before = await earned.textContent()
+    await phone.page('root').getByRole('button', { name: '我的' }).tap()
+    await phone.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
+    await phone.page('usersite').getByText('退出登录').tap()
+    await expect.poll(() => phone.windows()).toEqual(['root', 'login'])
+    await phone.back()
+    await phone.page('root').getByRole('button', { name: '首页' }).tap()
+    await expect(earned).not.toHaveText(before!)
+
+    await (await openGoods(phone)).getByRole('button', { name: '购买' }).tap()
+    await phone.loginBySms(next)
+    await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
   })
 
   test('a broadcast rests while its anchor is logged out, and goes on with them', async ({ phone, office, lend }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { userByMobile } from '../backoffice/index.ts'
+import { signIn, userByMobile } from '../backoffice/index.ts'
 import { cardOffer } from '../backoffice/rebate/cards.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
@@ -60,6 +60,15 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await order.getByText('点击复制').last().tap()
   await expect(phone.toast()).toHaveText('复制成功')
   expect(await phone.clipboard()).toBe(await order.locator('.codes b').last().textContent())
+
+  // Whoever finds the phone after its owner has logged in on another one gets nothing for free.
+  signIn(office, user)
+  await phone.open('vipcard-mycard', 'pelDovipcardVux/pelDovipcard-mycardVux')
+  await expect.poll(async () => (await phone.windows()).at(-1)).toBe('login')
+  await phone.back()
+  await phone.back()
+  await expect(order.getByText('点击查看')).toBeVisible()
+  await expect(order.getByText('兑换码:')).toHaveCount(0)
 })
 
 test('a card that is sent opens the privileges once its secret has been entered', async ({ phone, office, page }) => {

@@ -203,7 +203,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   on('scrolltobottom', more)
   // What somebody sees may be another than what a guest does.
-  on('loginSuccessEvent', () => round && void restart())
+  for (const news of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const) on(news, () => round && void restart())
   // Whoever comes back to the app on another day finds what there is then, as soon as there is a connection.
   for (const news of ['resume', 'online'] as const)
     on(news, () => {

@@ -140,15 +140,26 @@ it.each([
   expect(storage.get('closeToYeMian')).toBeUndefined()
 })
 
+const windows = ['root', 'order', 'orders']
+
 it.each<[string, Plain, string[]]>([
   ['a guest', {}, ['orders after 2 events']],
-  ['whoever was here before', { formerUid: '7' }, ['orders after 2 events']],
-  ['somebody else', { formerUid: '8' }, ['orders', 'order', 'root after 3 events']],
+  ['whoever was here before', { former: { uid: '7', windows } }, ['orders after 2 events']],
+  ['somebody else', { former: { uid: '8', windows } }, ['orders', 'order', 'root after 3 events']],
+  [
+    'somebody who has looked around as a guest',
+    { former: { uid: '8', windows: ['root', 'order'] } },
+    ['order', 'orders after 3 events'],
+  ],
   ['somebody else without a logout', { uid: 8 }, ['orders', 'order', 'root after 3 events']],
 ])('%s finds no page of another user', async (_who, known, closed) => {
   const phone = fakePhone({ window: 'login-phone' })
   for (const [key, value] of Object.entries(known)) storage.set(key, value)
-  phone.windows = ['root', 'order', 'orders', 'login', 'login-phone']
+  phone.windows = [...windows, 'login', 'login-phone']
+  phone.host.closeWin = (name = '') => {
+    phone.closed.push(name)
+    phone.windows = phone.windows.filter((open) => open !== name)
+  }
   fakeServer({})
   phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)
   await finished(pelDostorageUserInfoVux(session))

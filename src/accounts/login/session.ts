@@ -27,13 +27,11 @@ function windowBelowLogin(): string | undefined {
 
 /**
  * Somebody else takes the phone: of the former user no page stays, and nothing that one does, such as to send a picture.
- * Only the main window remains, whose tabs start anew.
+ * The main window remains, whose tabs start anew, and what was opened since.
  */
-function clearAway() {
-  const [main, ...others] = engine.windowNames()
+function clearAway(windows: string[]) {
   engine.dropWork()
-  for (const name of others) if (name !== winName && !isLoginWindow(name)) H.closeWin(name)
-  return main
+  for (const name of windows.slice(1)) if (name !== winName && !isLoginWindow(name)) H.closeWin(name)
 }
 
 async function greet(asking: string) {
@@ -48,8 +46,10 @@ async function greet(asking: string) {
  */
 export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   if (!isSession(data)) return false
-  const isOther = ![String(data.uid), ''].includes(lastUser())
-  const asking = isOther ? clearAway() : windowBelowLogin()
+  const former = lastUser()
+  const isOther = ![String(data.uid), ''].includes(former.uid)
+  if (isOther) clearAway(former.windows)
+  const asking = windowBelowLogin()
   storage.set('loginTime', Date.now())
   storage.set('uid', data.uid)
   storage.set('token', data.token)

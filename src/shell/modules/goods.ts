@@ -1,5 +1,7 @@
 import { computed, onMounted, shallowRef } from 'vue'
 import {
+  isShownToday,
+  latest,
   pelDoajaxRequestVux,
   pelDogoodsdetailsVux,
   pelDorouteVux,
@@ -7,7 +9,7 @@ import {
   type GoodsRecord,
   type Value,
 } from '@/core'
-import { H, type Plain } from '@/engine/page'
+import { H, on, type Plain } from '@/engine/page'
 import type { Module } from './module'
 
 /** Where the goods of a module come from: its design names several sources and picks one. */
@@ -22,15 +24,26 @@ export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | und
   return source && { ...source, pageSize: source.pageSize || '10' }
 }
 
-/** What the source of a module gives, asked for once the page is drawn. */
+/**
+ * What the source of a module gives, asked for once the page is drawn. Others see other earnings, and there is something
+ * else on another day.
+ */
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const data = shallowRef<Data>()
+  let cameAt = 0
+  const ask = latest((source: Plain) => pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
+
   async function load() {
     const source = goodsSource(module.private)
-    const reply = source && (await pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
-    data.value = reply?.data ?? data.value
+    const reply = source && (await ask(source))
+    if (!reply?.data) return
+    data.value = reply.data
+    cameAt = Date.now()
   }
+
   onMounted(load)
+  for (const news of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const) on(news, load)
+  for (const news of ['resume', 'online'] as const) on(news, () => isShownToday(cameAt) || load())
   return { data, load }
 }
 
