@@ -119,9 +119,9 @@ test('goods are exchanged for another variant', async ({ phone, office }) => {
   await form.getByText('卖家发错货').tap()
   await form.getByText('换货属性:').tap()
   const picker = phone.frame('mall-refund', 'attrAlert')
-  // The size may be chosen before the colour, and nothing that is dearer.
+  // The size may be chosen before the colour, and nothing at another price.
   const { variants } = findMallGoods(office, 'Z', order.goodsId)!
-  const wanted = variants.findLast(({ stock, price }) => stock && price <= order.sum.price)!
+  const wanted = variants.findLast(({ stock, price }) => stock && price === order.sum.price)!
   for (const value of wanted.attr.toReversed()) await picker.getByRole('button', { name: value, exact: true }).tap()
   await picker.getByRole('button', { name: '确定' }).tap()
   await form.getByRole('button', { name: '提交' }).tap()

@@ -1,7 +1,10 @@
 import { expect, it } from 'vitest'
 import { day } from '../core/calendar.ts'
 import { phoneAt } from '../testing.ts'
+import { userByUid } from '../accounts/users.ts'
+import { mayResell } from '../mall/small-shops.ts'
 import { posts } from '../content/square.ts'
+import { caseOf } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { liveOn } from './days.ts'
 
@@ -36,10 +39,28 @@ it('lives on from day to day, and swells nothing', async () => {
   expect(sold.length).toBeGreaterThan(20)
   expect(sold.filter(({ state }) => state === 'refunded').length).toBeLessThan(sold.length / 5)
 
+  const resellers = trade(office).orders.flatMap(({ incomes }) => incomes.filter(({ kind }) => kind === 'shop'))
+  expect(resellers.filter(({ uid }) => !mayResell(office, userByUid(office, uid)!))).toEqual([])
+
   expect(trade(office).orders.length - first).toBeLessThan(45 * 13)
   // What is done needn't be looked at again when something is written.
   expect(open()).toBeLessThan(opening + 150)
   const known = [trade(office).orders.length, posts(office).length]
   liveOn(office)
   expect([trade(office).orders.length, posts(office).length]).toEqual(known)
+})
+
+it('takes what a local shop brings, also from a merchant who looks in every day', async () => {
+  const { office, user, get } = phoneAt(undefined, '13800000006')
+  for (let days = 0; days < 14; days++) {
+    liveOn(office)
+    await get('user/userTrigger')
+    office.advance(day * 1000)
+  }
+  const brought = trade(office).orders.filter(
+    ({ store, voucher, since }) =>
+      store === user.merchant!.o2oStoreId && voucher?.pickUp === false && since.paid! > office.seconds() - 14 * day,
+  )
+  expect(brought.length).toBeGreaterThan(0)
+  expect(brought.filter((order) => caseOf(office, order)?.reason === '商家未按时发货')).toEqual([])
 })

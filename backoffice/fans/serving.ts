@@ -13,7 +13,9 @@ function next(office: Office, { source, state, since, uid, voucher, store }: Ord
   const isFans = buyer && isFan(buyer)
   if (state === 'shipped' && isFans && waited > 70 * hour) return ['receive', 'buyer']
   if (state !== 'paid' || waited < 16 * hour) return
-  if (source === 'O' && voucher?.pickUp) return isFans ? ['use', 'merchant'] : undefined
+  // No merchant can scan the code of a fan, whether the fan comes to the shop or waits at home.
+  if (source === 'O' && isFans) return ['use', 'merchant']
+  if (voucher?.pickUp) return
   // Merchants who haven't looked in since are played as in the months before.
   const merchant = merchantOf(office, { store })
   if (!merchant || merchant.seen > since.paid!) return

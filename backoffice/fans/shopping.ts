@@ -5,6 +5,7 @@ import { goodsOf } from '../wares/shelves.ts'
 import { restock, stockOfAll } from '../wares/stock.ts'
 import type { Office } from '../office.ts'
 import { bookOrder } from '../trade/affiliate.ts'
+import { resaleOf } from '../mall/small-shops.ts'
 import { merchantOf } from '../trade/orders.ts'
 import { buy, cityOf, isAffordable, outsideGoods } from '../past/index.ts'
 import { complaint, paid } from '../trade/stories.ts'
@@ -18,7 +19,7 @@ function buyAt(office: Office, buyer: User, letter: ShopLetter, roll: Dice, isMe
   const offered = goodsOf(office, letter).filter((goods) => isAffordable(goods) && isMeant(goods))
   if (!offered.length) return
   const goods = roll.pick(offered)
-  const order = buy(office, buyer, goods, roll, { pickUp: letter === 'O' && roll.chance(0.7) })
+  const order = buy(office, buyer, goods, roll, { pickUp: letter === 'O' && roll.chance(0.7) }, resaleOf)
   if (!order) return
   paid(office, order)
   if (roll.chance(0.06)) complaint('refund', '不想要了')(office, order)

@@ -7,7 +7,7 @@ import { balance } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
 import { trade } from '../trade/state.ts'
-import { choiceText } from '../wares/goods.ts'
+import { choiceText, type MallGoods } from '../wares/goods.ts'
 import { openingGoods } from '../wares/shelves.ts'
 
 const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
@@ -105,20 +105,25 @@ it('gives back the balance of an order that is never paid, and lets nobody pay i
 
 it('leads an exchange through both sides', async () => {
   const { office, get, post, order, pay, list } = shopping()
-  const [cheap, bigger, biggest] = [...tea.variants].sort((one, other) => one.price - other.price)
+  const pricesOf = ({ variants }: MallGoods) => new Set(variants.flatMap(({ stock, price }) => (stock ? price : [])))
+  const goods = openingGoods.Z.find((one) => one.store.id === '601' && !one.quota && pricesOf(one).size === 3)!
+  const [cheap, bigger, biggest] = goods.variants
   const choice = ({ attr }: typeof cheap) => `规格:${attr[0]};`
   const { data: placed } = await order({
-    ...{ 'orderData[0][goods_attr]': choice(bigger), 'orderData[0][goods_price]': bigger.price / 100 },
+    ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][goods_attr]': choice(bigger) },
+    ...{ 'orderData[0][goods_price]': bigger.price / 100 },
   })
   await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
   const [{ id }] = await list('delivery')
-  const request = { orderid: id, couse: '质量问题', main_type: 2, goods_attr: choice(cheap) }
+  const request = { orderid: id, couse: '质量问题', main_type: 2, goods_attr: choice(bigger) }
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
 
   const bought = findOrder(office, id)!
   Object.assign(bought, { state: 'received' })
-  const dearer = { ...request, goods_attr: choice(biggest) }
-  expect(await post('mall_refund_order/orderRefund', dearer)).toMatchObject({ code: 0 })
+  for (const other of [cheap, biggest])
+    expect(await post('mall_refund_order/orderRefund', { ...request, goods_attr: choice(other) })).toMatchObject({
+      msg: '换货商品的价格须与原商品相同',
+    })
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 1 })
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
   const one = trade(office).cases.at(-1)!

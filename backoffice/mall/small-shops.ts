@@ -76,11 +76,20 @@ export const goodsOnSale = (office: Office, user: User): MallGoods[] =>
 export const priceIn = (office: Office, user: User, goods: MallGoods) =>
   goods.price + (markupOf(office, user, goods) ?? 0)
 
+/** Why somebody has no small shop; nothing when they may have one. */
+function objection(office: Office, { grade }: User): string | undefined {
+  const { shop_suo, level } = terms(office)
+  if (!shop_suo) return '小店功能暂未开启'
+  if (levels[grade].agentLevel < level) return '当前等级没有权限,请升级'
+}
+
+export const mayResell = (office: Office, user: User) => objection(office, user) === undefined
+
 /** The member in whose shop a buyer found some goods, as the share named them, and what they add to the price. */
 export function resaleOf(office: Office, uid: number | string | undefined, goods: MallGoods) {
   const seller = userByUid(office, Number(uid))
   const entry = entryOf(office, seller, goods)
-  return seller && entry?.isOnSale ? { seller, markup: entry.markup } : undefined
+  return seller && entry?.isOnSale && mayResell(office, seller) ? { seller, markup: entry.markup } : undefined
 }
 
 export const shopOf = (office: Office, { uid, username, avatar }: User): SmallShop =>
@@ -88,17 +97,10 @@ export const shopOf = (office: Office, { uid, username, avatar }: User): SmallSh
 
 const letterOf = (type: string | undefined): ShopLetter => (type === 'o2o' ? 'O' : 'Z')
 
-/** Why somebody has no small shop; nothing when they may have one. */
-function objection({ office, user }: UserCall): string | undefined {
-  const { shop_suo, level } = terms(office)
-  if (!shop_suo) return '小店功能暂未开启'
-  if (levels[user.grade].agentLevel < level) return '当前等级没有权限,请升级'
-}
-
 /** An endpoint for those who may have a small shop. */
 export const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
   forUser((call) => {
-    const problem = objection(call)
+    const problem = objection(call.office, call.user)
     return problem ? refuse(problem) : answer(call)
   })
 

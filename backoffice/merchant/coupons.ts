@@ -1,5 +1,6 @@
 import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { recordIn } from '../fields.ts'
+import { dayAfter, dayAt } from '../core/calendar.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { couponsOf, generalCoupons, keepCoupon, type ShopCoupon } from '../wares/coupon-book.ts'
@@ -54,7 +55,9 @@ function filledIn(
   const { name = '', type, goods_id: goodsId = '', number, user_number, ...sent } = recordIn(call.fields, 'list')
   const [from, off] = [cents(sent.least_price) ?? 0, cents(sent.offset_price) ?? 0]
   const [count, each] = [whole(number), whole(user_number)]
-  const [start, end] = [Number(sent.start_time) || 0, Number(sent.end_time) || 0]
+  const [start, last] = [Number(sent.start_time) || 0, Number(sent.end_time) || 0]
+  // The form names days, and the last one belongs to them.
+  const end = dayAfter(dayAt(last)).at(0) - 1
   const isForGoods = type === '1'
 
   if (!name.trim()) return '请填写优惠券名称'
@@ -64,7 +67,7 @@ function filledIn(
   if (each > count) return '每个会员可领取数量不能超过总数量'
   if (!off || off >= from) return '抵消金额必须小于购买金额'
   if (off > percent(from, rules.coupon_fee)) return `优惠券最大抵消比例为${rules.coupon_fee}%`
-  if (end <= start) return '结束时间必须晚于开始时间'
+  if (!last || !(end > start)) return '结束时间必须晚于开始时间'
   const good = { letter, type: isForGoods ? 1 : 2, goodsId: isForGoods ? goodsId : '', storeId: store.id } as const
   return { ...good, name: name.trim().slice(0, 30), from, off, count, each, start, end }
 }

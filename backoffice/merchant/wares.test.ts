@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
+import { dayAt } from '../core/calendar.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 
@@ -135,7 +136,8 @@ it('offers a coupon as its merchant has made it, as often as there are any', asy
   const now = office.seconds()
   const coupon = {
     ...{ name: '老客专享', type: 2, number: 1, user_number: 1, least_price: 100, offset_price: 60 },
-    ...{ start_time: now - 10, end_time: now + 86_400 },
+    // The form names the last day by its beginning, and this is it.
+    ...{ start_time: dayAt(now).at(0), end_time: dayAt(now).at(0) },
   }
   const make = (changes: object) =>
     merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'mall', type: 5, ...nested({ ...coupon, ...changes }) })

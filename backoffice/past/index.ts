@@ -1,4 +1,4 @@
-import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
+import { allUsers, isFan, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../core/random.ts'
@@ -8,6 +8,7 @@ import { openingGoods } from '../wares/shelves.ts'
 import { type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { cities } from '../wares/cities.ts'
 import { liveDeeds } from '../live/past.ts'
+import { mayResell, resaleOf } from '../mall/small-shops.ts'
 import { campaignDeeds } from '../marketing/past.ts'
 import { Office, settled } from '../office.ts'
 import { rebateDeeds } from '../rebate/past.ts'
@@ -66,18 +67,25 @@ export function outsideGoods(roll: Dice) {
   return offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
 }
 
+/** Before the first day each member who may have a small shop had everything in it. */
+const resaleBefore: typeof resaleOf = (office, uid) => {
+  const seller = userByUid(office, Number(uid))
+  return seller?.mobile && mayResell(office, seller) ? { seller, markup: 10 } : undefined
+}
+
+/** Buys in the mall or in a local shop. Some fans go through the small shop of whoever invited them, if it has the goods. */
 export function buy(
   office: Office,
   user: User,
   goods: MallGoods,
   roll: Dice,
   more: Partial<Wish> = {},
+  resale = resaleBefore,
 ): Order | undefined {
   const inStock = goods.variants.filter(({ stock }) => stock)
   const attr = inStock.length ? roll.pick(inStock).attr : []
-  const seller = roll.chance(0.3) ? userByUid(office, user.inviter) : undefined
-  const resale = seller?.mobile && !user.mobile ? { seller, markup: 10 } : undefined
-  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale, ...more }
+  const inviter = roll.chance(0.3) && isFan(user) ? user.inviter : undefined
+  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale: resale(office, inviter, goods), ...more }
   const orders = place(office, user, [wish], {
     receiver: receiverOf(office, user),
     balance: roll.chance(0.3) && balance(office, user) > goods.price,

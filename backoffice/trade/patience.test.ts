@@ -24,16 +24,14 @@ const tea = goodsAt(({ store, variants }) => store.id === '601' && variants.leng
 const socks = goodsAt(({ store, variants }) => store.id !== '601' && variants.length > 1)
 const meal = goodsAt(({ store }) => store.id === '701', 'O')
 
-function bought(goods: MallGoods, { pickUp = false, isReceived = false } = {}) {
+function bought(goods: MallGoods, { pickUp = false, isReceived = false, isShipped = false } = {}) {
   const { office, user } = phoneAt(new Office(), '13800000003')
   const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
   const attr = goods.variants[0]?.attr ?? []
   const [order] = place(office, user, [{ goods, attr, count: 1, pickUp }], { receiver }) as Order[]
   paid(office, order)
-  if (isReceived) {
-    move(office, order, 'ship', 'merchant')
-    move(office, order, 'receive', 'buyer')
-  }
+  if (isShipped || isReceived) move(office, order, 'ship', 'merchant')
+  if (isReceived) move(office, order, 'receive', 'buyer')
   const complain = (kind: CaseKind, ...names: StepName[]) => {
     const problem = openCase(office, order, {
       kind,
@@ -90,8 +88,11 @@ it('pays for what can’t be exchanged any more', () => {
   expect(choiceText(socks, attr)).toBe(order.choice)
 })
 
-it('asks for the goods before it pays for them, and settles the order when they never come', () => {
-  const { office, order, complain } = bought(socks, { isReceived: true })
+it.each([
+  ['have been received', { isReceived: true }],
+  ['are on their way', { isShipped: true }],
+])('asks for goods that %s before it pays for them, and settles the order when they never come back', (_, where) => {
+  const { office, order, complain } = bought(socks, where)
   const one = complain('refund')
   office.advance(2 * hour)
   expect(one).toMatchObject({ kind: 'return', state: 'agreed', returnTo: { address: expect.stringMatching(/./) } })

@@ -88,7 +88,7 @@ const complaints: Record<CaseKind, Waits<StepName, CaseState>> = {
   },
 }
 
-/** Who has the goods and wants the money back is asked for the goods. */
+/** Who has the goods, or soon will have them, and wants the money back is asked for the goods. */
 const keeps: Wait<StepName> = { who: 'shop', after: hour, then: 'askBack', instead: 'agree' }
 
 /** What customer service decides: a shop that has its goods back is in the wrong, and so is one that doesn't answer. */
@@ -102,6 +102,6 @@ export const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 're
 /** What a case waits for; nothing when it is over. */
 export function caseWait(one: Case, { state }: Order): Wait<StepName> | undefined {
   if (isBeingJudged(one)) return verdict(one)
-  if (one.kind === 'refund' && one.state === 'asked' && state === 'received') return keeps
+  if (one.kind === 'refund' && one.state === 'asked' && state !== 'paid') return keeps
   return complaints[one.kind][one.state]
 }

@@ -12,7 +12,7 @@ export interface Request extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wa
   explanation: string
 }
 
-const dearer = '换货商品的价格不能高于原商品'
+const otherPrice = '换货商品的价格须与原商品相同'
 
 /** Why a buyer can't open a case about an order now; nothing when they can. */
 function objection(office: Office, order: Order, { kind, wanted = '' }: Request): string | undefined {
@@ -24,8 +24,8 @@ function objection(office: Office, order: Order, { kind, wanted = '' }: Request)
   if (kind !== 'exchange' || !goods?.variants.length) return
   const attr = choiceIn(goods, wanted)
   if (!attr.length) return '请选择换货属性'
-  // Who gets the same again doesn't pay for what has become dearer since.
-  if (choiceText(goods, attr) !== order.choice && priceOf(goods, attr) > order.sum.price) return dearer
+  // An exchange moves no money. Who gets the same again doesn't ask what it costs by now.
+  if (choiceText(goods, attr) !== order.choice && priceOf(goods, attr) !== order.sum.price) return otherPrice
 }
 
 /** The choice as orders tell it, in whatever order the buyer made it. */

@@ -35,10 +35,10 @@ export const paid: Then = (office, order) => {
   if (payment) pay(office, payment.alipay)
 }
 
-/** Who exchanges something wants another choice that isn't dearer, or the same again. */
+/** Who exchanges something wants another choice at the same price, or the same again. */
 function wantedFor(office: Office, order: Order): string {
   const goods = goodsIn(office, order)
-  const others = goods?.variants.filter(({ stock, price }) => stock && price <= order.sum.price) ?? []
+  const others = goods?.variants.filter(({ stock, price }) => stock && price === order.sum.price) ?? []
   return others.map(({ attr }) => choiceText(goods!, attr)).find((text) => text !== order.choice) ?? order.choice
 }
 

@@ -58,12 +58,12 @@ export function useVariants(mode: number) {
 
   const variant = computed(() => choices.value && variantOf(choices.value.attr, chosen.value))
 
-  /** Nobody gets something dearer in exchange, but everybody the same again. */
-  const isTooDear = computed(() => {
-    if (mode !== 3 || !variant.value || toCents(variant.value.price) <= toCents(paid)) return false
+  /** An exchange moves no money: it is for what costs the same, or for the same again. */
+  const hasOtherPrice = computed(() => {
+    if (mode !== 3 || !variant.value || toCents(variant.value.price) === toCents(paid)) return false
     return inWords(choices.value!.goods.attr, chosen.value) !== content.attr
   })
-  const isAvailable = computed(() => Number(variant.value?.stock) > 0 && !isTooDear.value)
+  const isAvailable = computed(() => Number(variant.value?.stock) > 0 && !hasOtherPrice.value)
 
   async function load() {
     const line = mode === 1 ? { id: content.id, goods_id: content.goods_id } : { goods_id: content.id }
@@ -107,5 +107,5 @@ export function useVariants(mode: number) {
     commission_sub: higher.value,
   })
 
-  return { isLocal, choices, chosen, price, stock, commission, isAvailable, isTooDear, load, choose, choice }
+  return { isLocal, choices, chosen, price, stock, commission, isAvailable, hasOtherPrice, load, choose, choice }
 }
