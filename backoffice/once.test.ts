@@ -146,6 +146,15 @@ it('does once what is asked for twice at the same time', async () => {
   expect(coins()).toBe(before + 1)
 })
 
+it('remembers what was done, whatever else is done meanwhile', async () => {
+  const { post, transfer, coins } = investor()
+  const before = coins()
+  await transfer('a')
+  for (let count = 0; count < 100; count++) await post('user/userTrigger', { callMark: `b${count}` })
+  expect(await transfer('a')).toMatchObject({ code: 1 })
+  expect(coins()).toBe(before + 1)
+})
+
 it('lets a refused call be tried again', async () => {
   const { transfer, coins } = investor()
   const before = coins()

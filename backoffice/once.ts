@@ -1,7 +1,8 @@
 import type { User } from './accounts/users.ts'
 import { digest } from './core/secrets.ts'
-import { spelling, type ServerReply } from './endpoints.ts'
-import { requestOver, slice, type Office } from './office.ts'
+import { refuse, spelling, type ServerReply } from './endpoints.ts'
+import { sum } from './money.ts'
+import { requestOver, settled, slice, type Office } from './office.ts'
 
 interface Answer {
   /** The digest of the call's mark. */
@@ -16,14 +17,23 @@ const answers = slice('answers', () => ({}) as Record<number, Answer[]>)
 
 /** Longer than a phone keeps the mark of a call to which no answer has come. */
 const validFor = 30 * 60_000
-const most = 50
 
-function keep(office: Office, { uid }: User, answer: Omit<Answer, 'time'>) {
-  const now = office.now()
+/** How many letters the answers of one user may have, enough for thousands of calls. None is forgotten before its time. */
+const most = 1_000_000
+
+/** The answers that a user got of late. Older ones are forgotten, whoever got them. */
+function latest(office: Office, { uid }: User): Answer[] {
   const all = answers(office)
-  for (const [owner, list] of Object.entries(all)) if (list.at(-1)!.time <= now - validFor) delete all[Number(owner)]
-  all[uid] = [...(all[uid] ?? []).slice(1 - most), { ...answer, time: now }]
+  const since = office.now() - validFor
+  for (const [owner, list] of Object.entries(all)) {
+    const left = list.findIndex(({ time }) => time > since)
+    if (left < 0) delete all[Number(owner)]
+    else if (left > 0) all[Number(owner)] = list.slice(left)
+  }
+  return all[uid] ?? []
 }
+
+const lettersIn = (list: Answer[]) => sum(list.map(({ mark, reply }) => mark.length + reply.length))
 
 const nameOf = (endpoint: string, mark: string) => digest(`${spelling(endpoint)} ${mark}`)
 
@@ -58,12 +68,16 @@ export async function once(
   while (underWay.has(place)) await underWay.get(place)
   const before = answerTo(office, user, mark)
   if (before) return JSON.parse(before.reply) as ServerReply
+  if (lettersIn(latest(office, user)) > most) return refuse('操作过于频繁，请稍后再试')
 
   underWay.set(
     place,
     requestOver().finally(() => underWay.delete(place)),
   )
   const reply = await act()
-  if (isKept(reply)) keep(office, user, { mark, reply: JSON.stringify(reply) })
+  if (isKept(reply)) {
+    const answer = settled({ mark, time: office.now(), reply: JSON.stringify(reply) })
+    answers(office)[user.uid] = [...latest(office, user), answer]
+  }
   return reply
 }

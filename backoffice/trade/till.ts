@@ -19,14 +19,16 @@ export function till<T>(order: ReturnType<typeof service<T>>, wish: (call: UserC
         if (typeof purchase === 'string') return refuse(purchase)
         const { seenPrice } = call.fields
         // Nobody pays anything else than what they have read.
-        if (seenPrice && cents(seenPrice) !== purchase.price) return refuse('商品价格已更新，请重新下单')
-        const problem = tooMuchUnpaid(call.office, call.user, [1])
-        return problem ? refuse(problem) : pay(call, purchase)
+        return seenPrice && cents(seenPrice) !== purchase.price
+          ? refuse('商品价格已更新，请重新下单')
+          : pay(call, purchase)
       }),
     )
 
   const through = (means: 'alipay' | 'wechat') =>
     selling(({ office, user }, purchase) => {
+      const problem = tooMuchUnpaid(office, user, [1])
+      if (problem) return refuse(problem)
       const payment = preparePayment(office, [order(office, user, purchase)!], means)
       return payment ? ok(payment[means]) : refuse('支付失败')
     })
