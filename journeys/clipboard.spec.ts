@@ -3,11 +3,7 @@ import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
 import type { Phone } from './support/phone'
 
-/** The app looks at the clipboard once a second at most. */
-const checkTime = 1100
-
 async function leaveAndReturn(phone: Phone) {
-  await phone.document.waitForTimeout(checkTime)
   await phone.leave()
   await phone.comeBack()
 }
@@ -58,7 +54,7 @@ test.describe('with an account', () => {
   test.use({ account: '13800000001' })
 
   test('a copied title leads away from goods that are being shared, once', async ({ phone, office }) => {
-    const [, second] = await titlesAtHome(phone)
+    const [first, second] = await titlesAtHome(phone)
     await phone.frame('root', 'layer-upgrade').getByText('残忍拒绝').tap()
     await phone.frame('root', 'layer-goods-tui').getByRole('button', { name: '关闭' }).tap()
     await expect(phone.document.locator('iframe[data-frame^=layer]')).toHaveCount(0)
@@ -68,7 +64,9 @@ test.describe('with an account', () => {
     await phone.frame('goods-share', 'layer-taobaokeys').getByText('查看宝贝').tap()
     await expect.poll(() => phone.windows()).not.toContain('goods-share')
     await leaveAndReturn(phone)
-    await phone.document.waitForTimeout(checkTime)
-    expect(office.calls.filter(({ endpoint }) => endpoint === 'taokouling/index')).toHaveLength(1)
+    await copyAndReturn(phone, first)
+    const asked = () =>
+      office.calls.flatMap(({ endpoint, fields }) => (endpoint === 'taokouling/index' ? fields.content : []))
+    await expect.poll(asked).toEqual([second, first].map(encodeURIComponent))
   })
 })

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { expose, storage } from '@/engine/page'
+import { expose } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { pelDokeybackListenerVux, startPageServices } from './bootstrap'
 
@@ -16,10 +16,8 @@ it('starts the services of a page and tells it each time it is shown again', () 
   expect(hooks.pelDoonloadVux).toHaveBeenCalledOnce()
   expect(hooks.pelDoviewappearEventListenerVux).not.toHaveBeenCalled()
 
-  storage.set('lastOpenWinName', 'other')
   phone.tell('viewappear')
   expect(hooks.pelDoviewappearEventListenerVux).toHaveBeenCalledOnce()
-  expect(storage.get('lastOpenWinName')).toBe('goods')
 })
 
 it('leaves the app at the second press of the back key within a second', () => {

@@ -1,5 +1,5 @@
 import { isOn } from './globals'
-import { callExposed, engine, expose, frameName, on, storage, winName } from '@/engine/page'
+import { callExposed, engine, expose, frameName, on, storage } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { watchTaps } from './request'
 
@@ -22,23 +22,14 @@ export function pelDonightModeVux() {
   document.head.append(style)
 }
 
-/** The clipboard watch looks for shared goods in the window that was last in front. Frames may open in a covered one. */
-function rememberWindow() {
-  if (engine.windowNames().at(-1) === winName) storage.set('lastOpenWinName', winName)
-}
-
 /** What runs in every page: called once when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
   watchTaps()
   setTimeout(() => {
-    rememberWindow()
     pelDonightModeVux()
     callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
     callExposed('pelDoonloadVux')
-    on('viewappear', () => {
-      rememberWindow()
-      callExposed('pelDoviewappearEventListenerVux')
-    })
+    on('viewappear', () => callExposed('pelDoviewappearEventListenerVux'))
   }, 300)
 }

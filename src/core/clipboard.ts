@@ -47,15 +47,14 @@ export async function pelDocopyVux(content: Copied, msg = '', isToast?: unknown)
 /** In these windows people paste what they copied themselves. */
 const quietWindows = ['zhuan-lian', 'order-back']
 
-/** Checks the clipboard each time the app returns to the foreground, in the window that was last in front. */
+/**
+ * Checks the clipboard each time the app returns to the foreground, in the window in front. The home page of the main
+ * window does so for all.
+ */
 export function pelDogetClipBoardVux() {
   on('resume', () => {
-    const target = storage.get<string>('lastOpenWinName') || 'root'
+    const target = engine.windowNames().at(-1)!
     if (quietWindows.includes(target)) return
-    // Several pages may watch; one check is enough for one return.
-    const now = String(Math.round(Date.now() / 1000))
-    if (storage.get('resumeTaokouling') === now) return
-    storage.set('resumeTaokouling', now)
     setTimeout(() => H.execScript(target, target === 'root' ? 'home' : '', 'pelDotaobaokeysVux'), 300)
   })
 }

@@ -39,10 +39,6 @@ export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
   pelDoajpushInitVux()
   void startTaobao()
   askForPermission()
-  watchClipboard()
-}
-
-export function watchClipboard() {
   pelDogetClipBoardVux()
   void pelDotaobaokeysVux()
 }

@@ -48,7 +48,6 @@ function widgetStorageInt() {
   storage.remove('former')
   storage.remove('hasSeenLogin')
   storage.remove('baichuanShowLogin')
-  storage.set('lastOpenWinName', 'root')
   storage.set('checkUpgrade', 'true')
 }
 
