@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { engine, storage, type Plain } from '@/engine/page'
+import { engine, on, storage, type Plain } from '@/engine/page'
 import { framed, noReply, pelDoajaxRequestVux, pelDocopyVux, pelDouReplaceVux, type CodeFrame } from '@/core'
 import { plainText } from '@/kit'
 
@@ -51,6 +51,7 @@ export function useGoodsText(goods: Plain) {
     await pelDocopyVux(chosen.goodsSharetaokeys ? framed(text, reply.value!) : text, '文案')
   }
 
+  on('online', () => failure.value && load())
   void load()
   return reactive({ markup, failure, chosen, switches, load, choose, copy })
 }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { engine } from '@/engine/page'
+import { engine, on } from '@/engine/page'
 import { noReply, pelDoajaxRequestVux, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
@@ -107,6 +107,7 @@ export function useMaterial(param: ShareParam) {
     material.mainPicture = checkedimg
   }
 
+  on('online', () => material.failure && load())
   void load()
   return material
 }

@@ -57,8 +57,9 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   async function fetchGoods() {
     const reply = await pelDoajaxRequestVux<Reply>(seller.details, 'GET', { [seller.idField]: card.id })
-    // What is on the screen stays there.
-    if (!reply) return void (page.stand === 'loading' && (page.stand = 'silent'))
+    // What is on the screen stays there, also when the server is busy.
+    if (reply?.code !== 1 && page.stand === 'known') return
+    if (!reply) return void (page.stand = 'silent')
     const { goods, link, isMyShop } = (reply.code === 1 && reply.data) || {}
     page.stand = isOn(goods?.status) ? 'known' : 'missing'
     if (!goods) return

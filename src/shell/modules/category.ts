@@ -1,5 +1,5 @@
-import { computed, inject, onMounted, provide, ref, type InjectionKey } from 'vue'
-import { pelDoajaxRequestVux, type RouteRecord, type Value } from '@/core'
+import { computed, inject, onMounted, provide, type InjectionKey } from 'vue'
+import { useThing, type RouteRecord, type Value } from '@/core'
 import { paramOf } from '@/engine/page'
 
 interface Subcategory {
@@ -21,25 +21,24 @@ const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
 
 /** What the category is divided into, and its banner. Only Taobao's categories have parts. */
 export function loadCategory() {
-  const catelist = ref<Subcategory[] | undefined>([])
-  const banner = ref('')
-  onMounted(async () => {
-    const { apitype, cid } = category()
-    if (apitype !== 'tb') return
-    const fields = { cid, apitype }
-    const reply = await pelDoajaxRequestVux<{ banner?: string; cateList?: Subcategory[] }>(
-      'goods_cate/cateNext',
-      'GET',
-      fields,
-    )
-    if (!reply || reply.code === 0) return
-    banner.value = reply.data?.banner ?? ''
-    catelist.value = reply.data?.cateList
-  })
-  const icons = computed(() =>
-    (catelist.value ?? []).map((part) => ({ imgurl: part.app_icon, text: part.name, route: jumpToCateSpecial(part) })),
+  const { apitype, cid } = category()
+  const known = useThing<{ banner?: string; cateList?: Subcategory[] }>(
+    'goods_cate/cateNext',
+    { cid, apitype },
+    { start: 'call', once: true },
   )
-  const loaded = { banner, icons, isKnown: computed(() => catelist.value !== undefined) }
+  onMounted(() => apitype === 'tb' && known.load())
+  const icons = computed(() =>
+    (known.thing?.cateList ?? []).map((part) => ({
+      ...{ imgurl: part.app_icon, text: part.name },
+      route: jumpToCateSpecial(part),
+    })),
+  )
+  const loaded = {
+    banner: computed(() => known.thing?.banner ?? ''),
+    icons,
+    isKnown: computed(() => !known.thing || known.thing.cateList !== undefined),
+  }
   provide(key, loaded)
   return loaded
 }
