@@ -91,6 +91,27 @@ test.describe('after an anchor', () => {
   })
 })
 
+test('what somebody tells the customer service is not for the next user', async ({ phone, page }) => {
+  const words = '我是小苏，电话没人接'
+  const message = page.getByLabel('消息')
+  const openChat = async (mobile: string) => {
+    await phone.loginAs(mobile)
+    await phone.started()
+    await phone.page('root').getByRole('button', { name: '我的' }).tap()
+    await phone.frame('root', 'user').getByText('在线客服').tap()
+    await expect(message).toBeVisible()
+  }
+  await openChat(former)
+  await message.fill(words)
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(page.getByText(words)).toBeVisible()
+
+  await openChat(next)
+  await expect(page.getByText(words)).toBeHidden()
+  await openChat(former)
+  await expect(page.getByText(words)).toBeVisible()
+})
+
 test('whoever is logged out can leave the login, though the page behind it asks again', async ({ phone, office }) => {
   await phone.started()
   const [route, endpoint] = ['mall/shopping-cart-win', 'o2o_mall_cart/index']

@@ -169,7 +169,8 @@ export interface MapView {
 export interface Chat {
   init(appKey: string): Promise<boolean>
   setTitleColor(color: string): void
-  show(options: { agentId: string; rule: 'none' | 'always'; user?: Record<string, string> }): void
+  /** Each customer has a conversation of their own. */
+  show(options: { agentId: string; rule: 'none' | 'always'; customer: string }): void
 }
 
 /** `progress` is in per cent, for one package of `total`: first it is prepared (0), then loaded (1) and unpacked (2). */

@@ -11,8 +11,8 @@ export function createChat({ chrome }: Ground): Chat {
       return appKey !== ''
     },
     setTitleColor: (color) => void (titleColor = color),
-    show({ agentId }) {
-      void chrome.present(ChatScreen, { store: `chat:${account}:${agentId}`, titleColor }, undefined)
+    show({ agentId, customer }) {
+      void chrome.present(ChatScreen, { store: `chat:${account}:${agentId}:${customer}`, titleColor }, undefined)
     },
   }
 }
