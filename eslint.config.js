@@ -36,5 +36,19 @@ export default defineConfig(
     },
   },
   { files: ['src/**', 'backoffice/**'], plugins: { app: { rules: { imports } } }, rules: { 'app/imports': 'error' } },
+  {
+    files: ['src/**'],
+    ignores: ['src/engine/**', 'src/core/clock.ts', '**/*.test.ts', '**/testing.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.object.name="Date"][callee.property.name="now"], NewExpression[callee.name="Date"][arguments.length=0]',
+          message: 'The clock of a phone may be wrong: core/clock.ts tells the time.',
+        },
+      ],
+    },
+  },
   prettier,
 )

@@ -20,11 +20,11 @@ export function dayNumbered(number: number): Day {
   return { number, at: (hour) => Math.round(start.getTime() / 1000 + hour * 3600), weekday: start.getDay() }
 }
 
+/** How far the clocks here are ahead of world time. */
+export const minutesEast = (seconds: number) => -new Date(seconds * 1000).getTimezoneOffset()
+
 /** The day to which a moment in seconds belongs. */
-export function dayAt(seconds: number): Day {
-  const minutesEast = -new Date(seconds * 1000).getTimezoneOffset()
-  return dayNumbered(Math.floor((seconds + minutesEast * minute) / day))
-}
+export const dayAt = (seconds: number) => dayNumbered(Math.floor((seconds + minutesEast(seconds) * minute) / day))
 
 export const dayAfter = ({ number }: Day, days = 1) => dayNumbered(number + days)
 

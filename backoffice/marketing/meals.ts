@@ -1,3 +1,4 @@
+import { minutesEast } from '../core/calendar.ts'
 import type { User } from '../accounts/users.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { own } from '../own.ts'
@@ -60,7 +61,7 @@ export const mealPoints = endpoints({
   'daily_task/makeMoney': (call) => {
     if (call.fields.type) return claim(call)
     const log = names.map((name) => String(Number(isClaimed(call.office, call.user, name))))
-    const zone = -new Date(call.office.now()).getTimezoneOffset()
+    const zone = minutesEast(call.office.seconds())
     return ok({ config: Object.fromEntries(names.map((name) => [name, String(score)])), log, zone })
   },
 })

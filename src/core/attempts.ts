@@ -1,5 +1,6 @@
 import { md5 } from 'js-md5'
 import { engine, H, storage, type Plain } from '@/engine/page'
+import { isRecent, phoneNow } from './clock'
 import { answerTo } from './request'
 
 interface Attempt {
@@ -30,7 +31,7 @@ export const wishOf = (fields: Plain) => md5(JSON.stringify([storage.get('uid'),
 /** The mark of a call to which no answer has come. */
 export function unanswered(url: string, fields: Plain): string | undefined {
   const before = storage.get<Attempts>(key)?.[url]?.[wishOf(fields)]
-  return before && before.time > Date.now() - patience ? before.mark : undefined
+  return before && isRecent(before.time, patience) ? before.mark : undefined
 }
 
 function markOf(url: string, fields: Plain): string {
@@ -38,7 +39,7 @@ function markOf(url: string, fields: Plain): string {
   const before = unanswered(url, fields)
   if (before) return before
   const attempts = storage.get<Attempts>(key) ?? {}
-  const attempt = { mark: newMark(), time: Date.now() }
+  const attempt = { mark: newMark(), time: phoneNow() }
   storage.set(key, { ...attempts, [url]: { ...attempts[url], [wishOf(fields)]: attempt } })
   return attempt.mark
 }

@@ -1,16 +1,14 @@
 import { storage } from '@/engine/page'
+import { serverDate, serverNow } from './clock'
 
-/**
- * Whether a moment in milliseconds has passed on the phone's present calendar day. One in the future (the clock was put
- * back) says nothing.
- */
+/** Whether a moment of the server's, in milliseconds, has passed on the present calendar day. One that lies ahead says nothing. */
 export function isShownToday(moment: number): boolean {
-  return moment <= Date.now() && moment >= new Date().setHours(0, 0, 0, 0)
+  return moment <= serverNow() && moment >= serverDate().setHours(0, 0, 0, 0)
 }
 
 /** True at most once a calendar day. */
 export function oncePerDay(key: string): boolean {
   if (isShownToday(Number(storage.get(key) ?? 0))) return false
-  storage.set(key, Date.now())
+  storage.set(key, serverNow())
   return true
 }

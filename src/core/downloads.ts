@@ -1,4 +1,5 @@
 import { engine, H } from '@/engine/page'
+import { phoneNow } from './clock'
 import { fileType } from './files'
 import { pelDoopenLayerLoadingVux } from './layers'
 import { wait } from './wait'
@@ -14,7 +15,7 @@ const sayFailure = (msg: string) => H.toast(msg, 'middle', 3000)
 const tellStep = (index: number, msg: string) => H.sendEvent('saveImages', { index, msg })
 
 /** Names never meet: several saves may run at the same time. */
-const ownPath = (type: string, index: number | string = '') => `saved/${Date.now()}${index}.${fileType(`.${type}`)}`
+const ownPath = (type: string, index: number | string = '') => `saved/${phoneNow()}${index}.${fileType(`.${type}`)}`
 
 /** Moves a file that was loaded to the album. */
 async function moveToAlbum(path: string) {

@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
+import { serverNow } from './clock'
 import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { answerTo, needsLogin, type ServerReply } from './request'
@@ -193,7 +194,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     state.list = items
     state.isSettled = true
     shownFor = query()
-    cameAt = Date.now()
+    cameAt = serverNow()
     former = undefined
     state.datastate.nodata = items.length === 0
     state.datastate.hasmore = items.length > 0 && items.length >= state.pageSize

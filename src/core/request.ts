@@ -2,7 +2,7 @@ import { md5 } from 'js-md5'
 import { build } from '@config'
 import { engine, storage, winName, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
-import { hearTime } from './clock'
+import { hearTime, phoneNow, serverNow } from './clock'
 import { stored } from './globals'
 import { isLoginWindow, pelDologinOutVux } from './logout'
 
@@ -58,7 +58,7 @@ function signedRequest(parameter: Plain): SignedRequest {
     uid: stored('uid'),
     token: stored('token'),
     loginTime: stored('loginTime'),
-    timestamp: Date.now(),
+    timestamp: serverNow(),
     terminalType: 'app',
     version,
   }
@@ -88,9 +88,10 @@ function send<T>(url: string, options: RequestInit) {
 /** A reply, or nothing when none came: no connection, a time-out, an error status or something that is no reply. */
 async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerReply<T> | undefined> {
   if (engine.device.facts.connectionType === 'none') return undefined
+  const sent = phoneNow()
   try {
     const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
-    hearTime(response.headers.get('date'))
+    hearTime(response.headers.get('date'), sent)
     const reply = response.ok ? await response.json() : undefined
     // Some endpoints send their code as a text. What has none comes from something else than the server.
     const code = parseInt(reply?.code)

@@ -21,7 +21,7 @@ function logIn(user: Record<string, unknown> = {}) {
     uid: 7,
     token: 'mine',
     loginTime: Date.now(),
-    isLoginOpen: { time: String(Math.round(Date.now() / 1000)) },
+    isLoginOpen: { time: String(Math.floor(Date.now() / 1000)) },
   }
   for (const [key, value] of Object.entries({ ...session, ...user })) storage.set(key, value)
 }

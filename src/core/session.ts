@@ -1,5 +1,6 @@
 import { H, storage, type Plain } from '@/engine/page'
 import { askFully } from './ask'
+import { isRecent, phoneNow, serverNow } from './clock'
 import { isOn, stored, type Value } from './globals'
 import { pelDoopenLayerNoticeVux } from './layers'
 import { pelDologinOutVux } from './logout'
@@ -24,14 +25,12 @@ interface SessionCheck {
 
 const day = 86_400_000
 const sessionDays = 30
-const checkSeconds = 60
-
-const now = () => Math.round(Date.now() / 1000)
+const checkTime = 60_000
 
 function hasSession(): boolean {
   const loginTime = Number(stored('loginTime'))
   if (!stored('uid') || !stored('token') || !loginTime) return false
-  return Math.floor((Date.now() - loginTime) / day) <= sessionDays
+  return Math.floor((serverNow() - loginTime) / day) <= sessionDays
 }
 
 /** What the server says of the stored session; nothing when another one has begun in the meantime. */
@@ -45,17 +44,14 @@ async function askServer(isAwaited = false) {
 
 const isCurrent = (check: SessionCheck) => String(check.token) === stored('token')
 
-/** Whether the server confirmed the session a moment ago. After the clock was put back it has to be asked again. */
-function isFresh(check: SessionCheck | undefined): boolean {
-  const age = now() - Number(check?.time)
-  return age >= 0 && age < checkSeconds
-}
+/** Whether the server confirmed the session a moment ago. */
+const isFresh = (check: SessionCheck | undefined) => isRecent(Number(check?.time) * 1000, checkTime)
 
 async function isConfirmed(): Promise<boolean> {
   const reply = await askServer(true)
   const check = reply?.data
   if (check && isCurrent(check)) {
-    storage.set('isLoginOpen', { ...check, time: String(now()) })
+    storage.set('isLoginOpen', { ...check, time: String(Math.floor(phoneNow() / 1000)) })
     storage.set('relationId', check.relationId)
     storage.set('specialId', check.specialId)
     return true
@@ -87,7 +83,7 @@ export async function pelDoisLoginOpenVux({ again = false } = {}): Promise<boole
 export async function openForUser<To extends Route>(route: To, ...[param, options]: Opening<To>) {
   if (!(await pelDoisLoginOpenVux())) return
   // Several share windows may lie above each other.
-  const name = route === 'goods/goods-share' ? `goods-share${Date.now()}` : undefined
+  const name = route === 'goods/goods-share' ? `goods-share${phoneNow()}` : undefined
   openNamed(route, param, { name, reload: true, ...options })
 }
 

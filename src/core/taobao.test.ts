@@ -14,7 +14,7 @@ beforeEach(() => {
     uid: 7,
     token: 'mine',
     loginTime: Date.now(),
-    isLoginOpen: { time: String(Math.round(Date.now() / 1000)) },
+    isLoginOpen: { time: String(Math.floor(Date.now() / 1000)) },
   }
   for (const [key, value] of Object.entries(session)) storage.set(key, value)
 })

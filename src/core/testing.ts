@@ -36,6 +36,6 @@ export function fakeServer(
 /** User 7 logs in on the phone, and the server has just confirmed it. */
 export function logIn() {
   const now = Date.now()
-  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.round(now / 1000)) } }
+  const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.floor(now / 1000)) } }
   for (const [key, value] of Object.entries(session)) storage.set(key, value)
 }

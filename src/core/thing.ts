@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { H, on, type Plain } from '@/engine/page'
 import { noReply, type Method } from './ask'
+import { serverNow } from './clock'
 import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
@@ -45,9 +46,9 @@ export interface ThingOptions<T, Data = T> {
  * another day.
  */
 export function keepFresh(look: () => unknown) {
-  let looked = Date.now()
+  let looked = serverNow()
   function lookAgain() {
-    looked = Date.now()
+    looked = serverNow()
     look()
   }
   for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)

@@ -1,4 +1,5 @@
 import { engine, on } from '@/engine/page'
+import { serverNow } from './clock'
 import { isShownToday } from './daily'
 
 /**
@@ -6,7 +7,7 @@ import { isShownToday } from './daily'
  * the connection that was missing when nothing `isKnown` yet.
  */
 export function followToday(isKnown: () => boolean) {
-  const opened = Date.now()
+  const opened = serverNow()
   on('loginSuccessEvent', () => engine.reload())
   on('online', () => isKnown() || engine.reload())
   for (const comingBack of ['viewappear', 'resume'] as const)

@@ -10,14 +10,14 @@ import {
   pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
   pelDorobotNotarizeVux,
+  phoneNow,
+  serverSeconds,
   stored,
   uid,
   type Value,
 } from '@/core'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSubscription } from './records'
 import { learnWork } from './work'
-
-const now = () => Math.floor(Date.now() / 1000)
 
 const goToPayment = () => openPage('robot/robot-chongzhi')
 
@@ -38,7 +38,7 @@ const known = { by: '', subscription: ref<RobotSubscription>() }
 
 /** Looks up what the user has paid for; false when no answer came. */
 export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
-  const [by, asked] = [uid(), Date.now()]
+  const [by, asked] = [uid(), phoneNow()]
   if (by !== known.by) known.subscription.value = undefined
   known.by = by
   const reply = await (quietly
@@ -51,7 +51,7 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
   return true
 }
 
-const hasTime = () => known.by === uid() && now() < Number(known.subscription.value?.end_time ?? 0)
+const hasTime = () => known.by === uid() && serverSeconds() < Number(known.subscription.value?.end_time ?? 0)
 
 async function isPaid(): Promise<boolean> {
   if (hasTime()) return true

@@ -1,3 +1,4 @@
+import { phoneNow } from '@/core'
 import { H, parseJson, storage, textStore } from '@/engine/page'
 import type { RobotWxGroup, RobotWxGroupMember } from './contacts'
 import { account, switchTo } from './records'
@@ -27,11 +28,11 @@ const key = 'robotChange'
 /** No call takes longer. */
 const longest = 30_000
 
-export const beginChange = () => storage.set(key, Date.now() + longest)
+export const beginChange = () => storage.set(key, phoneNow() + longest)
 
 /** Every page that shows what the robot does looks again. */
 export function endChange() {
-  storage.set(key, Date.now())
+  storage.set(key, phoneNow())
   H.sendEvent('robotWork')
 }
 

@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { oncePerDay, pelDoisJurisdictionVux } from '@/core'
+import { oncePerDay, pelDoisJurisdictionVux, phoneNow } from '@/core'
 
 const folder = 'cache/share'
 let count = 0
@@ -8,7 +8,7 @@ let count = 0
 export async function localPicture(url: string): Promise<string | undefined> {
   // Nobody needs it after the share.
   if (oncePerDay('shareCacheTime')) engine.device.files.remove(folder)
-  const path = `${folder}/${Date.now()}-${count++}.jpg`
+  const path = `${folder}/${phoneNow()}-${count++}.jpg`
   const { state } = await engine.device.downloads.start({ url, path })
   return state === 1 ? path : undefined
 }

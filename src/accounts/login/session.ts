@@ -4,6 +4,7 @@ import {
   pelDobindAliasAndTagsVux,
   pelDoisLoginOpenVux,
   refreshUser,
+  serverNow,
   type Value,
   wait,
 } from '@/core'
@@ -50,7 +51,7 @@ export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   const isOther = ![String(data.uid), ''].includes(former.uid)
   if (isOther) clearAway(former.windows)
   const asking = windowBelowLogin()
-  storage.set('loginTime', Date.now())
+  storage.set('loginTime', serverNow())
   storage.set('uid', data.uid)
   storage.set('token', data.token)
   if (isOther) H.sendEvent('otherUserEvent')

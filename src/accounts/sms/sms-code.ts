@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5'
 import { reactive } from 'vue'
 import { build } from '@config'
-import { pelDoajaxRequestVux, type ServerReply, type Value, wait, callServer, noReply } from '@/core'
+import { callServer, noReply, pelDoajaxRequestVux, phoneNow, wait, type ServerReply, type Value } from '@/core'
 import { H } from '@/engine/page'
 import { solveCaptcha } from '../captcha'
 
@@ -64,10 +64,10 @@ export function useSmsCode(type: 'verify' | 'register' = 'verify') {
 
     /** Lets the next code wait. */
     count() {
-      const end = Date.now() + pause * 1000
+      const end = phoneNow() + pause * 1000
       sms.left = pause
       const clock = setInterval(() => {
-        sms.left = Math.max(0, Math.round((end - Date.now()) / 1000))
+        sms.left = Math.max(0, Math.round((end - phoneNow()) / 1000))
         if (sms.left) return
         clearInterval(clock)
         sms.isLocked = false

@@ -1,4 +1,4 @@
-import type { Value } from '@/core'
+import { serverDate, type Value } from '@/core'
 import { formatDateTime } from '@/kit'
 
 /** A payment of the user. Amounts are yuan. */
@@ -42,7 +42,7 @@ export const wayOf = ({ paymode_type }: BillLine) => ['余额/积分', '微信']
 
 /** When something was paid: today's by the clock, older ones by their date. */
 export function paidAt(seconds: Value): string {
-  const isToday = new Date(Number(seconds) * 1000).toDateString() === new Date().toDateString()
+  const isToday = new Date(Number(seconds) * 1000).toDateString() === serverDate().toDateString()
   return isToday ? `今天${formatDateTime(seconds, 6)}` : formatDateTime(seconds, 2)
 }
 

@@ -1,6 +1,6 @@
-import { effectScope } from 'vue'
+import { effectScope, ref } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { clockParts, useSecondsLeft } from '.'
+import { clockParts, lookWhenOver, useSecondsLeft } from '.'
 
 it.each([
   [3661, ['01', '01', '01']],
@@ -21,5 +21,25 @@ it('counts down to 0 and stays there, with one timer for all', () => {
   expect([left.value, other.value]).toEqual([0, 4])
   scope.stop()
   expect(vi.getTimerCount()).toBe(0)
+  vi.useRealTimers()
+})
+
+it('looks for what comes next until there is something, less and less often', async () => {
+  vi.useFakeTimers({ now: 1_000_000 })
+  const scope = effectScope()
+  const end = ref(1002)
+  const looks: number[] = []
+  scope.run(() =>
+    lookWhenOver(
+      useSecondsLeft(() => end.value),
+      () => looks.push(Date.now() / 1000),
+    ),
+  )
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(looks).toEqual([1002, 1003, 1005, 1009])
+  end.value = 2000
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(looks).toHaveLength(4)
+  scope.stop()
   vi.useRealTimers()
 })

@@ -1,4 +1,4 @@
-import { askFully, isOn, settle, unanswered, wishOf, type Value } from '@/core'
+import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Value } from '@/core'
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type Provider } from './providers'
 
@@ -17,14 +17,14 @@ const patience = 10 * 60_000
 
 /** Remembers a payment until `settle` is called. It outlives its page, and the app. */
 export function underWay(fields: Plain, way: Provider, order: unknown) {
-  storage.set(key, { wish: wishOf(fields), way, order, time: Date.now() } satisfies UnderWay)
+  storage.set(key, { wish: wishOf(fields), way, order, time: phoneNow() } satisfies UnderWay)
   return { settle: () => storage.remove(key) }
 }
 
 /** Whether the same was paid before, and how. Without an answer nobody knows, and the user has read so. */
 export async function paidBefore(fields: Plain): Promise<Provider | false | undefined> {
   const before = storage.get<UnderWay>(key)
-  if (before?.wish !== wishOf(fields) || before.time < Date.now() - patience) return false
+  if (before?.wish !== wishOf(fields) || !isRecent(before.time, patience)) return false
   const hasCome = await isPaid(before.order)
   if (hasCome === undefined) return
   storage.remove(key)

@@ -1,4 +1,4 @@
-import { pelDoisNullVux } from '@/core'
+import { pelDoisNullVux, serverDate } from '@/core'
 
 /** What an opener of the date picker may ask for. */
 export interface DateQuestion {
@@ -53,7 +53,7 @@ export function fit(type: string | undefined, moment: Moment): Moment {
 }
 
 /** Where the wheels stand at first: what the opener gave, else now. The first hour of a day is written as the 24th. */
-export function startOf({ type, year, month, day }: DateQuestion, now = new Date()): Moment {
+export function startOf({ type, year, month, day }: DateQuestion, now = serverDate()): Moment {
   const present = isTime(type)
     ? [now.getHours(), now.getMinutes(), now.getSeconds()]
     : [now.getFullYear(), now.getMonth() + 1, now.getDate()]

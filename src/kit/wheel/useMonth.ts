@@ -1,12 +1,12 @@
 import { ref } from 'vue'
-import { choose } from '@/core'
+import { choose, serverDate } from '@/core'
 import { H, on } from '@/engine/page'
 
 const monthOf = (year: string | number, month: string | number) => `${year}-${String(month).padStart(2, '0')}`
 
 /** The month of which a screen tells. All bills that are open turn to the one that the user chooses on any of them. */
 export function useMonth(reload: () => unknown) {
-  const now = new Date()
+  const now = serverDate()
   const month = ref(monthOf(now.getFullYear(), now.getMonth() + 1))
 
   async function chooseMonth() {

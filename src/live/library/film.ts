@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { ask, choose, noReply, pelDoisJurisdictionVux, sendSurely, stored, uid, type Value } from '@/core'
+import { ask, choose, noReply, pelDoisJurisdictionVux, phoneNow, sendSurely, stored, uid, type Value } from '@/core'
 import { toast, uploadPicture, useSubmit } from '@/kit'
 
 /** A film that an anchor has in their library: there videos are made of it. */
@@ -44,7 +44,7 @@ async function pickFilm() {
     if (longest && duration > Number(longest)) return void H.toast(`视频最长上传${longest}秒`)
     const imgpath = await uploadPicture(film.picture, 'video')
     if (!imgpath) return
-    const objectKey = `addvideo/${uid()}${Date.now()}.mp4`
+    const objectKey = `addvideo/${uid()}${phoneNow()}.mp4`
     const root = domain.includes('http') ? domain : `http://${domain}`
     return { credentials, bucket, objectKey, path, videopath: `${root}/${objectKey}`, imgpath, duration, size }
   } finally {

@@ -21,8 +21,10 @@ export function useMallOrder() {
     })
 
   /** The server knows the time as well: it may have done so itself. */
-  const confirmReceipt = () =>
-    void pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { orderid: orderId })
+  async function confirmReceipt() {
+    await pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { orderid: orderId })
+    await page.order.load()
+  }
 
   /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
   function openCase() {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { windowOf } from './records'
 
-const at = (date: number, hour: number) => new Date(2026, 4, date, hour).getTime() / 1000
+const at = (date: number, hour: number) => new Date(2026, 4, date, 0, hour * 60).getTime() / 1000
 const record = (time: number) => {
   const totals = { price: 0, clock_price: 0, play: 0, success: 0 }
   return { ...totals, time, begintime: at(9, 5), endtime: at(9, 9) }
@@ -15,4 +15,12 @@ it.each<[name: string, signedUp: number, status: string, now: number, opens?: nu
   ['two days ago', at(7, 20), '0', at(9, 8)],
 ])('knows when one clocks in for a sign-up of %s', (_, create_time, status, now, opens) => {
   expect(windowOf({ create_time, status, price: 1, finally_time: 0 }, record(now))?.opens).toBe(opens)
+})
+
+it('goes by the midnight of the server, wherever the phone is', () => {
+  // The evening there and the next morning are one afternoon here.
+  const zone = 9 * 60 - new Date().getTimezoneOffset()
+  const morning = { ...record(at(8, 20.5)), begintime: at(8, 20), endtime: at(9, 0), zone }
+  const signUp = { create_time: at(8, 11), status: '0', price: 1, finally_time: 0 }
+  expect(windowOf(signUp, morning)?.opens).toBe(at(8, 20))
 })

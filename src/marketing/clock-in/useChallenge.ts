@@ -1,13 +1,7 @@
-import { ref, watch } from 'vue'
-import { askQuietly, uid } from '@/core'
-import { on } from '@/engine/page'
-import { useSecondsLeft } from '@/kit'
+import { ref } from 'vue'
+import { askQuietly, keepFresh, serverSeconds, uid, type Value } from '@/core'
+import { lookWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
-
-const now = () => Math.round(Date.now() / 1000)
-
-/** A server that doesn't answer, or whose times stand still, is asked less and less often. */
-const [firstPause, longestPause] = [1000, 60_000]
 
 /** The challenge and what the user can do in it, which changes by itself as time passes. */
 export function useChallenge() {
@@ -15,35 +9,27 @@ export function useChallenge() {
   const offer = ref<Offer>()
   const stand = ref<ReturnType<typeof phaseAt>>()
   const left = useSecondsLeft(() => stand.value?.end)
-  let pause = firstPause
-  let next: ReturnType<typeof setTimeout> | undefined
   /** Who has just paid, and for which challenge. Providers may tell the server later than the user. */
   let payment = ''
 
-  const paymentFor = ({ time }: Challenge) => `${uid()} ${time[2]}`
+  const paymentFor = (signUpEnds: Value) => `${uid()} ${signUpEnds}`
 
   function take(answer: Challenge) {
-    challenge.value = payment === paymentFor(answer) ? { ...answer, status: '0' } : answer
-    stand.value = phaseAt(challenge.value, now())
+    challenge.value = payment === paymentFor(answer.time[2]) ? { ...answer, status: '0' } : answer
+    stand.value = phaseAt(challenge.value, serverSeconds())
   }
 
   async function load() {
     const answer = await askQuietly<Challenge>('daily_clock/index')
-    if (answer) {
-      take(answer)
-      if (now() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
-    }
-    clearTimeout(next)
-    if (!stand.value || stand.value.end > now()) return void (pause = firstPause)
-    next = setTimeout(load, pause)
-    pause = Math.min(pause * 2, longestPause)
+    if (!answer) return
+    take(answer)
+    if (serverSeconds() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
   }
 
-  function paid() {
-    if (challenge.value) {
-      payment = paymentFor(challenge.value)
-      take(challenge.value)
-    }
+  /** `signUpEnds` names the challenge: whoever pays over midnight has signed up for that of the day before. */
+  function paid(signUpEnds: Value) {
+    payment = paymentFor(signUpEnds)
+    if (challenge.value) take(challenge.value)
     return load()
   }
 
@@ -53,9 +39,8 @@ export function useChallenge() {
 
   const refresh = () => Promise.all([load(), loadOffer()])
 
-  watch(left, (seconds) => seconds === 0 && load())
-  on('loginSuccessEvent', refresh)
-  on('online', refresh)
+  lookWhenOver(left, load)
+  keepFresh(refresh)
   void refresh()
 
   return { challenge, offer, stand, left, load, paid, refresh }

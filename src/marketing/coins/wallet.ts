@@ -1,4 +1,4 @@
-import type { Value } from '@/core'
+import { serverDate, type Value } from '@/core'
 import { priceFormat } from '@/kit'
 
 /** What the user has parked in coins. Amounts are yuan. */
@@ -30,7 +30,7 @@ export const worthOf = (wallet?: CoinWallet) => (wallet ? priceFormat(wallet.tot
 export const percent = (part: Value) => Number((Number(part) * 100).toFixed(4))
 
 /** So many days up to today, as the axis of a chart has room for them. */
-export const lastDays = (count: number, today = new Date()) =>
+export const lastDays = (count: number, today = serverDate()) =>
   Array.from({ length: count }, (_, place) => {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - count + 1 + place)
     return `${day.getMonth() + 1}/${day.getDate()}`

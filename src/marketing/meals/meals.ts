@@ -39,13 +39,9 @@ export interface MealSubsidyStatus {
   config: Record<MealKey, Value>
   /** 1: claimed today. */
   log: Value[]
-  /** How many minutes the clocks of the server are ahead of world time. A server that doesn't say it is in the phone's zone. */
+  /** Of the server's clocks: meals have their hours there. */
   zone?: Value
 }
-
-/** How many seconds the server's clocks show more than the phone's, because it lies further east. */
-export const secondsEast = (zone: Value | undefined, here = -new Date().getTimezoneOffset()) =>
-  zone === undefined ? 0 : (Number(zone) - here) * 60
 
 export const unpaid: MealSubsidyStatus = {
   config: { breakfast: '0', lunch: '0', dinner: '0', night: '0' },

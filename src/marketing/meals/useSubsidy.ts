@@ -7,27 +7,24 @@ import {
   isOn,
   pelDoisLoginOpenVux,
   pelDoloadRewardVideoADVux,
+  serverDate,
   serverSeconds,
   toast,
   uid,
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft } from '@/kit'
-import { isOpen, mealOf, meals, phaseAt, secondsEast, unpaid, type MealSubsidyStatus } from './meals'
+import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
 
 const url = 'daily_task/makeMoney'
 
 export const getScoreData = () => askQuietly<MealSubsidyStatus>(url)
 
-/** The time of day on the server, as a clock of the phone would show it: meals have their hours there. */
-const clockOf = (status: MealSubsidyStatus | undefined) =>
-  new Date((serverSeconds() + secondsEast(status?.zone)) * 1000)
-
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
   const state = reactive({
     status: undefined as MealSubsidyStatus | undefined,
-    phase: phaseAt(clockOf(undefined).getHours()),
+    phase: phaseAt(serverDate().getHours()),
     /** When the next meal begins, in Unix seconds. */
     time: undefined as number | undefined,
   })
@@ -43,7 +40,7 @@ export function useSubsidy() {
 
   /** It stays as it is until something asks again: nobody loses a meal while its video runs. */
   function timeSection() {
-    const now = clockOf(state.status)
+    const now = serverDate(state.status?.zone)
     state.phase = phaseAt(now.getHours())
     const ahead = now.getTime() / 1000 - serverSeconds()
     state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000 - ahead

@@ -57,5 +57,5 @@ export function useSoldOrder() {
   }
 
   on('matterDeliverSuccess', known.load)
-  return { id, type, state, order, footer: known.footer, stand, complaint, isToShip }
+  return { id, type, state, order, footer: known.footer, load: known.load, stand, complaint, isToShip }
 }

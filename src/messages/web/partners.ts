@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
 import { H } from '@/engine/page'
-import { askFully, setting, uid, withQuery } from '@/core'
+import { askFully, serverNow, setting, uid, withQuery } from '@/core'
 import type { PartnerAccount } from '../app-settings'
 import { decoded } from './address'
 
@@ -15,7 +15,7 @@ async function fuelLink() {
 /** The other partners know users by a signed link. The key stays here. */
 function signedLink(page: string, account?: PartnerAccount): string | undefined {
   if (!account) return undefined
-  const user = { agentId: account.id ?? '', machineCode: uid(), timestamp: Date.now() }
+  const user = { agentId: account.id ?? '', machineCode: uid(), timestamp: serverNow() }
   const text = Object.entries({ ...user, secretKey: account.signature ?? '' }).map(
     ([name, value]) => `${name}=${value}`,
   )

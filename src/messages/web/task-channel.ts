@@ -1,5 +1,5 @@
 import { md5 } from 'js-md5'
-import { choose, setting, stored, wait, withQuery } from '@/core'
+import { choose, serverSeconds, setting, stored, wait, withQuery } from '@/core'
 import { H } from '@/engine/page'
 
 const pause = 500
@@ -13,7 +13,7 @@ export async function taskChannelLink(address: string): Promise<string | undefin
   }
   const mobile = stored('mobile') || (await bindNumber())
   if (!mobile) return void H.toast('绑定手机号后才能做任务')
-  const time = Math.floor(Date.now() / 1000)
+  const time = serverSeconds()
   return withQuery(address, `phone=${mobile}&channel=${name}&time=${time}&signature=${md5(mobile + name + key)}`)
 }
 

@@ -1,5 +1,5 @@
 import { storage, textStore } from '@/engine/page'
-import { askQuietly, callRobot, stored, uid, type RobotReply, type Value } from '@/core'
+import { askQuietly, callRobot, serverSeconds, stored, uid, type RobotReply, type Value } from '@/core'
 import { account, switches, type RobotSubscription, type RobotWxAccount } from '../records'
 
 /** A WeChat account as the robot's service tells of it. */
@@ -23,7 +23,7 @@ export const askForCode = () =>
 /** Whether somebody has scanned the code. The service books what is sold through the robot on these ids. */
 export function askForLogin(user: Partial<RobotSubscription> = {}) {
   const { jd_pid = '', pdd_pid = '', invtecode = '', relation_id = '', tb_pid = '' } = user
-  const timestamp = String(Math.floor(Date.now() / 1000))
+  const timestamp = String(serverSeconds())
   return callRobot<LoginAnswer>('onlineStatus', {
     ...caller(),
     ...{ timestamp, jd_pid, pdd_pid, invtecode, relation_id, tb_pid },

@@ -5,6 +5,7 @@ import {
   pelDoajaxRequestVux,
   pelDogoodsdetailsVux,
   pelDorouteVux,
+  serverNow,
   serverSeconds,
   type GoodsRecord,
   type Value,
@@ -38,7 +39,7 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
     const reply = source && (await ask(source))
     if (!reply?.data) return
     data.value = reply.data
-    cameAt = Date.now()
+    cameAt = serverNow()
   }
 
   onMounted(load)

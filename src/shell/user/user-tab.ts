@@ -14,6 +14,7 @@ import {
   pelDologinOutVux,
   pelDorouteVux,
   refreshUser,
+  serverSeconds,
   setting,
   type PageModule,
   type UserInfo,
@@ -137,7 +138,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
       }),
     closeMessage() {
       tab.messageShow = false
-      storage.set(`messageShow${tab.uid}`, { messageShow: false, time: Math.floor(Date.now() / 1000) })
+      storage.set(`messageShow${tab.uid}`, { messageShow: false, time: serverSeconds() })
     },
     goOpenPush: () => openForUser('user/push', { title: '推送提醒', ajpush: tab.ajpushSwitch }, { name: 'ruso-push' }),
     pullPeople: () => openForUser('marketing/share-banner', {}, { name: 'sharebanner' }),
