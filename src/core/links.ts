@@ -7,10 +7,8 @@ import { setting } from './settings'
  * Adds the user's ids to a link, so that what they buy there counts for them. An activity, told by its number, becomes
  * its link first; without one there is no answer.
  */
-export async function pelDosetUrlRidVux(address: string, answer?: (link: string) => void): Promise<string | undefined> {
-  const link = /^\d+$/.test(address) ? await activityLink(address) : withIds(address)
-  if (link) answer?.(link)
-  return link
+export async function pelDosetUrlRidVux(address: string): Promise<string | undefined> {
+  return /^\d+$/.test(address) ? activityLink(address) : withIds(address)
 }
 
 async function activityLink(activeId: string) {

@@ -111,7 +111,8 @@ const openShortVideos = ({ url, pageParam }: Target) =>
   openNamed(url, pageParam, { background: '#f5f5f5', swipeBack: false })
 
 async function openTaobao({ pageParam }: Target) {
-  if (await pelDoisLoginOpenVux()) await pelDosetUrlRidVux(String(pageParam.url ?? ''), CiteBaichuan.showDetailByURL)
+  const link = (await pelDoisLoginOpenVux()) && (await pelDosetUrlRidVux(String(pageParam.url ?? '')))
+  if (link) await CiteBaichuan.showDetailByURL(link)
 }
 
 /** The app's own mini programs, and the setting that holds the id of each. */
