@@ -2,7 +2,6 @@ import { engine, H } from '@/engine/page'
 import { phoneNow } from './clock'
 import { fileType } from './files'
 import { pelDoopenLayerLoadingVux } from './layers'
-import { wait } from './wait'
 
 /** The file type that an address names, or the empty text. */
 export function pelDogetFileNameVux(fileName: string): string {
@@ -41,10 +40,7 @@ export async function pelDodownloadImageVux(
     return isSaved
   }
 
-  if (!imageUrl) {
-    await wait(1000)
-    return end(false, () => say('保存失败'))
-  }
+  if (!imageUrl) return end(false, () => say('保存失败'))
   const file = await engine.device.downloads.start({ url: imageUrl, path: ownPath(imageType, index) })
   if (file.state !== 1) return end(false, () => sayFailure(file.msg))
   const saved = await moveToAlbum(file.path)
@@ -58,7 +54,7 @@ export async function pelDodownloadImageVux(
 export async function pelDodownloadResourceVux(url: string, msg: string) {
   const last = 99
   const report = (percent: number, text = '下载进度') => tellStep(percent, `${text}(${percent}/`)
-  pelDoopenLayerLoadingVux({ type: 'saveImage', length: 100, title: '加载中...' })
+  const isTold = pelDoopenLayerLoadingVux({ type: 'saveImage', length: 100, title: '加载中...' })
 
   const file = await engine.device.downloads.start({
     url,
@@ -68,6 +64,7 @@ export async function pelDodownloadResourceVux(url: string, msg: string) {
   })
   const saved = file.state === 1 && (await moveToAlbum(file.path)).ok
   report(last, saved ? undefined : '保存失败')
-  if (file.state !== 1) return sayFailure(file.msg)
-  say(saved ? msg : '保存相册失败')
+  if (file.state !== 1) sayFailure(file.msg)
+  else say(saved ? msg : '保存相册失败')
+  await isTold
 }

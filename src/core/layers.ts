@@ -1,12 +1,12 @@
 import { engine, H, type Plain } from '@/engine/page'
 import { offer, type Question } from './confirm'
 import { uid, type Value } from './globals'
-import { openPage } from './open'
+import { choose, openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 
-/** The popup that counts the steps while something is saved or loaded. */
+/** The popup that counts the steps while something is saved or loaded. Settles when it has told how that ended. */
 export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: number; title: string }) =>
-  openPage('layer/loading', pageParam, { name: 'pelDoloadingVux' })
+  choose('layer/loading', pageParam, { name: 'pelDoloadingVux' })
 
 /** Leads to WeChat once a post for Moments lies ready. `pictures` tells what became of the pictures. */
 export async function openMomentsHint(pictures = '图片已保存至手机相册', name = 'confirm-two') {

@@ -44,5 +44,5 @@ export async function pelDoisJurisdictionVux(name: PermissionName): Promise<bool
 /** Asks for a permission without which the page couldn't start, and starts it anew once it is there. */
 export async function pelDopermissionReloadVux(name: PermissionName) {
   if (pelDohasPermission_drelin(name)[0]?.granted) return
-  if (await pelDoreqPermissionVux(name)) setTimeout(() => engine.reload(), 500)
+  if (await pelDoreqPermissionVux(name)) engine.reload()
 }

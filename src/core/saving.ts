@@ -20,7 +20,7 @@ export async function savePictures(
 ): Promise<number | undefined> {
   if (!(await pelDoisJurisdictionVux('storage'))) return undefined
   if (!addresses.length) return 0
-  pelDoopenLayerLoadingVux({ type: 'saveImage', length: addresses.length, title })
+  void pelDoopenLayerLoadingVux({ type: 'saveImage', length: addresses.length, title })
 
   const saves: Promise<boolean>[] = []
   for (const [index, address] of addresses.entries()) {

@@ -3,6 +3,9 @@ import { on } from '@/engine/page'
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+/** Lets people read what they have just been told, before something takes its place. */
+export const reading = (ms = 1000) => wait(ms)
+
 /** Runs something once the window that was opened lies over this one. What it takes away is missed by nobody then. */
 export function whenCovered(act: () => void) {
   const stop = on('viewdisappear', () => {

@@ -1,6 +1,6 @@
 import { engine, H } from '@/engine/page'
 import type { AppName } from '@/engine/device/types'
-import { pelDoaddTaskScoreVux, pelDoisNullVux } from '@/core'
+import { pelDoaddTaskScoreVux, pelDoisNullVux, reading } from '@/core'
 
 /** A task of the task centre that a share fulfils; none when empty. */
 export type TaskKey = string | number
@@ -25,7 +25,7 @@ export function reportTask(taskType: TaskKey) {
 
 /** Closes the popup from which something for a task went out; the others stay for the next share. */
 export function leavePopup(taskType: TaskKey) {
-  if (!pelDoisNullVux(taskType)) setTimeout(() => H.closeFrame(), 1000)
+  if (!pelDoisNullVux(taskType)) void reading().then(() => H.closeFrame())
 }
 
 export function shareSuccess(taskType: TaskKey = '') {

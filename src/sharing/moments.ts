@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, wait, type Copied } from '@/core'
+import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, reading, type Copied } from '@/core'
 
 /** So long after the last picture the user is led on: by then the popup that counts them has gone. */
 const rest = 3000
@@ -14,7 +14,7 @@ export async function prepareMoments(pictures: string[], text = '') {
   if (text) await copyAlong(text)
   const failures = await savePictures(pictures)
   if (failures === undefined || failures === pictures.length) return
-  await wait(rest)
+  await reading(rest)
   openMomentsHint(failures ? `${pictures.length - failures}张图片已保存至相册，${failures}张失败` : undefined)
 }
 

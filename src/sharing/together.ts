@@ -1,4 +1,4 @@
-import { pelDoisJurisdictionVux, toast, wait } from '@/core'
+import { pelDoisJurisdictionVux, toast, reading } from '@/core'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
 import { localPictures } from './pictures'
@@ -12,12 +12,12 @@ export async function shareTogether(pictures: string[], text: string, channel: S
     loading.close()
     loading = toast.loading(`合成中(${count}/${pictures.length})`)
   })
-  await wait(1000)
+  await reading()
   loading.close()
 
   const failures = pictures.length - paths.length
   if (failures) toast.fail(`${failures}张图片加载失败`, 1500)
   else toast.success('合成完毕！', 1000)
-  await wait(failures ? 1500 : 500)
+  await reading(failures ? 1500 : 500)
   if (paths.length) await Share.inShareImages(paths.join(','), text, channel, taskType)
 }

@@ -6,7 +6,6 @@ import {
   pelDorouteVux,
   setting,
   stored,
-  wait,
   type ServerReply,
   callServer,
 } from '@/core'
@@ -106,7 +105,6 @@ export async function pelDouploadWxUserInfoVux(record: OutsideRecord): Entered {
   H.toast(reply.msg)
   if (!isSession(reply.data)) return false
   storage.set('loginType', numberOf(record))
-  await wait(500)
   return pelDostorageUserInfoVux(reply.data)
 }
 
@@ -145,6 +143,5 @@ export async function pelDouploadUserVux(record: OutsideRecord): Entered {
   if (code !== 1) return false
   H.sendEvent('userSiteImpowerSuccess')
   if (pelDoisNullVux(data)) return false
-  await wait(1000)
   return pelDostorageUserInfoVux(data)
 }

@@ -1,13 +1,10 @@
-import { refreshUser, send, wait } from '@/core'
+import { refreshUser, send, reading } from '@/core'
 import { H } from '@/engine/page'
 import { toast, usePayment, useSubmit } from '@/kit'
 import type { LevelParams } from './level'
 import type { Term } from './terms'
 
 const calls = { 1: 'leve_up/alipayOrderPayment', 2: 'leve_up/wxOrderPayment' }
-
-/** How long what has happened can be read before the window closes. */
-const readable = 1500
 
 /** Raises the user to a level, for nothing when they have met its conditions, or for the price of a term. */
 export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 'ismall'>) {
@@ -18,7 +15,7 @@ export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 
     toast.success(message, 1000)
     await refreshUser()
     H.sendEvent('upgradeSuccessful')
-    await wait(readable)
+    await reading(1500)
     H.closeWin()
   }
 

@@ -9,7 +9,7 @@ import {
   toCents,
   uid,
   useThing,
-  wait,
+  reading,
   type Value,
 } from '@/core'
 import { H } from '@/engine/page'
@@ -53,7 +53,7 @@ export function useWithdrawal(type: Value) {
 
   async function bindIdCard() {
     H.toast('请先绑定身份证')
-    await wait(500)
+    await reading(500)
     void bindAlipay()
   }
 

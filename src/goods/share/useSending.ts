@@ -1,4 +1,4 @@
-import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid, wait } from '@/core'
+import { pelDodownloadResourceVux, pelDoisJurisdictionVux, savePictures, setting, uid } from '@/core'
 import { toast, useOnce } from '@/kit'
 import { pelDorobotshowshareVux } from '@/robot'
 import { prepareMoments, Share, shareTogether, type ShareChannel } from '@/sharing'
@@ -7,9 +7,6 @@ import type { Selection } from './useSelection'
 import type { Texts } from './useTexts'
 
 const task = 'shareGoods'
-
-/** By then the popup that shows how far a video is has gone, and the next one can open. */
-const popupTime = 2500
 
 /** The ways in which pictures and texts leave the page. */
 export function useSending(param: ShareParam, material: ShareMaterial, selection: Selection, texts: Texts) {
@@ -29,10 +26,7 @@ export function useSending(param: ShareParam, material: ShareMaterial, selection
     const video = mode === 'all' || selection.hasVideo ? param.video : ''
     if (!video && !pictures.length) return toast.fail('请选择图片')
     if (!(await pelDoisJurisdictionVux('storage'))) return
-    if (video) {
-      await pelDodownloadResourceVux(video, '视频保存成功')
-      await wait(popupTime)
-    }
+    if (video) await pelDodownloadResourceVux(video, '视频保存成功')
     if (pictures.length) await savePictures(pictures)
   }
 

@@ -1,4 +1,4 @@
-import { callServer, wait, type ServerReply } from '@/core'
+import { callServer, reading, type ServerReply } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 
@@ -35,7 +35,7 @@ export function useSave<T = unknown>(
     if (!isGood) return
     // At once: whoever goes back before the window closes finds the news too.
     if (done?.(reply) === false) return
-    await wait(stay)
+    await reading(stay)
     close()
   })
   return { isBusy, save }

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { refreshUser, wait, type Value } from '@/core'
+import { refreshUser, reading, type Value } from '@/core'
 import { H, on, type Plain } from '@/engine/page'
 import { usePageDesign, type ModuleItem } from '@/shell'
 import { useCardOffer, usePrivilegePayment } from './offer'
@@ -51,7 +51,7 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
     // A provider may have taken the money and never said so: the card then is there all the same.
     if (!isPaid) return void refreshUser()
     paid()
-    await wait(1000)
+    await reading()
     H.closeWin()
   }
 

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
-import { askQuietly, noReply, openPage, pelDohasAccreditVux, wait } from '@/core'
+import { askQuietly, noReply, openPage, pelDohasAccreditVux, wait, reading } from '@/core'
 import { toast, useOnce } from '@/kit'
 import { isGone, isOffline, isReady, onlineCode, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
@@ -117,7 +117,7 @@ export function useAccount() {
     const record = accountIn(reply)
     if (record) state.wxUser = keepAccount(record)
     H.toast(reply ? '同步成功' : noReply, 'bottom')
-    await wait(1000)
+    await reading()
     synced.value = undefined
   }
 

@@ -9,7 +9,7 @@ const closeLoading = () => H.closeFrame('pelDoloadingVux')
 export const texts: WebFunctions = {
   toastPrompt: ({ title }) => say(text(title, '提示语句')),
   openLoading({ title, time }) {
-    pelDoopenLayerLoadingVux({ length: 1, type: 'saveImage', title: text(title, '加载中...') })
+    void pelDoopenLayerLoadingVux({ length: 1, type: 'saveImage', title: text(title, '加载中...') })
     setTimeout(closeLoading, Number(time) || 2000)
   },
   closeLoading,
