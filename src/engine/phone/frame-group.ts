@@ -34,7 +34,7 @@ export class FrameGroup {
       return cell
     })
     placeAt(this.element, options.rect)
-    this.#track.style.transform = this.#at(this.#index)
+    this.#track.style.left = `${-this.#index * 100}%`
     this.#startAround()
   }
 
@@ -54,13 +54,14 @@ export class FrameGroup {
   show(index: number, withSlide = true, speed = 0) {
     if (!this.#cells[index]) return
     const hasChanged = index !== this.#index
+    const moved = new DOMMatrix(getComputedStyle(this.#track).transform).m41
+    const from = moved + (index - this.#index) * this.element.clientWidth
     this.#index = index
     this.#startAround()
-    const from = getComputedStyle(this.#track).transform
     this.#track.getAnimations().forEach((motion) => motion.cancel())
-    this.#track.style.transform = this.#at(index)
+    Object.assign(this.#track.style, { left: `${-index * 100}%`, transform: '' })
     const duration = Math.max(140, 280 - Math.abs(speed) * 60)
-    if (withSlide) void slide(this.#track, from, this.#at(index), duration)
+    if (withSlide) void slide(this.#track, `translateX(${from}px)`, 'none', duration)
     if (hasChanged) this.onIndex({ index, name: this.options.frames[index].name })
   }
 
@@ -74,7 +75,7 @@ export class FrameGroup {
     const within = Math.max(-width, Math.min(width, distance))
     const isBeyondEnd = !this.#cells[this.#index - Math.sign(within)]
     this.#startPage(this.#index - Math.sign(within))
-    this.#track.style.transform = `${this.#at(this.#index)} translateX(${isBeyondEnd ? within / 4 : within}px)`
+    this.#track.style.transform = `translateX(${isBeyondEnd ? within / 4 : within}px)`
   }
 
   release(distance: number, speed: number) {
@@ -82,10 +83,6 @@ export class FrameGroup {
     const isFlick = Math.abs(speed) > 0.3 && Math.sign(speed) === Math.sign(distance)
     const next = this.#index - (isFarEnough || isFlick ? Math.sign(distance) : 0)
     this.show(this.#cells[next] ? next : this.#index, true, speed)
-  }
-
-  #at(index: number) {
-    return `translateX(${-index * 100}%)`
   }
 
   /** The page in sight, and once it stands and has asked for what it shows, its neighbours. */

@@ -61,8 +61,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       own()?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
     },
     closeFrame(name) {
-      own()?.closeFrame(name || page.start.frame)
-      phone.guard()
+      if (own()?.closeFrame(name || page.start.frame)) phone.guard()
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],

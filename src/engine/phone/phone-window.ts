@@ -112,9 +112,10 @@ export class PhoneWindow {
     return page.shown
   }
 
+  /** True when there was one. */
   closeFrame(name: string) {
     void this.frames.get(name)?.close()
-    this.frames.delete(name)
+    return this.frames.delete(name)
   }
 
   openGroup(options: FrameGroupOptions, onIndex: (shown: GroupIndex) => void, opener?: PageView) {
