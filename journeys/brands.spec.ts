@@ -14,6 +14,7 @@ test('a brand tells about itself and sells its goods', async ({ phone }) => {
   await fromHome(phone, '大牌馆')
   await phone.page('big-brand').getByRole('button', { name: '鞋靴' }).tap()
   const shoes = phone.frame('big-brand', 'big-brand-frame4')
+  await expect(shoes.locator('.skeleton')).toHaveCount(0)
   const card = shoes.locator('article').first()
   const name = await card.getByRole('heading', { level: 3 }).innerText()
   await card.getByText('进店').tap()
