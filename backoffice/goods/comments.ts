@@ -1,5 +1,7 @@
 import type { Goods, Picture } from './catalogue.ts'
+import { dayAt, dayNumbered } from '../core/calendar.ts'
 import { dice, type Dice } from '../core/random.ts'
+import { slice, type Office } from '../office.ts'
 
 /** What a buyer wrote on the goods' platform. */
 export interface Comment {
@@ -9,7 +11,8 @@ export interface Comment {
   pictures: Picture[]
   /** The variant that was bought. */
   variant: string
-  daysAgo: number
+  /** So many hours before the day on which the office opened. */
+  hoursAgo: number
   tags: string[]
 }
 
@@ -38,7 +41,7 @@ function comment({ praise, variants, pictures }: Praised, roll: Dice): Comment {
     content: tags.map((tag) => roll.pick(praise[tag])).join(''),
     pictures: roll.chance(0.5) ? roll.some(pictures, roll.between(1, pictures.length)) : [],
     variant: variants.length ? roll.pick(variants) : '',
-    daysAgo: roll.skewed(1, 240),
+    hoursAgo: 24 * roll.skewed(1, 240) - 8 - 15 * roll.next(),
     tags,
   }
 }
@@ -47,11 +50,16 @@ function comment({ praise, variants, pictures }: Praised, roll: Dice): Comment {
 export function commentsAbout(seed: string, praised: Praised): Comment[] {
   const roll = dice(`comments ${seed}`)
   const count = roll.chance(0.06) ? 0 : roll.between(3, 16)
-  return Array.from({ length: count }, () => comment(praised, roll)).sort((one, other) => one.daysAgo - other.daysAgo)
+  return Array.from({ length: count }, () => comment(praised, roll)).sort((one, other) => one.hoursAgo - other.hoursAgo)
 }
 
 export const commentsOn = ({ type, id, category: { praise }, kind: { variants }, pictures }: Goods) =>
   commentsAbout(`${type} ${id}`, { praise: { ...praise, ...aboutParcels }, variants, pictures })
+
+const opening = slice('opening', (office) => ({ day: dayAt(office.seconds()).number }))
+
+/** When a comment was written, in seconds. */
+export const writtenAt = (office: Office, { hoursAgo }: Comment) => dayNumbered(opening(office).day).at(-hoursAgo)
 
 /** How many comments carry each tag, the most frequent first. */
 export function tagsOf(comments: Comment[]): { name: string; num: number }[] {

@@ -2,7 +2,7 @@ import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { findGoods, goodsNamed, goodsOn, type Goods } from './catalogue.ts'
-import { commentsOn, tagsOf, type Comment } from './comments.ts'
+import { commentsOn, tagsOf, writtenAt, type Comment } from './comments.ts'
 import { isFavorite } from './favorites.ts'
 import { goodsLink, shopLink } from './links.ts'
 import { isPddAuthorised } from './platform-users.ts'
@@ -52,13 +52,13 @@ function details(call: Call, goods: Goods) {
   }
 }
 
-const comment = (call: Call, { avatar, username, content, pictures, daysAgo, variant }: Comment) => ({
-  avatar: pictureAddress(call, avatar),
-  username,
-  content,
-  images: pictures.map((picture) => pictureAddress(call, picture)),
-  time: Math.floor(call.office.seconds() / day - daysAgo) * day,
-  attr: variant,
+const commentRecord = (call: Call, comment: Comment) => ({
+  avatar: pictureAddress(call, comment.avatar),
+  username: comment.username,
+  content: comment.content,
+  images: comment.pictures.map((picture) => pictureAddress(call, picture)),
+  time: writtenAt(call.office, comment),
+  attr: comment.variant,
 })
 
 /** Other goods of the same sort, then of the same shelf. */
@@ -93,7 +93,7 @@ export const goodsDetails = endpoints({
     const goods = goodsNamed(call.fields)
     const comments = goods ? commentsOn(goods) : []
     if (!comments.length) return refuse('该商品暂无评论')
-    return ok({ total: comments.length, cate: tagsOf(comments), comment: comments.map((one) => comment(call, one)) })
+    return ok({ total: comments.length, cate: tagsOf(comments), comment: comments.map((one) => commentRecord(call, one)) })
   },
 
   'goods_details/getGoodslikes'(call) {

@@ -31,6 +31,21 @@ it('keeps the order that a search asks for', async () => {
   expect(prices).toEqual([...prices].sort((one, other) => one - other))
 })
 
+it('sells larger packs for more than smaller ones', () => {
+  const wrong = openingGoods.Z.flatMap(({ title, variants }) => {
+    const packs = variants.map(({ attr: [name], price }) => ({
+      size: parseFloat(name),
+      unit: name.replace(/^[\d.]+/, ''),
+      price,
+    }))
+    const isCheaper = packs.some((one) =>
+      packs.some((other) => one.unit === other.unit && one.size > other.size && one.price < other.price),
+    )
+    return isCheaper ? title : []
+  })
+  expect(wrong).toEqual([])
+})
+
 describe('the cart', () => {
   const goods = openingGoods.Z.find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
   const { attr } = goods.variants[0]

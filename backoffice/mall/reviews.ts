@@ -1,9 +1,8 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
-import { day } from '../core/calendar.ts'
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
-import { aboutParcels, commentsAbout } from '../goods/comments.ts'
+import { aboutParcels, commentsAbout, writtenAt } from '../goods/comments.ts'
 import { masked } from '../accounts/users.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
@@ -12,7 +11,7 @@ import { own } from '../own.ts'
 import { noteReview } from '../trade/orders.ts'
 import { nextId } from '../trade/state.ts'
 import { findMallGoods } from '../wares/shelves.ts'
-import { type MallGoods } from '../wares/goods.ts'
+import { valuesIn, type MallGoods } from '../wares/goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
 
@@ -47,9 +46,6 @@ export function reply(office: Office, goods: MallGoods, review: number, text: st
   reviews(office).replies[replyTo(goods, review)] = text
 }
 
-/** When the latest review of a day was written, and how long before it each other: nobody writes at midnight. */
-const [evening, between] = [48_600, 2203]
-
 /** The reviews of goods as the app reads them, the newest first. */
 export function reviewsOf(
   reader: Reader & { office: Office },
@@ -62,15 +58,13 @@ export function reviewsOf(
       id: review.id,
       u_img: absolute(siteUrl, review.avatar),
       username: review.username,
-      attr: review.choice,
+      attr: valuesIn(review.choice),
       create_time: review.time,
       comment: review.text,
       image: review.pictures,
       grade: review.grade,
     }))
-    .reverse()
 
-  const today = Math.floor(office.seconds() / day)
   const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
   const praised = { praise, variants: groups[0]?.slice(1) ?? [], pictures }
   // Nobody has an opinion of what was never sold.
@@ -80,16 +74,15 @@ export function reviewsOf(
     u_img: pictureAddress(reader, comment.avatar),
     username: comment.username,
     attr: comment.variant,
-    create_time: (today - comment.daysAgo) * day + evening - place * between,
+    create_time: writtenAt(office, comment),
     comment: comment.content,
     image: comment.pictures.map((picture) => pictureAddress(reader, picture)),
     grade: 5,
   }))
   const { replies } = reviews(office)
-  return [...written, ...older].map((review) => ({
-    ...review,
-    deep: replies[replyTo({ letter, id }, review.id)] ?? '',
-  }))
+  return [...written, ...older]
+    .sort((one, other) => other.create_time - one.create_time)
+    .map((review) => ({ ...review, deep: replies[replyTo({ letter, id }, review.id)] ?? '' }))
 }
 
 type Filter = (review: { grade: number; image: string[] }) => boolean

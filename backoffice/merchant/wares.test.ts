@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
+import { day } from '../core/calendar.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
 import { dayAt } from '../core/calendar.ts'
@@ -182,11 +183,13 @@ it('shows a coupon for some goods on their page and in the shop, and lets go on 
 })
 
 it('answers a review once, where buyers read it', async () => {
-  const { merchant, buyer } = people()
+  const { office, merchant, buyer } = people()
   const [comment] = (await merchant.get('mall_merchant_goods/commentList', { shoptype: 'o2o' })).data.data
   const answer = { shoptype: 'o2o', type: 3, id: comment.id, deep: '谢谢光临' }
   expect(await merchant.get('mall_merchant_goods/commentEdit', answer)).toMatchObject({ code: 1 })
   expect(await merchant.get('mall_merchant_goods/commentEdit', { ...answer, deep: '再来' })).toMatchObject({ code: 0 })
+  office.advance(3 * day * 1000)
   const { data } = await buyer.get('o2o_evaluate/index', { shoptype: 'o2o', goodsid: comment.goods_id })
-  expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临' }))
+  const { create_time } = comment
+  expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临', create_time }))
 })

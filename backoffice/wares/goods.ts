@@ -75,6 +75,9 @@ export const priceOf = (goods: MallGoods, attr: string[]) => variantOf(goods, at
 export const choiceText = ({ groups }: MallGoods, attr: string[]) =>
   attr.map((value, place) => `${groups[place]?.[0]}:${value};`).join('')
 
+/** The values alone that such a text tells: "白色 M". */
+export const valuesIn = (text: string) => [...text.matchAll(/:([^;]*);/g)].map(([, value]) => value).join(' ')
+
 const sorted = (text: string) => text.split(';').sort().join(';')
 
 /** The values that such a text tells, in whatever order it names the groups: buyers choose as they like. */
