@@ -6,7 +6,7 @@ import { addressIn, goodsAt } from './addresses.ts'
 import { catalogue, findGoods, type Goods } from './catalogue.ts'
 import type { Platform } from './platforms.ts'
 import { dice } from '../core/random.ts'
-import { likeness } from './search.ts'
+import { likeness, linkMark, wordsIn } from './search.ts'
 
 type Promoter = Pick<User, 'uid'> | undefined
 
@@ -33,9 +33,6 @@ export function goodsCode(office: Office, { type, id }: Goods, promoter: Promote
 }
 
 const codeMark = /[￥¥$€]([A-Za-z0-9]{11})[￥¥$€]/
-/** Taobao puts the title of shared goods so between its own words. */
-const titleMark = /「([^」]+)」/
-const linkMark = /https?:\/\/[\w=?./&%:#~+-]+/i
 
 function goodsByCode(office: Office, text: string): Goods | undefined {
   const known = own(codes(office), codeMark.exec(text)?.[1])
@@ -70,7 +67,7 @@ export function recognise(office: Office, text: string): Finding | undefined {
     .replace(link ?? '', '')
     .trim()
   const address = addressIn(text)
-  const goods = goodsByCode(office, text) ?? goodsAt(text) ?? goodsByTitle(titleMark.exec(text)?.[1] ?? words)
+  const goods = goodsByCode(office, text) ?? goodsAt(text) ?? goodsByTitle(wordsIn(words))
   if (goods || code || address) return { goods, type: goods?.type ?? address?.type ?? 'tb', code, link, words }
 }
 

@@ -87,6 +87,18 @@ describe('search', () => {
     expect(await first(wanted.title)).toMatchObject({ goods_id: wanted.id })
     for (const words of ['无线降噪耳机', '降噪耳机 地铁上用的']) expect((await first(words)).title).toContain('耳机')
   })
+
+  it('finds what a copied text tells of: the goods at the end of its link, or those of its words', async () => {
+    const [goods] = goodsOn('tb')
+    const titles = async (keywords: string) => {
+      const { data } = await phoneAt().get('goods_list', { apitype: 'tb', keywords })
+      return data.map(({ title }: GoodsRecord) => title)
+    }
+    const shared = '【淘宝】https://m.tb.cn/h.5Yx8abc CZ3457 「法式碎花连衣裙」点击链接直接打开'
+    expect(await titles(shared)).toEqual(await titles('法式碎花连衣裙'))
+    expect(await titles(`连衣裙 https://item.taobao.com/item.htm?id=${goods.id}`)).toEqual([goods.title])
+    expect(await titles('https://m.tb.cn/h.5Yx8abc')).toEqual([])
+  })
 })
 
 it('always has one flash sale running, whose goods carry its times', async () => {

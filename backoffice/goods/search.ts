@@ -36,8 +36,16 @@ function sharedWords(wanted: string, texts: readonly string[]): (text: string) =
   return (text) => (known.length ? shareIn(plain(text), known) : 0)
 }
 
+export const linkMark = /https?:\/\/[\w=?./&%:#~+-]+/i
+/** Taobao puts the title of shared goods so between its own words. */
+const titleMark = /「([^」]+)」/
+
+/** What a text says that people have copied somewhere: the letters of a link mean nothing. */
+export const wordsIn = (text: string) => titleMark.exec(text)?.[1] ?? text.split(linkMark).join('')
+
 /** What a text means among things that have a text each. People who search with whole sentences say more than that. */
-export function byLikeness<T>(wanted: string, list: readonly T[], textOf: (item: T) => string): T[] {
+export function byLikeness<T>(text: string, list: readonly T[], textOf: (item: T) => string): T[] {
+  const wanted = wordsIn(text)
   const found = mostAlike(list, textOf, likeness(wanted))
   return found.length ? found : mostAlike(list, textOf, sharedWords(wanted, list.map(textOf)))
 }
@@ -55,9 +63,11 @@ function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (te
 const aboutGoods = ({ title, kind, subcategory, category, shop }: Goods) =>
   `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`
 
-/** The goods that a text means, the most alike first. A link means those at its end, and its letters nothing. */
-const matching = (wanted: string, goods: readonly Goods[]) =>
-  /https?:/.test(wanted) ? goods.filter((one) => one === goodsAt(wanted)) : byLikeness(wanted, goods, aboutGoods)
+/** The goods that a text means: those at the end of its link when they are among them, or else the most alike first. */
+function matching(text: string, goods: readonly Goods[]): Goods[] {
+  const linked = goodsAt(text)
+  return linked && goods.includes(linked) ? [linked] : byLikeness(text, goods, aboutGoods)
+}
 
 /** The orders in which lists can be had, by what the goods cost. */
 export const ordersBy = <T extends { volume: number }>(
