@@ -2,10 +2,12 @@ import { userByUid, type User } from '../accounts/users.ts'
 import { platforms, type Letter } from '../goods/platforms.ts'
 import { price } from '../money.ts'
 import type { Office } from '../office.ts'
+import { isJourney } from '../rebate/orders.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
 import { merchantOf, spent, total } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
 import { whenDecided } from '../trade/withdrawals.ts'
+import { valuesIn } from '../wares/goods.ts'
 import { ring, type MessageKind } from './inbox.ts'
 import type { News } from './news.ts'
 
@@ -15,33 +17,41 @@ const otherSources: Partial<Record<Source, string>> = { R: '返利商城', Z: '�
 
 const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
 
+const earned = ({ incomes }: Order, { uid }: User) =>
+  incomes.filter((income) => income.uid === uid).reduce((all, { amount }) => all + amount, 0)
+
+/** After what the money of an order comes. */
+function end(order: Order) {
+  if (isJourney(order)) return '出行或入住'
+  return order.voucher?.pickUp ? '到店使用' : '确认收货'
+}
+
+const states = ['paid', 'done'] as const
+type Stage = (typeof states)[number]
+
+const incomeTitles: Record<Stage, (money: string) => string> = {
+  paid: (money) => `预估收益${money}元`,
+  done: (money) => `收益${money}元已到账`,
+}
+
 /** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
-function commission(
-  { incomes, uid, title, since, part, source, sum, voucher }: Order,
-  reader: User,
-  state: 'paid' | 'done',
-) {
-  const cents = incomes.filter((income) => income.uid === reader.uid).reduce((all, { amount }) => all + amount, 0)
+function commission(order: Order, reader: User, state: Stage) {
+  const { uid, title, since, part, source, sum } = order
+  const cents = earned(order, reader)
   if (!cents || !since[state]) return
   const isOwn = uid === reader.uid
   const money = price(cents)
   const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
-  const settledBy = voucher?.pickUp ? '到店使用' : '确认收货'
   const orderType = `${sourceName(source)}订单`
   return {
     time: since[state],
+    title: incomeTitles[state](money),
     ...(state === 'paid'
-      ? { title: `预估收益${money}元`, type: isOwn ? 'buy' : 'fanBuy', content: `${what}，${settledBy}后按时结算。` }
-      : {
-          title: `收益${money}元已到账`,
-          type: isOwn ? 'downBuy' : 'downFanBuy',
-          content: `${what}，收益已存入余额。`,
-        }),
+      ? { type: isOwn ? 'buy' : 'fanBuy', content: `${what}，${end(order)}后按时结算。` }
+      : { type: isOwn ? 'downBuy' : 'downFanBuy', content: `${what}，收益已存入余额。` }),
     extra: JSON.stringify({ money, time: since.paid, orderId: part, orderType, orderPrice: price(total(sum)) }),
   }
 }
-
-const states = ['paid', 'done'] as const
 
 const commissions = (office: Office, user: User) =>
   trade(office).orders.flatMap((order) => states.flatMap((state) => commission(order, user, state) ?? []))
@@ -69,8 +79,7 @@ function saleTitle({ source }: Order) {
 function sale(office: Office, order: Order) {
   const { id, uid, source, title, choice, count, voucher, since } = order
   const buyer = userByUid(office, uid)?.username
-  // "规格:100g;" stands for the chosen value alone.
-  const chosen = choice.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()
+  const chosen = valuesIn(choice)
   const bought = [title, chosen && `规格：${chosen}`, `数量：${count}件`]
   const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `订单金额：${price(spent(order))}元`]
   return {
@@ -105,12 +114,37 @@ export const toldByBooks = (office: Office, user: User, kind: MessageKind): News
 /** The kinds of a merchant's messages, by where somebody bought. */
 const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 
-/** Lets the phones ring of all who get something out of an order: when it has been paid for, and when the money has come. */
-function announceIncomes(office: Office, order: Order, state: 'paid' | 'done') {
-  for (const uid of new Set(order.incomes.map((income) => income.uid))) {
+/** What several orders have brought at once, in one. */
+function incomeOf(orders: Order[], user: User, state: Stage) {
+  if (orders.length === 1) return commission(orders[0], user, state)
+  const money = price(orders.reduce((sum, order) => sum + earned(order, user), 0))
+  const what = `${orders.length}笔订单${state === 'paid' ? '已付款，将按时结算' : '已结算，收益已存入余额'}。`
+  return { title: incomeTitles[state](money), content: what }
+}
+
+/** Who is to hear of which orders. */
+let untold: { office: Office; uid: number; state: Stage; orders: Order[] }[] = []
+
+function tellAll() {
+  const all = untold
+  untold = []
+  for (const { office, uid, state, orders } of all) {
     const user = userByUid(office, uid)
-    const news = user && commission(order, user, state)
+    const news = user && incomeOf(orders, user, state)
     if (news) ring(office, user, { kind: 3, title: news.title, content: news.content, audio: 'three' })
+  }
+}
+
+/**
+ * Lets the phones ring of all who get something out of an order: when it has been paid for, and when the money has come.
+ * They ring once for what happens together: the platforms settle the orders of a month in one night.
+ */
+function announceIncomes(office: Office, order: Order, state: Stage) {
+  if (!untold.length) queueMicrotask(tellAll)
+  for (const uid of new Set(order.incomes.flatMap(({ uid, amount }) => (amount ? uid : [])))) {
+    const same = untold.find((one) => one.office === office && one.uid === uid && one.state === state)
+    if (same) same.orders.push(order)
+    else untold.push({ office, uid, state, orders: [order] })
   }
 }
 

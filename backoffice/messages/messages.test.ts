@@ -93,6 +93,7 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   const { office, user, get } = start('13800000004')
   const heard: PhoneEvent[] = []
   office.phones.listen(`u${user.uid}`, (event) => heard.push(event))
+  const titles = () => heard.map(({ data }) => (data as { title: string }).title)
   const notices = async (type: number) => (await get('push_log/getPushLog', { type })).data.data
   const latest = async (type: number) => (await notices(type))[0]
 
@@ -101,17 +102,17 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   const paid = await latest(3)
   expect(paid).toMatchObject({ type: 'buy', title: `预估收益${money}元` })
   expect(JSON.parse(paid.extra)).toMatchObject({ money, orderId: part, orderType: expect.stringMatching(/天猫|淘宝/) })
-  expect(heard).toMatchObject([{ name: 'push', data: { title: paid.title } }])
+  expect(titles()).toEqual([paid.title])
 
   decide(office, withdraw(office, user, 'money', 100)!, '支付宝账号有误')
-  expect(heard.at(-1)).toMatchObject({ data: { title: '提现失败' } })
+  expect(titles().at(-1)).toBe('提现失败')
   expect(await latest(4)).toMatchObject({ type: 'withdrawError', content: expect.stringContaining('支付宝账号有误') })
   office.advance(70 * 24 * 60 * 60_000)
-  // Other orders of theirs may have been due later.
-  const arrived = { type: 'downBuy', title: `收益${money}元已到账` }
-  expect(heard).toContainEqual({ name: 'push', data: expect.objectContaining({ title: arrived.title }) })
   // Nobody has looked for weeks; it is news all the same.
   const { data: categories } = await get('push_log/cateList', { type: 1 })
   expect(categories).toContainEqual(expect.objectContaining({ id: 3, hasNew: 'true' }))
+  const arrived = { type: 'downBuy', title: `收益${money}元已到账` }
   expect(await notices(3)).toContainEqual(expect.objectContaining(arrived))
+  // Their phone has rung once for all that came with it.
+  expect(titles().slice(2)).toEqual([expect.stringMatching(/^收益.*元已到账$/)])
 })

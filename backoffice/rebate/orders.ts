@@ -5,7 +5,7 @@ import type { Office } from '../office.ts'
 import { bookPurchase } from '../trade/affiliate.ts'
 import { isValid, total } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
-import { findShop, logo, type RebateShop, type Ware } from './shops/index.ts'
+import { findShop, logo, sellsTravel, type RebateShop, type Ware } from './shops/index.ts'
 
 /** Books what a member has bought in a shop. A shop reports each order once, however often it is sent. */
 export function bookRebate(office: Office, user: User, shop: RebateShop, ware: Ware, count: number, number: string) {
@@ -18,11 +18,19 @@ export function bookRebate(office: Office, user: User, shop: RebateShop, ware: W
 export const rebateOrder = (office: Office, number: string | undefined) =>
   trade(office).orders.find((order) => order.source === 'R' && order.number === number)
 
+const shopOf = ({ goodsId }: Order) => findShop(goodsId.split('-')[0])
+
+/** Whether an order was placed where one travels or stays. */
+export function isJourney(order: Order) {
+  const shop = order.source === 'R' && shopOf(order)
+  return shop ? sellsTravel(shop) : false
+}
+
 const words: Partial<Record<State, string>> = { done: '已结算', void: '已失效', refunded: '退款售后' }
 
 /** What the list of these orders shows of the shop, and how it calls their states. */
 export function shopFields(order: Order) {
-  const shop = findShop(order.goodsId.split('-')[0])
+  const shop = shopOf(order)
   return {
     img: shop && logo(shop),
     adzone_name: shop?.name ?? '返利商城',

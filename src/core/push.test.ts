@@ -34,6 +34,18 @@ it('turns messages into notices, with one sound for those of a kind that come cl
   expect(sounds).toEqual(['res/ten.mp3', 'res/ten.mp3', '', 'res/ten.mp3'])
 })
 
+it('counts messages once that come together', async () => {
+  const calls = fakeServer({ 'push_log/getPushDot': { code: 1, data: 3 } })
+  logIn()
+  const counted = () => calls.filter(({ address }) => address.includes('getPushDot')).length
+  for (let i = 0; i < 3; i++) phone.tell('pushmessage', { content: '到账', extra: {} })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(counted()).toBe(1)
+  phone.tell('pushmessage', { content: '到账', extra: {} })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(counted()).toBe(2)
+})
+
 it.each([
   [{ type: 3, title: '佣金消息' }, 'new-push-details', { data: { name: '佣金消息', id: 3 } }],
   [{ type: '6' }, 'merchant-pushlog', { type: 1 }],

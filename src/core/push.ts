@@ -4,6 +4,7 @@ import { askQuietly } from './ask'
 import { stored, uid, type Value } from './globals'
 import { openPage } from './open'
 import { openForUser, pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
+import { idle } from './wait'
 
 /** What the server attaches to a message. */
 export interface PushPayload {
@@ -46,8 +47,19 @@ export function pelDoajpushInitVux() {
   void pelDoloadAjpushVux()
 }
 
+let isCounting = false
+
+/** Messages that come together are counted together. */
+async function countMessages() {
+  if (isCounting) return
+  isCounting = true
+  await idle()
+  isCounting = false
+  await refreshUnread()
+}
+
 function receive({ content, extra }: PushMessage) {
-  void refreshUnread()
+  void countMessages()
   const payload = payloadOf(extra)
   const { title = '' } = payload
   engine.device.notices.show({ title, content, extra: payload, sound: soundOf(payload) })

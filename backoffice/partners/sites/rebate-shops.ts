@@ -5,7 +5,7 @@ import { price } from '../../money.ts'
 import type { Office } from '../../office.ts'
 import { memberOf } from '../../rebate/links.ts'
 import { bookRebate } from '../../rebate/orders.ts'
-import { findShop, findWare, type RebateShop, type Ware } from '../../rebate/shops/index.ts'
+import { findShop, findWare, sellsTravel, type RebateShop, type Ware } from '../../rebate/shops/index.ts'
 import { digits } from '../digits.ts'
 import { partnerPage } from '../page.ts'
 import { banner } from './pages.ts'
@@ -48,7 +48,7 @@ const warePage = (c: Context, shop: RebateShop, { title, picture, price: cents }
         <section>
           <b>￥${price(cents)}</b>
           <h2>${title}</h2>
-          <small>${shop.name}自营，48小时内发货</small>
+          <small>${shop.name}自营，${sellsTravel(shop) ? '付款后即时确认' : '48小时内发货'}</small>
         </section>
         <section class="row">
           <div>数量</div>
@@ -66,7 +66,7 @@ const orderPage = (c: Context, shop: RebateShop, number: string) =>
     '订单',
     html`<section>
         <h1>付款成功</h1>
-        <p>${shop.name}会尽快为您发货</p>
+        <p>${shop.name}${sellsTravel(shop) ? '已确认您的预订' : '会尽快为您发货'}</p>
         <small>订单号 ${number}</small>
       </section>
       <footer>

@@ -4,7 +4,7 @@ import { goodsOn, type Picture } from '../../goods/catalogue.ts'
 import { shareOf } from '../../goods/commission.ts'
 import type { Platform } from '../../goods/platforms.ts'
 import { yuan } from '../../money.ts'
-import { categories as told, type ToldShop } from './table.ts'
+import { categories as told, travel, type ToldShop } from './table.ts'
 
 export interface Ware {
   id: string
@@ -83,6 +83,8 @@ export const findShop = (id: string | undefined) => shops.find((shop) => shop.id
 
 export const findWare = (shop: RebateShop, id: string | undefined) =>
   shop.shelves.flatMap(({ wares }) => wares).find((ware) => ware.id === id)
+
+export const sellsTravel = ({ notes }: RebateShop) => notes.includes(travel)
 
 export const logo = (shop: RebateShop) => brandAddress(shop)
 

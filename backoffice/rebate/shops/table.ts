@@ -31,7 +31,8 @@ const shop = (
 const coupons = '使用非本站提供的优惠券或礼品卡下单，可能没有返利。'
 const parcels = '订单拆成几个包裹时，返利按实际签收的商品计算。'
 const customs = '海外直邮商品的税费和运费没有返利。'
-const travel = '返利在出行或入住之后结算，改签和退订的部分没有返利。'
+/** What one travels or stays with isn't sent. */
+export const travel = '返利在出行或入住之后结算，改签和退订的部分没有返利。'
 
 export const categories: { name: string; shops: ToldShop[] }[] = [
   {
