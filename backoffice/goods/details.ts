@@ -93,7 +93,11 @@ export const goodsDetails = endpoints({
     const goods = goodsNamed(call.fields)
     const comments = goods ? commentsOn(goods) : []
     if (!comments.length) return refuse('该商品暂无评论')
-    return ok({ total: comments.length, cate: tagsOf(comments), comment: comments.map((one) => commentRecord(call, one)) })
+    return ok({
+      total: comments.length,
+      cate: tagsOf(comments),
+      comment: comments.map((one) => commentRecord(call, one)),
+    })
   },
 
   'goods_details/getGoodslikes'(call) {
