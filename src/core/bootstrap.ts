@@ -26,10 +26,8 @@ export function pelDonightModeVux() {
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
   watchTaps()
-  setTimeout(() => {
-    pelDonightModeVux()
-    callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
-    callExposed('pelDoonloadVux')
-    on('viewappear', () => callExposed('pelDoviewappearEventListenerVux'))
-  }, 300)
+  pelDonightModeVux()
+  callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
+  callExposed('pelDoonloadVux')
+  on('viewappear', () => callExposed('pelDoviewappearEventListenerVux'))
 }

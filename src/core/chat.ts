@@ -17,7 +17,7 @@ export async function pelDoinitMeiQiaVux(app_key: string, service_id: Value) {
   const { chat } = engine.partners
   if (!(await chat.init(app_key))) return H.toast('该店铺暂未设置客服')
   chat.setTitleColor('#333333')
-  setTimeout(() => chat.show({ agentId: String(service_id), rule: 'none', customer: uid() }), 1000)
+  chat.show({ agentId: String(service_id), rule: 'none', customer: uid() })
 }
 
 /** A chat with a number in the app of QQ. */

@@ -55,7 +55,7 @@ export function pelDogetClipBoardVux() {
   on('resume', () => {
     const target = engine.windowNames().at(-1)!
     if (quietWindows.includes(target)) return
-    setTimeout(() => H.execScript(target, target === 'root' ? 'home' : '', 'pelDotaobaokeysVux'), 300)
+    H.execScript(target, target === 'root' ? 'home' : '', 'pelDotaobaokeysVux')
   })
 }
 

@@ -43,7 +43,7 @@ export const CiteBaichuan = {
   async showDetailByURL(url: string) {
     if (!(await pelDohasAccreditVux())) return
     const answer = await engine.partners.taobao.showTaokeItemByUrl({ url, isvcode: 'app', opentype: 'auto' })
-    setTimeout(() => H.closeFrame('layer-gotaobao'), 1500)
+    H.closeFrame('layer-gotaobao')
     if (answer.code === orderPlaced && answer.ordercode) await pelDoupdateOrderVux(answer.ordercode)
   },
 

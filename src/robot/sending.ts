@@ -53,6 +53,7 @@ async function pelDorobotUploadPicturesVux(image: string, timekey: string): Prom
     const reply = await pelDoajaxRequestVux<Upload>('billing_robot/uploadPictures', 'GET', fields)
     if (!reply) return undefined
     if (reply.data?.url && reply.data.thumb) return reply.data
+    // The service still takes the pictures over.
     await wait(500)
   }
 }

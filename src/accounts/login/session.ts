@@ -6,7 +6,7 @@ import {
   refreshUser,
   serverNow,
   type Value,
-  wait,
+  reading,
 } from '@/core'
 import { callExposed, engine, H, storage, winName } from '@/engine/page'
 
@@ -47,6 +47,14 @@ async function greet(asking: string) {
  */
 export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   if (!isSession(data)) return false
+  const entering = enter(data)
+  // Whoever goes back by themselves is in all the same.
+  engine.finish(entering)
+  await entering
+  return true
+}
+
+async function enter(data: Session) {
   const former = lastUser()
   const isOther = ![String(data.uid), ''].includes(former.uid)
   if (isOther) clearAway(former.windows)
@@ -58,14 +66,13 @@ export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   void pelDobindAliasAndTagsVux()
   // The user's level and channel are there before the window that needs them.
   void refreshUser()
-  if (asking) void greet(asking)
+  if (asking) engine.finish(greet(asking))
 
-  await wait(200)
+  // They read that they are in, while the pages below get ready.
+  await reading(200)
   H.sendEvent('loginSuccessEvent', { login: 'yes' })
-  await wait(100)
   H.sendEvent('registersuccess')
-  await wait(300)
+  await reading(400)
   storage.remove('closeToYeMian')
   if (asking) H.closeToWin(asking)
-  return true
 }

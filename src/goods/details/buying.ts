@@ -59,6 +59,7 @@ const openPdd = (wanted: Wanted, link?: PddLink) =>
 
 async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean> {
   if (!url) return false
+  // What the purchase brings is seen before another app lies over it.
   await wait(300)
   return (await openInJd(url)) || openWeb(wanted, '京东领券', url)
 }

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 import { H } from '@/engine/page'
-import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, siteUrl, wait } from '@/core'
+import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, siteUrl, reading, wait } from '@/core'
 import { toast } from '@/kit'
 import type { RobotSubscription } from '../records'
 import { accountIn, askForCode, askForLogin, type ServiceAccount } from './service'
@@ -50,7 +50,7 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
   async function enter(isOnline: boolean) {
     const mine = begin('entering')
     login.hint = ''
-    await wait(1000)
+    await reading()
     if (mine !== attempt) return
     close()
     toast.success('登录成功')

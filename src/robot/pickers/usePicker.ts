@@ -52,6 +52,7 @@ export function usePicker<T extends RobotWxContact>(options: PickerOptions) {
       const reply = await rows.restart({ search: '' })
       if (!reply || rows.list.length || !left) break
       Object.assign(rows.datastate, { nodata: false, hasmore: true })
+      // The service still collects them.
       await wait(1000)
     }
     isWaiting = false

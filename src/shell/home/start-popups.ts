@@ -33,6 +33,7 @@ const searched = ['layer-taobaokeys', 'layer-search']
 
 /** What follows once the home page stands. The very first start of the app greets nobody. */
 export async function pelDohomeintVux(queue: LayerQueue) {
+  // They look at the page first.
   await wait(2000)
   const { preferences } = engine.device
   if ((await preferences.get('homeLayerPrefs')) !== 'true') {
@@ -42,6 +43,7 @@ export async function pelDohomeintVux(queue: LayerQueue) {
   void pelDocheckUpgradeVux(queue)
   pelDoloadRootLayerVux(queue)
   pelDoisinformVux(queue)
+  // What has been found out by then comes in its order.
   setTimeout(() => queue.open(), 1000)
 }
 

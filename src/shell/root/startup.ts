@@ -29,6 +29,7 @@ export async function pelDoappStartVux(render: Render) {
   if (storage.get('advertPage')) {
     pelDoadvertPageVux(render)
   } else {
+    // Nobody looks longer at the launch picture, though the home page may still load.
     setTimeout(() => H.removeLaunchView(), 1500)
     void pelDogetdivcachetimeVux(render)
   }

@@ -101,6 +101,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
     // Whoever comes back from a shop or a broadcast of theirs has earned something there.
     if (!pelDoisNullVux(isSuo)) return void showEstimates(estimates)
     void pelDouserTriggerVux(estimates)
+    // They see first where they are.
     setTimeout(() => remindOfBinding(info), 500)
   }
 

@@ -1,4 +1,4 @@
-import { pelDopermissionReloadVux, uid, wait } from '@/core'
+import { pelDopermissionReloadVux, uid } from '@/core'
 import { engine, H, storage } from '@/engine/page'
 import type { WebFunctions } from '../bridge'
 import { say } from './fields'
@@ -19,7 +19,6 @@ export const userState: WebFunctions = {
     if (!place.status) return refuse('获取当前位置失败')
     const found = await location.addressOf(place.lon, place.lat)
     if (!found.status) return
-    await wait(500)
     const { country, province, city, district, street, streetNumber } = found
     say(`当前位置：${country}${province}${city}${district}${street}${streetNumber}`, 2000)
   },
