@@ -179,8 +179,6 @@ test.describe('figures', () => {
     await expect(phone.toast()).toHaveCount(0)
 
     office.faults.clear()
-    // An icon takes a second tap for a mistake at first.
-    await phone.document.waitForTimeout(2000)
     await phone.settings({ connection: 'none' })
     await centre.getByText('业绩报表').tap()
     await expect(report.getByText('计算中').first()).toBeVisible()

@@ -1,4 +1,3 @@
-import type { Locator } from '@playwright/test'
 import { expect, test } from './support/app'
 import { useBarePages } from './support/bare-pages'
 import type { Phone } from './support/phone'
@@ -99,21 +98,14 @@ test('a failure ends only the handler in which it occurs, and is told', async ({
   await expect.poll(() => phone.windows()).toHaveLength(2)
 })
 
-test('of two quick taps the second is not for what the first one has brought', async ({ phone, page }) => {
-  const twice = async (thing: Locator) => {
-    const { x, y, width, height } = (await thing.boundingBox())!
-    for (const pause of [150, 0]) {
-      await page.touchscreen.tap(x + width / 2, y + height / 2)
-      await page.waitForTimeout(pause)
-    }
-  }
+test('of two quick taps the second is not for what the first one has brought', async ({ phone }) => {
   await phone.started()
-  await twice(phone.frame('root', 'home').getByText('淘宝', { exact: true }))
+  await phone.tapTwice(phone.frame('root', 'home').getByText('淘宝', { exact: true }))
   await expect.poll(() => phone.windows()).toHaveLength(2)
   for (const name of ['below', 'above']) await phone.open(name, document, { title: name, cid: 5 })
   const title = (name: string) => phone.page(name).getByRole('heading', { name })
   await expect(title('above')).toBeInViewport()
-  await twice(phone.page('above').getByRole('button', { name: '返回' }))
+  await phone.tapTwice(phone.page('above').getByRole('button', { name: '返回' }))
   await expect(title('below')).toBeInViewport()
   expect(await phone.windows()).toHaveLength(3)
 })

@@ -103,6 +103,16 @@ export class Phone {
     await form.getByText('确认登录').tap()
   }
 
+  /** Two quick taps, so many milliseconds apart. The second one finds whatever lies there by then. */
+  async tapTwice(thing: Locator, pause = 150) {
+    await thing.tap({ trial: true })
+    const { x, y, width, height } = (await thing.boundingBox())!
+    const tap = () => this.document.touchscreen.tap(x + width / 2, y + height / 2)
+    await tap()
+    await this.document.waitForTimeout(pause)
+    await tap()
+  }
+
   /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */
   async swipe(from: { x: number; y: number }, to: { x: number; y: number }, stay = 0) {
     const steps = 8

@@ -70,9 +70,9 @@ export function attempt<T>(url: string, method: string, fields: Plain, wish = fi
 
 async function tryOnce<T>(url: string, method: string, fields: Plain, wish: Plain) {
   const answer = await answerTo<T>(url, method, { ...fields, callMark: markOf(url, wish) })
-  // It may have been done all the same: whoever shows what it changes looks again.
-  if (!answer) H.sendEvent('unanswered')
   // A session that is over says nothing of what an earlier try has done.
-  else if (answer !== 'session over') settle(url)
+  if (answer && answer !== 'session over') settle(url)
+  // It may have been done, and nobody was there to see it: whoever shows what it changes looks again.
+  if (!answer || !engine.isOpen()) H.sendEvent('unanswered')
   return answer
 }

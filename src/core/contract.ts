@@ -5,7 +5,7 @@ declare module '@/engine/page' {
     /** How many messages wait for the user. */
     userPushLogNum: number
     taskNumChange: undefined
-    /** The server may have changed something or not: no answer came. */
+    /** The server may have changed something that no page has seen: no answer came, or the user had left before. */
     unanswered: undefined
     /** Perhaps because it costs something else by now: what stands there may be old. */
     purchaseRefused: undefined

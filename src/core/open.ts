@@ -1,4 +1,4 @@
-import { engine, type Answers, type FrameOptions, type PageParams, type Plain } from '@/engine/page'
+import { engine, winName, type Answers, type FrameOptions, type PageParams, type Plain } from '@/engine/page'
 import type { AnswerListener, WindowOptions } from '@/engine/contract'
 import { pagePath } from './addresses'
 import { pelDolayerProblemVux } from './start-layers'
@@ -59,3 +59,6 @@ export const choose = <To extends Route>(route: To, ...[param, options = {}]: Op
       resolve(answer && ((answer.payload ?? true) as AnswerOf<To>)),
     ),
   )
+
+/** Whether the user has the window of this page before them, and no other. */
+export const isInFront = () => engine.windowNames().at(-1) === winName

@@ -1,4 +1,4 @@
-import { engine, H, type Plain, type Rect } from '@/engine/page'
+import { engine, H, on, type Plain, type Rect } from '@/engine/page'
 import { pelDoisNullVux } from './format'
 import { stored, type Value } from './globals'
 import { pelDopowerStatusVux, requiredLevel } from './level'
@@ -41,6 +41,9 @@ const repeatTime = 1000
 
 /** The last route of this page: a tap that arrives twice is followed once. */
 let last = { record: '', at: -Infinity }
+
+/** Whoever has come back wants to go there again. */
+on('viewappear', () => (last.record = ''))
 
 /** Follows a route. Type "custom" marks one that comes as an encoded text. */
 export function pelDorouteVux(route: RouteRecord | string, type?: 'custom') {

@@ -1,5 +1,6 @@
 import { H } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDoisLoginOpenVux, type Value } from '@/core'
+import { callServer, pelDoajaxRequestVux, pelDoisLoginOpenVux, type Value } from '@/core'
+import { useOnce } from '@/kit'
 
 interface FavoriteGoods {
   goodsId: Value
@@ -16,26 +17,23 @@ export async function pelDogetFavoriteVux({ goodsId, type }: FavoriteGoods): Pro
   return (await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type }))?.code
 }
 
-/** So long after an answer a further tap counts. */
-const rest = 300
-
-let isWaiting = false
+/** A second tap right after the answer is one too many, not a change of mind. */
+const { once } = useOnce(300)
 
 /** Puts goods among the user's favourites or takes them out. Gives the new state; nothing when that didn't change. */
-export async function pelDosetFavoriteVux({
+export const pelDosetFavoriteVux = ({
   goodsId,
   type,
   supplierid = '',
   isFavorite = 0,
   zs_duo_id = '',
-}: FavoriteGoods): Promise<0 | 1 | undefined> {
-  if (!(await pelDoisLoginOpenVux()) || isWaiting) return
-  isWaiting = true
-  const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
-  const reply = await pelDoajaxRequestVux<Value>('favorite/index', 'GET', fields)
-  setTimeout(() => (isWaiting = false), reply ? rest : 0)
-  if (!reply) return
-  H.toast(reply.msg)
-  const state = String(reply.data)
-  return state === '1' ? 1 : state === '0' ? 0 : undefined
-}
+}: FavoriteGoods) =>
+  once('favorite', async (): Promise<0 | 1 | undefined> => {
+    if (!(await pelDoisLoginOpenVux())) return
+    const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
+    const reply = await callServer<Value>('favorite/index', fields, 'GET')
+    if (!reply) return
+    H.toast(reply.msg)
+    const state = String(reply.data)
+    return state === '1' ? 1 : state === '0' ? 0 : undefined
+  })

@@ -1,16 +1,23 @@
 import { computed, ref, type Ref } from 'vue'
 
-/** Lets one of several things run at a time: taps that come meanwhile do nothing. `busy` names the one that runs. */
-export function useOnce<What extends string>() {
+/**
+ * Lets one of several things run at a time: taps that come meanwhile do nothing, nor do those in the `rest` that follows,
+ * in milliseconds. `busy` names the one that runs.
+ */
+export function useOnce<What extends string>(rest = 0) {
   const busy = ref('') as Ref<What | ''>
+  let isFree = true
 
   async function once<Result>(what: What, run: () => Result | Promise<Result>): Promise<Result | undefined> {
-    if (busy.value) return
+    if (!isFree) return
+    isFree = false
     busy.value = what
     try {
       return await run()
     } finally {
       busy.value = ''
+      if (rest) setTimeout(() => (isFree = true), rest)
+      else isFree = true
     }
   }
 
@@ -18,8 +25,11 @@ export function useOnce<What extends string>() {
 }
 
 /** The same for a single thing. `isBusy` tells the button. */
-export function useSubmit<Args extends unknown[], Result>(run: (...args: Args) => Result | Promise<Result>) {
-  const { busy, once } = useOnce<'submit'>()
+export function useSubmit<Args extends unknown[], Result>(
+  run: (...args: Args) => Result | Promise<Result>,
+  rest?: number,
+) {
+  const { busy, once } = useOnce<'submit'>(rest)
   const isBusy = computed(() => busy.value !== '')
   return { isBusy, submit: (...args: Args) => once('submit', () => run(...args)) }
 }

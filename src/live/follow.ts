@@ -1,11 +1,14 @@
 import { H, type Plain } from '@/engine/page'
-import { pelDoajaxRequestVux, pelDogologinVux, uid, type Value } from '@/core'
+import { pelDogologinVux, sendQuietly, uid, type Value } from '@/core'
 
 interface Anchor {
   aid: Value
   /** 1: the user follows them. */
   isatt?: Value
 }
+
+/** A second tap so many milliseconds after the answer is one too many, not a change of mind. */
+export const followRest = 500
 
 /**
  * Follows an anchor, or stops following them, and tells the user and all pages that show the anchor. Gives what holds from now on, as `isatt`, and nothing
@@ -15,7 +18,7 @@ export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): P
   if (!uid()) return void pelDogologinVux()
   const isNew = Number(isatt) !== 1
   const fields = { aid, fansid: uid(), type: isNew ? 'Attention' : 'cancel', ...from }
-  const reply = await pelDoajaxRequestVux('anchor_user/anchorEdit', 'POST', fields)
+  const reply = await sendQuietly('anchor_user/anchorEdit', fields)
   const [done, failed] = isNew ? ['关注成功', '关注失败'] : ['取关成功', '取关失败']
   H.sendEvent('focusOnOperation')
   if (reply?.code !== 1) return void H.toast(failed)

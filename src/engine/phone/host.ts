@@ -98,7 +98,8 @@ export function createHost(phone: Phone, page: PageView): Host {
     reload: () => phone.reload(page),
     touch: (thing, at) => phone.touch(page, thing, at),
     lift: phone.lift,
-    guard: phone.guard,
+    // Nobody taps what happens on a covered page.
+    guard: () => phone.top?.shownPages().includes(page) && phone.guard(),
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
       phone.refreshScreen()

@@ -17,8 +17,8 @@ function open(answers: Parameters<typeof fakeServer>[0] = {}) {
         store: [{ id: 8 }, { id: 7 }],
       },
     }),
-    'o2o_mall_cart/modifyAmount'({ id, type }) {
-      amounts[id] += type === '1' ? 1 : -1
+    'o2o_mall_cart/modifyAmount'({ id, nums }) {
+      amounts[id] = Number(nums)
       return { code: 1 }
     },
     ...answers,
@@ -41,18 +41,10 @@ it('shows the number that was tapped, and in the end that of the server', async 
   const { cart, calls } = open()
   await vi.waitFor(() => expect(cart.state.lines).toHaveLength(3))
   const [first] = cart.state.lines
-  cart.setCount(first, 2)
-  cart.setCount(first, 3)
-  cart.setCount(first, 2)
+  for (const count of [2, 3, 2]) cart.setCount(first, count)
   await vi.waitFor(() => expect(cart.state.lines[0]).not.toBe(first))
   expect(cart.state.lines[0].total_num).toBe(2)
-  expect(calls.map(({ endpoint, fields }) => endpoint.slice(14) + (fields.num ? fields.type : ''))).toEqual([
-    'index',
-    'modifyAmount1',
-    'modifyAmount1',
-    'modifyAmount2',
-    'index',
-  ])
+  expect(calls.map(({ endpoint }) => endpoint.slice(14))).toEqual(['index', 'modifyAmount', 'index'])
 })
 
 it('takes back a number that the server refuses', async () => {

@@ -1,14 +1,17 @@
 import { computed, reactive } from 'vue'
-import { expose, H, on, parseJson } from '@/engine/page'
+import { H, on, parseJson, type Plain } from '@/engine/page'
 import {
   choose,
   fromCents,
+  isInFront,
+  keepFresh,
   latest,
   openPage,
   pelDoajaxRequestVux,
   send,
   settle as settleAdding,
   toCents,
+  useWish,
   type Value,
 } from '@/core'
 import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
@@ -76,31 +79,39 @@ export function useCart(cart: CartNumber) {
 
   const fetchCart = latest(() => pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { type: cart }))
 
-  /** Steps on their way to the server, which get there in the order of the taps. */
-  let steps = 0
-  let last = Promise.resolve()
+  /** How many of each line the buyer wants. */
+  const counts = new Map<Value, ReturnType<typeof useWish<number>>>()
+
+  function countOf({ id, total_num }: CartLine) {
+    const line = { id, apitupe: cart, type: 1 }
+    const count = counts.get(id) ?? useWish(`cart ${id}`, Number(total_num), (nums) => changeCount({ ...line, nums }))
+    counts.set(id, count)
+    count.learn(Number(total_num))
+    return count
+  }
+
+  /** What the buyer earns by a line goes by its number. */
+  async function changeCount(line: Plain) {
+    const reply = await send('o2o_mall_cart/modifyAmount', line)
+    void load()
+    return reply
+  }
+
+  let saved: Promise<unknown> = Promise.resolve()
+
+  function setCount({ id }: CartLine, count: number) {
+    saved = Promise.all([saved, counts.get(id)!.want(count)])
+  }
 
   /** What was ticked stays so, as long as it is there. */
   async function load() {
     const reply = await fetchCart()
-    // It tells less than the user sees already; once the steps have arrived the cart is asked for again.
-    if (steps) return
     if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
-    state.lines = data.map((line) => ({ ...line, total_num: Number(line.total_num) }))
+    state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
     // Whoever has seen what is in it wants more of the same, even if no answer came to the last time.
     settleAdding('o2o_details/addShopCart')
-  }
-
-  function setCount(line: CartLine, count: number) {
-    const step = { id: line.id, apitupe: cart, type: count > line.total_num ? 1 : 2, num: 1 }
-    line.total_num = count
-    steps++
-    last = last.then(async () => {
-      await send('o2o_mall_cart/modifyAmount', step)
-      if (!--steps) await load()
-    })
   }
 
   async function typeCount(line: CartLine) {
@@ -114,11 +125,12 @@ export function useCart(cart: CartNumber) {
     if (await choose('mall/mall-goods-attr', { content: line, type: cart, apiType: 1 }, popup)) await load()
   }
 
-  /** Whoever buys at once gets as many as they have just tapped. */
-  async function settle() {
-    await last
-    openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
-  }
+  /** Whoever buys at once gets as many as they have just tapped, unless they look at something else by then. */
+  const settle = () =>
+    once('settle', async () => {
+      await saved
+      if (isInFront()) openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
+    })
 
   /** Ids travel with a comma after each. */
   const ids = () => ticked.value.map(({ id }) => `${id},`).join('')
@@ -128,12 +140,14 @@ export function useCart(cart: CartNumber) {
       const reply = await send(url, { id: ids(), type: cart }, 'GET')
       if (!reply) return
       toast.success(reply.msg)
-      if (url === 'o2o_mall_cart/del') await load()
+      if (url !== 'o2o_mall_cart/del') return
+      state.lines = state.lines.filter((line) => !selection.has([line]))
+      await load()
     })
 
   on('siteSuccess', load)
   // An order may have taken lines out, and a page of goods put some in.
-  expose({ pelDoviewappearEventListenerVux: load })
+  keepFresh(load)
   void load()
 
   return reactive({

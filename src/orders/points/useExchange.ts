@@ -5,6 +5,9 @@ import { toast, useSecondsLeft, useSubmit } from '@/kit'
 import { useAddressBook, type AddressRecord } from '@/accounts'
 import type { Means, ScoreGoodsDetails } from './goods'
 
+/** So many milliseconds after an exchange nobody means another one yet. */
+const rest = 3000
+
 export type Exchange = ReturnType<typeof useExchange>
 
 /** Goods that are to be had for points, and what the user wants of them. */
@@ -50,7 +53,7 @@ export function useExchange(goodsId: Value) {
     state.isAsking = !state.isAsking
   }
 
-  const { isBusy, submit: exchange } = useSubmit(async () => {
+  async function conversion() {
     if (means.value.balance < total.value) return fail('您的积分不足')
     if (phase.value === 'ended') return fail('商品兑换时间已结束')
     if (pelDoisNullVux(state.address)) return fail('请选择收货地址')
@@ -63,7 +66,8 @@ export function useExchange(goodsId: Value) {
     H.sendEvent('scoreGoodsExchanged')
     openPage('user/score-exchange-win', {}, { name: 'score-exchange-win', reload: true })
     Object.assign(state, { isAsking: false, num: 1 })
-  })
+  }
+  const { isBusy, submit: exchange } = useSubmit(conversion, rest)
 
   return reactive({
     state,

@@ -1,5 +1,6 @@
 import {
   hasConsent,
+  isInFront,
   pelDoajaxRequestVux,
   pelDoajpushInitVux,
   pelDogetClipBoardVux,
@@ -12,7 +13,7 @@ import {
   shanYanInit,
   uid,
 } from '@/core'
-import { engine, H, on, storage, winName } from '@/engine/page'
+import { engine, H, on, storage } from '@/engine/page'
 import { pelDohomeintVux, type LayerQueue } from './start-popups'
 
 async function startTaobao() {
@@ -46,7 +47,7 @@ export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
 /** Settles at once, or when the guide has been left with the consent given. */
 const consent = () =>
   new Promise<void>((resolve) => {
-    const isDone = () => hasConsent() && engine.windowNames().at(-1) === winName
+    const isDone = () => hasConsent() && isInFront()
     if (isDone()) return resolve()
     const stop = on('viewappear', () => {
       if (!isDone()) return

@@ -1,8 +1,6 @@
-import { openNamed, startLayers, type RouteRecord } from '@/core'
-import { engine, expose, H, on, winName } from '@/engine/page'
+import { isInFront, openNamed, startLayers, type RouteRecord } from '@/core'
+import { expose, H, on } from '@/engine/page'
 import type { LayerQueue } from './start-popups'
-
-const isInFront = () => engine.windowNames().at(-1) === winName
 
 /** The popups that greet the user on the home page, one at a time and in a fixed order. */
 export function popupQueue(): LayerQueue {

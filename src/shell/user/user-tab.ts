@@ -16,6 +16,7 @@ import {
   refreshUser,
   serverSeconds,
   setting,
+  stored,
   type PageModule,
   type UserInfo,
   type UserRecord,
@@ -70,7 +71,6 @@ export function pelDoloaduserVux(design: PageModule[]) {
     powerobj: powers(),
     showCode: true,
     messageShow: false,
-    ajpushSwitch: '' as Value,
   })
 
   /** Takes over who is logged in now; nothing of a former user stays. */
@@ -95,7 +95,6 @@ export function pelDoloaduserVux(design: PageModule[]) {
     const { user, info } = fresh
     changePower()
     Object.assign(tab.user, user)
-    tab.ajpushSwitch = user.ajpushSwitch
     const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
     tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
     // Whoever comes back from a shop or a broadcast of theirs has earned something there.
@@ -141,7 +140,8 @@ export function pelDoloaduserVux(design: PageModule[]) {
       tab.messageShow = false
       storage.set(`messageShow${tab.uid}`, { messageShow: false, time: serverSeconds() })
     },
-    goOpenPush: () => openForUser('user/push', { title: '推送提醒', ajpush: tab.ajpushSwitch }, { name: 'ruso-push' }),
+    goOpenPush: () =>
+      openForUser('user/push', { title: '推送提醒', ajpush: stored('ajpushSwitch') }, { name: 'ruso-push' }),
     pullPeople: () => openForUser('marketing/share-banner', {}, { name: 'sharebanner' }),
   })
 }

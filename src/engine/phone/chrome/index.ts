@@ -66,13 +66,21 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   layer.append(shield)
 
   let finger = { x: -99, y: -99 }
-  const touch = ({ x, y }: typeof finger) => void (finger = { x, y })
-  layer.addEventListener('pointerdown', touch)
+  let guarding: Animation | undefined
+  const follow = ({ x, y }: typeof finger) => void (finger = { x, y })
+  layer.addEventListener('pointerdown', follow)
+
+  /** Whoever has tapped something else meanwhile means what they tap next. */
+  function touch(at: typeof finger) {
+    follow(at)
+    guarding?.cancel()
+  }
 
   function guard() {
     const { left, top } = layer.getBoundingClientRect()
     const there = { visibility: 'visible', left: `${finger.x - left}px`, top: `${finger.y - top}px` }
-    shield.animate([there, there], doubleTap)
+    guarding?.cancel()
+    guarding = shield.animate([there, there], doubleTap)
   }
 
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.

@@ -1,0 +1,73 @@
+import { cartOf, findMallGoods, openingGoods, ordersOf, putInCart, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+
+const account = '13800000004'
+
+test.use({ account })
+
+test('a switch that is turned while the server is slow stays so, and the next one goes with it', async ({
+  phone,
+  office,
+}) => {
+  const user = userByMobile(office, account)!
+  user.push = '1,2,3,4'
+  await phone.started()
+  await phone.open('usersite', 'pelDouserVux/pelDositeVux')
+  office.faults.delay('user/privacyAjpush', 1000)
+  const open = phone.page('usersite').getByText('推送提醒')
+  const turn = (name: string) => phone.page('ruso-push').getByRole('switch', { name })
+  await open.tap()
+  await turn('每日爆款').tap()
+  await turn('佣金消息').tap()
+  await phone.back()
+  await open.tap()
+  await expect(turn('每日爆款')).toHaveAttribute('aria-checked', 'false')
+  await turn('用户消息').tap()
+  await phone.back()
+  await expect.poll(() => user.push).toBe('2')
+})
+
+test('a cart keeps each "+", though its user leaves at once', async ({ phone, office }) => {
+  const user = userByMobile(office, account)!
+  const goods = findMallGoods(office, 'Z', openingGoods.Z[0].id)!
+  putInCart(office, user, goods, goods.variants[0]?.attr ?? [])
+  office.faults.delay('o2o_mall_cart/modifyAmount', 500)
+  await phone.started()
+  const open = () => phone.open('shopping-cart', 'pelDomallVux/pelDoshopping-cart-winVux', { storeType: 'mall' })
+  const cart = phone.frame('shopping-cart', 'shopping-cart-frame0')
+  const count = cart.getByRole('button', { name: '数量' })
+  await open()
+  for (const _ of [2, 3, 4]) await cart.getByRole('button', { name: '增加' }).tap()
+  await phone.back()
+  await open()
+  await expect(count).toHaveText('4')
+  expect(cartOf(office, user, 'Z')[0].amount).toBe(4)
+})
+
+test('two quick taps on an order confirm one parcel', async ({ phone, office }) => {
+  const waiting = () =>
+    ordersOf(office, userByMobile(office, account)!).filter(({ state }) => state === 'shipped').length
+  const before = waiting()
+  await phone.started()
+  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+  const list = phone.frame('mall-order', 'order-mall-frame0')
+  await list.getByRole('button', { name: '待收货' }).tap()
+  const confirm = list.getByRole('button', { name: '确认收货' })
+  await expect(confirm).toHaveCount(before)
+  await phone.tapTwice(confirm.first(), 400)
+  await expect(confirm).toHaveCount(before - 1)
+  expect(waiting()).toBe(before - 1)
+})
+
+test('who leaves while the payment is being prepared reads where the order waits', async ({ phone, office }) => {
+  const user = userByMobile(office, account)!
+  const before = ordersOf(office, user).length
+  const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
+  office.faults.delay('o2o_mall_order_payment/getOrderInfo', 2000)
+  await phone.started()
+  await phone.open('pay-mall', 'pelDomallVux/pelDopay-mallVux', { type: 'details', id: goods.id, num: 1 })
+  await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
+  await expect.poll(() => ordersOf(office, user).length).toBe(before + 1)
+  await phone.back()
+  await expect(phone.toast()).toHaveText('订单已提交，请在“待付款”中支付')
+})
