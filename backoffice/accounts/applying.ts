@@ -1,3 +1,4 @@
+import { isDue } from '../core/calendar.ts'
 import { isUpload, letGo } from '../core/uploads.ts'
 import { escaped } from '../drawing/svg.ts'
 import { ok, refuse, type ServerReply } from '../endpoints.ts'
@@ -107,8 +108,8 @@ export function reviewed<A extends Application>(
   })
   asTimePasses((office) => {
     const { all } = read(office)
-    for (const one of all.filter(({ due }) => due !== undefined && due <= office.seconds()))
-      office.at(one.due! * 1000, () => {
+    for (const one of all.filter(({ due }) => isDue(office, due)))
+      office.at(Math.min(one.due!, office.seconds()) * 1000, () => {
         const reason = objection(office, all, one, who) ?? ''
         delete one.due
         Object.assign(one, { reason, status: reason ? 2 : 1 })

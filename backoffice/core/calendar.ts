@@ -34,6 +34,13 @@ export function lastDays(office: Office, count: number): Day[] {
   return Array.from({ length: count }, (_, back) => dayAfter(today, -back))
 }
 
+/**
+ * Whether the moment has come, in seconds, for something that never waits for a whole day, such as a review. One that lies
+ * further ahead was planned by a clock that was wrong.
+ */
+export const isDue = (office: Office, due: number | undefined) =>
+  due !== undefined && (due <= office.seconds() || due > office.seconds() + day)
+
 /** Whether a moment lies less than so long ago, all in milliseconds. One that lies ahead is over: the clock was set back. */
 export function isWithin(office: Office, moment: number, span: number): boolean {
   const ago = office.now() - moment

@@ -1,5 +1,6 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import { allUsers, type User } from '../accounts/users.ts'
+import { isDue } from '../core/calendar.ts'
 import { sum } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { isValid, spent } from '../trade/orders.ts'
@@ -90,8 +91,8 @@ const nextShow = new WeakMap<Office, number>()
 
 /** The programme has a broadcast of each of its anchors on air, whoever looks and whenever. */
 function keepOnAir(office: Office) {
+  if (!isDue(office, nextShow.get(office) ?? 0)) return
   const now = office.seconds()
-  if (now < (nextShow.get(office) ?? 0)) return
   const known = state(office)
   const shows = programme.filter(({ anchor }) => !anchorById(office, anchor)?.anchor?.isBanned)
   const ends = shows.map((show) => {

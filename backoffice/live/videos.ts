@@ -1,5 +1,6 @@
 import { endsWithAccount } from '../accounts/closing.ts'
 import { userByUid } from '../accounts/users.ts'
+import { isDue } from '../core/calendar.ts'
 import { letGo } from '../core/uploads.ts'
 import { findMallGoods } from '../wares/shelves.ts'
 import { notify } from '../messages/inbox.ts'
@@ -133,10 +134,10 @@ function review(office: Office, video: Video) {
 }
 
 asTimePasses((office) => {
-  const now = office.seconds()
-  const isDue = ({ due }: Video) => due !== undefined && due <= now
+  const isOver = ({ due }: Video) => isDue(office, due)
   // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
   const known = office.data.videos as Videos | undefined
-  if (known && !known.posts.some(isDue)) return
-  for (const video of videos(office).posts.filter(isDue)) office.at(video.due! * 1000, () => review(office, video))
+  if (known && !known.posts.some(isOver)) return
+  for (const video of videos(office).posts.filter(isOver))
+    office.at(Math.min(video.due!, office.seconds()) * 1000, () => review(office, video))
 })

@@ -1,4 +1,4 @@
-import { day } from '../core/calendar.ts'
+import { day, isDue } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { wayTo, type Branch } from '../goods/branches.ts'
 import { page } from '../core/paging.ts'
@@ -29,10 +29,9 @@ const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>
 
 /** Goods are reviewed when their time has come, and leave the shelf after the day that the merchant has set. */
 asTimePasses((office) => {
-  const now = office.seconds()
   for (const ware of waresOf(office)) {
     const isEnough = ware.pictures.length >= fewestPictures
-    if (ware.due && ware.due <= now) {
+    if (isDue(office, ware.due)) {
       const verdict = isEnough
         ? { stand: stands.onSale, reason: '' }
         : { stand: stands.refused, reason: '商品轮播图片最少两张' }

@@ -1,3 +1,4 @@
+import { isDue } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { yuan } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
@@ -77,7 +78,7 @@ export function keepCoupon(office: Office, { id, ...coupon }: Omit<ShopCoupon, '
 }
 
 asTimePasses((office) => {
-  const waiting = made(office).all.filter(({ due }) => due && due <= office.seconds())
+  const waiting = made(office).all.filter(({ due }) => isDue(office, due))
   for (const coupon of waiting) Object.assign(coupon, { isOn: true, due: undefined })
 })
 
