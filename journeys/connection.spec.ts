@@ -50,6 +50,31 @@ test('code that is out of reach is told, and comes once it can be fetched', asyn
   await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
 })
 
+test('pictures that got lost come back with the connection', async ({ phone, context, page }) => {
+  const pictures = /\/(pic|image)\//
+  await context.route(pictures, (route) => route.abort())
+  await phone.started()
+  const picture = cards(phone.frame('root', 'home')).first().locator('img').first()
+  await picture.scrollIntoViewIfNeeded()
+  await expect(picture).toHaveCSS('visibility', 'hidden')
+  await context.unroute(pictures)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(picture).toHaveAttribute('src', /\/pic\//)
+  await expect(picture).toHaveCSS('visibility', 'visible')
+})
+
+test('a popup that has not come yet is in nobody’s way', async ({ phone, context }) => {
+  await phone.started()
+  await context.route('**/code/cate-nave*', () => undefined)
+  await phone.page('root').getByRole('button', { name: '全部分类' }).tap()
+  await expect(phone.document.locator('[data-frame=layer-cate-nave]')).toHaveCount(1)
+  await phone.frame('root', 'home').getByText('淘宝', { exact: true }).tap()
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  await phone.back()
+  await phone.back()
+  await expect(phone.document.locator('[data-frame=layer-cate-nave]')).toHaveCount(0)
+})
+
 test.describe('on a slow server', () => {
   test.use({ account: '13800000001' })
 

@@ -113,6 +113,7 @@ test('only pages that the operator trusts may ask, and only themselves', async (
   for (const address of [`${stranger}/asks`, `${trusted}/frames`]) {
     await openWeb(phone, address)
     await expect(shown(phone, 'web').getByText('在')).toBeVisible()
+    // Long enough for what must not happen.
     await page.waitForTimeout(300)
     expect(await phone.clipboard()).toBe('原来的')
   }

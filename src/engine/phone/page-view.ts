@@ -18,6 +18,8 @@ export class PageView {
   /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
   isPart = false
   isWaiting = false
+  /** A popup that isn't drawn yet: nobody can see it, and it is in nobody's way. */
+  isComing = false
   /** The page of the window for which this one speaks. */
   speaksFor?: PageView
   statusBar?: StatusBarStyle
@@ -103,11 +105,6 @@ export class PageView {
     } finally {
       this.#former = undefined
     }
-  }
-
-  /** A popup that isn't drawn yet: nobody can see it, and it is in nobody's way. */
-  get isComing() {
-    return this.isOpen && !this.isPart && !this.#running && !this.#former
   }
 
   /** True when the page runs and somebody in it listened. */

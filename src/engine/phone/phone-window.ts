@@ -100,10 +100,11 @@ export class PhoneWindow {
     this.frames.set(options.name, page)
     placeAt(page.element, options.rect)
     this.#bringToFront(page.element, options.level)
-    // As long as nobody can see a popup, taps are for what lies below it.
-    if (!page.isPart) page.element.style.pointerEvents = 'none'
+    page.isComing = options.background === 'transparent'
+    if (page.isComing) page.element.style.pointerEvents = 'none'
     page.shown.then(
       () => {
+        page.isComing = false
         page.element.style.pointerEvents = ''
         void old?.close()
       },
