@@ -32,9 +32,10 @@ test('a friend joins with a code and has a meal sent, and who invited them is re
   await form.getByPlaceholder('街道、楼牌号等').fill('文三路1号')
   await form.getByText('所在地区').tap()
   await form.getByText('确定').tap()
+  office.faults.delay('user_address/insert', 1000)
   await form.getByText('保存').tap()
-  await expect(phone.page('ruso-address').getByText('文三路1号')).toBeVisible()
-  // The only address needs no choice.
+  // The only address needs no choice, and nobody has to wait until it is kept.
+  await phone.back()
   await phone.back()
   await expect(order.getByText('文三路1号')).toBeVisible()
   await order.getByText('支付订单').tap()

@@ -1,5 +1,5 @@
 import { openPage, type Value } from '@/core'
-import { onAnswer } from '@/engine/page'
+import { on, onAnswer } from '@/engine/page'
 import { regionNames } from '@/kit'
 
 /** Where something is sent. */
@@ -23,12 +23,21 @@ export const fullAddress = (address: AddressRecord) => [...regionNames(address),
  * Lets a page that sends something have its address chosen from the user's own. `take` gets the chosen one, and nothing
  * when the one in use was deleted.
  *
- *     const chooseAddress = useAddressBook((chosen) => (address.value = chosen))
- *
- *     <button @click="chooseAddress(address)">…</button>
+ *     const chooseAddress = useAddressBook(
+ *       () => address.value,
+ *       (chosen) => (address.value = chosen),
+ *     )
  */
-export function useAddressBook(take: (address?: AddressRecord) => void, backName = 'payAddressAlter') {
+export function useAddressBook(
+  inUse: () => AddressRecord | undefined,
+  take: (address?: AddressRecord) => void,
+  backName = 'payAddressAlter',
+) {
   onAnswer<{ list: AddressRecord } | undefined>(backName, (answer) => take(answer?.list))
-  return (address?: AddressRecord) =>
-    openPage('user/address', { title: '收货地址', type: 1, backName, address }, { name: 'ruso-address' })
+  // Who had no address yet, or corrected the one in use, has chosen it, however soon they came back.
+  on('win-address-sse', ({ list }) => {
+    if (list && String(inUse()?.id ?? list.id) === String(list.id)) take(list)
+  })
+  return () =>
+    openPage('user/address', { title: '收货地址', type: 1, backName, address: inUse() }, { name: 'ruso-address' })
 }

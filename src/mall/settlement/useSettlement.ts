@@ -138,10 +138,13 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     if (answer) line.spent = answer.coupon
   }
 
-  const chooseAddress = useAddressBook((chosen) => {
-    state.address = chosen
-    if (chosen) void load()
-  })
+  const chooseAddress = useAddressBook(
+    () => state.address,
+    (chosen) => {
+      state.address = chosen
+      if (chosen) void load()
+    },
+  )
 
   function toggleBalance() {
     const isEnough = toCents(state.money) >= deductible(orderable.value).balance
@@ -194,7 +197,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
       whyNot,
       typeCount,
       chooseCoupon,
-      chooseAddress: () => chooseAddress(state.address),
+      chooseAddress,
       toggleBalance,
       togglePoints,
       orderFields,

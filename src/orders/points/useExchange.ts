@@ -42,7 +42,11 @@ export function useExchange(goodsId: Value) {
   })
   const total = computed(() => means.value.score * state.num)
 
-  const chooseAddress = useAddressBook((address) => (state.address = address), 'scoreGoodsDetails')
+  const chooseAddress = useAddressBook(
+    () => state.address,
+    (address) => (state.address = address),
+    'scoreGoodsDetails',
+  )
 
   const fail = (reason: string) => toast.fail(reason, 2000)
 
@@ -80,6 +84,6 @@ export function useExchange(goodsId: Value) {
     isBusy,
     ask,
     exchange,
-    chooseAddress: () => chooseAddress(state.address),
+    chooseAddress,
   })
 }

@@ -63,6 +63,8 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
 
   const shield = document.createElement('i')
   shield.className = 'shield'
+  // Otherwise the browser sees a tap of two documents, and what was tapped first keeps looking pressed.
+  shield.addEventListener('touchstart', (event) => event.preventDefault(), { passive: false })
   layer.append(shield)
 
   let finger = { x: -99, y: -99 }
