@@ -20,7 +20,8 @@ declare module '@/engine/page' {
     'mall/mall-goods-attr': VariantQuestion & Partial<SalesContext>
     'mall/mall-goods-coupon': CouponsParam
     'mall/mall-mine': None
-    'mall/mall-order-details': { orderId: Value }
+    /** `status` is what the list says of the order. */
+    'mall/mall-order-details': { orderId: Value; status?: Value }
     'mall/mall-shop': { store_id?: Value }
     'mall/mall-shop-coupon': CouponsParam
     'mall/mall-special-frame': None

@@ -46,7 +46,8 @@ declare module '@/engine/page' {
     'o2o/navigation-GoShop': Place & { id?: Value }
     'o2o/o2o-license': { id?: Value }
     'o2o/o2o-shop': { store_id?: Value }
-    'o2o/order-details': { id: Value }
+    /** `status` is what the list says of the order. */
+    'o2o/order-details': { id: Value; status?: Value }
     'o2o/pay-o2o': SettlementParam
     'o2o/refund': { goods: MallOrderRecord }
   }

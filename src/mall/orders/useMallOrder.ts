@@ -8,8 +8,8 @@ const caseType = (words: string) => ['退款', '退货', '换货'].findIndex((so
 
 /** One order of the mall, with all that its buyer can do about it. */
 export function useMallOrder() {
-  const { orderId } = paramOf('mall/mall-order-details')
-  const page = useOrder('mall', orderId)
+  const { orderId, status } = paramOf('mall/mall-order-details')
+  const page = useOrder('mall', orderId, status)
   const { once } = page
 
   const cancel = () =>

@@ -5,7 +5,7 @@ import { callsFor, showResult, type ShopKind } from './payment'
 import type { MallOrderRecord } from './record'
 
 /** One order of the mall or of a shop nearby, with what its buyer can do about either. */
-export function useOrder(kind: ShopKind, orderId: Value) {
+export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
   const { busy, once } = useOnce<'cancel' | 'withdraw'>()
   const payment = usePayment()
 
@@ -14,8 +14,11 @@ export function useOrder(kind: ShopKind, orderId: Value) {
     { orderId, type: kind },
     {
       canVanish: true,
-      // The shop has moved it on while the buyer was looking: their list doesn't know that yet.
-      onLook: ({ status }, before) => before && status !== before.status && H.sendEvent(`${kind}OrderList`),
+      // The shop has moved it on: the buyer's list doesn't know that yet.
+      onLook({ status }, before) {
+        const known = before?.status ?? listed
+        if (known !== undefined && String(known) !== String(status)) H.sendEvent(`${kind}OrderList`)
+      },
     },
   )
 

@@ -37,7 +37,7 @@ const review =
   ({ id, title, img, goods_attr }: MallOrderRecord) =>
     openPage('o2o-mall/publish-evaluate', { type, orderid: id, goods: { title, img, goods_attr } })
 
-const openMallOrder = ({ id }: MallOrderRecord) => openPage('mall/mall-order-details', { orderId: id })
+const openMallOrder = ({ id, status }: MallOrderRecord) => openPage('mall/mall-order-details', { orderId: id, status })
 
 const mall: OrderKind = {
   type: 'mall',
@@ -67,7 +67,8 @@ const mall: OrderKind = {
   ],
 }
 
-const openLocalOrder = ({ id }: MallOrderRecord) => openPage('o2o/order-details', { id }, { name: 'o2o-order-details' })
+const openLocalOrder = ({ id, status }: MallOrderRecord) =>
+  openPage('o2o/order-details', { id, status }, { name: 'o2o-order-details' })
 
 /** Leads the way to the shop of an order, with the map that the user chooses. */
 export async function navigate({ id }: Pick<MallOrderRecord, 'id'>) {
