@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { userOf } from './accounts/sessions.ts'
 import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
+import { namesLostFile } from './core/uploads.ts'
 import { directory, refuse, spelling, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
 import { once } from './once.ts'
@@ -101,6 +102,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
 
   if (!endpoint) return noteMissing(office, name)
   if (isTooLong(fields, endpoint.answer.lists)) return refuse('内容过长，请精简后再提交')
+  if (await namesLostFile(office, fields)) return refuse('图片或视频已失效，请重新上传')
   try {
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)

@@ -18,7 +18,10 @@ export const isFileName = (name: string) => /^(?:[\w-]+\/){0,3}[\w-]+\.\w{2,4}$/
 export function inMemory(): Files {
   const files = new Map<string, Blob>()
   return {
-    write: async (name, content) => void files.set(name, await new Response(content as BodyInit).blob()),
+    async write(name, content) {
+      const isWhole = content instanceof Uint8Array
+      files.set(name, isWhole ? new Blob([new Uint8Array(content)]) : await new Response(content).blob())
+    },
     open: async (name) => files.get(name),
     remove: async (name) => void files.delete(name),
   }

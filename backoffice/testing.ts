@@ -1,5 +1,6 @@
 import { signIn } from './accounts/sessions.ts'
 import { userByMobile } from './accounts/users.ts'
+import { uploadAddress } from './core/addresses.ts'
 import { signToken } from './core/signature.ts'
 import type { ServerReply } from './endpoints.ts'
 import { Office } from './office.ts'
@@ -8,6 +9,9 @@ import { application } from './server.ts'
 /** Any fields; the tests know what they asked for. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Data = any
+
+/** The address of a picture that whoever has a phone here has uploaded. */
+export const picture = uploadAddress('holiday.png')
 
 type Fields = Record<string, string | number | undefined>
 
@@ -21,6 +25,7 @@ const month = 30 * 24 * 60 * 60
  */
 export function phoneAt(office = new Office(), mobile?: string) {
   const server = application(office)
+  void office.files.write('holiday.png', new Uint8Array(1))
   const user = mobile ? userByMobile(office, mobile) : undefined
   const session: Fields = user ? signIn(office, user) : {}
 

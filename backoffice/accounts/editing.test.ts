@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
-import { uploadAddress } from '../core/addresses.ts'
 import { goOnAir } from '../live/lives.ts'
 import { accountOf, lend } from '../robot/accounts.ts'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { askForScan, scannedLogin } from './scan-login.ts'
 
 const member = '13800000004'
@@ -68,7 +67,6 @@ it('ends with an account whatever goes on in its name', async () => {
     )
   goOnAir(office, { anchor: aid, title: '试播', img: '', tag: 5, goods: ['901011'] })
   lend(office, { uid: user.uid, wxId: 'wx1', nickname: '', avatar: '', state: 'online' })
-  const picture = uploadAddress('card.png')
   const cards = { positive_card_img: picture, back_card_img: picture, hoid_card_img: picture }
   const papers = { type: 0, name: '苏晚晴', mobile: '13800000003', cardid: '330106199203154417', ...cards }
   expect(await post('mall_tenants', papers)).toMatchObject({ code: 1 })

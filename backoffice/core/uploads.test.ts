@@ -51,4 +51,10 @@ it('removes pictures after a day that no record names', async () => {
   phone.office.advance(25 * 60 * 60_000)
   await removeLoose(phone.office)
   expect(await status()).toEqual([404, 200])
+  // A form that has waited for so long can't be sent as it is.
+  const change = { type: 'avatar', value: needless }
+  expect(await phone.post('user/modifyUserInfo', change)).toMatchObject({
+    code: 0,
+    msg: '图片或视频已失效，请重新上传',
+  })
 })

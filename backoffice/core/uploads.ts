@@ -44,6 +44,13 @@ export async function readUpload(office: Office, address?: string): Promise<Uint
   return file && new Uint8Array(await file.arrayBuffer())
 }
 
+/** Whether a call names a file that has gone meanwhile: a form may wait for days until it is sent. */
+export async function namesLostFile(office: Office, fields: Record<string, string>): Promise<boolean> {
+  const named = Object.values(fields).flatMap((text) => text.split(/[,#"]+/).filter(isUpload))
+  const files = await Promise.all(named.map((address) => openUpload(office, address)))
+  return files.includes(undefined)
+}
+
 interface Upload {
   name: string
   uid: number

@@ -1,9 +1,7 @@
 import { expect, it } from 'vitest'
-import { phoneAt } from '../testing.ts'
-import { uploadAddress } from '../core/addresses.ts'
+import { phoneAt, picture } from '../testing.ts'
 
 const minute = 60_000
-const picture = uploadAddress(`${crypto.randomUUID()}.png`)
 
 const papers = {
   ...{ type: 1, name: '苏晚晴', mobile: '13800000002', cardid: '330106199203154417' },

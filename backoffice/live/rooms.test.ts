@@ -1,19 +1,17 @@
 import { expect, it } from 'vitest'
-import { phoneAt } from '../testing.ts'
-import { uploadAddress } from '../core/addresses.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { programme } from './programme.ts'
 import { rulesOf } from '../groups.ts'
 import { groupOf } from './lives.ts'
 import { soldIn } from '../mall/live-sales.ts'
 
 const mobile = '13800000003'
-const img = uploadAddress('cover.png')
 
 it('opens a room for an anchor, once, and counts what happens in it', async () => {
   const anchor = phoneAt(undefined, mobile)
   const { office } = anchor
   const { id: aid } = anchor.user.anchor!
-  const plan = { aid, title: '试播', img, cid: 5, goods_info: '[901011,"901031",901011,"1"]', type: 0 }
+  const plan = { aid, title: '试播', img: picture, cid: 5, goods_info: '[901011,"901031",901011,"1"]', type: 0 }
 
   const viewer = phoneAt(office, '13800000004')
   const look = async () => (await viewer.post('anchor_user/LiveDetails', { id: aid })).data
@@ -48,7 +46,7 @@ it('counts whatever has been on the list for the anchor, and the likes of those 
   const anchor = phoneAt(undefined, mobile)
   const { office } = anchor
   const { id: aid } = anchor.user.anchor!
-  const plan = { aid, title: '试播', img, cid: 5, goods_info: '["901011","901031"]' }
+  const plan = { aid, title: '试播', img: picture, cid: 5, goods_info: '["901011","901031"]' }
   const { data: record } = await anchor.post('anchor_user/addAnchorLog', plan)
   const edit = (fields: Record<string, unknown>) => anchor.post('anchor_user/anchorEdit', { aid, ...fields })
   expect(await edit({ 'value[goods_info]': '["901031"]' })).toMatchObject({ code: 1 })
@@ -68,7 +66,13 @@ it('names goods to the anchor that were taken off the shelf after they had been 
   const merchant = phoneAt(anchor.office, '13800000006')
   const { id: aid } = anchor.user.anchor!
   const [first, second] = (await merchant.get('anchor_user/getgoodsInfo', { type: '1', page: 1 })).data
-  const plan = { aid, title: '春茶', img, cid: 5, goods_info: JSON.stringify([first.goods_id, second.goods_id]) }
+  const plan = {
+    aid,
+    title: '春茶',
+    img: picture,
+    cid: 5,
+    goods_info: JSON.stringify([first.goods_id, second.goods_id]),
+  }
   const shelve = (status: number) => merchant.get('mall_merchant_goods/status', { goods_id: second.goods_id, status })
 
   await shelve(0)

@@ -1,11 +1,9 @@
 import { expect, it } from 'vitest'
-import { uploadAddress } from '../core/addresses.ts'
 import { store } from '../partners/storage.ts'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { banAnchor } from './reports.ts'
 
 const mobile = '13800000003'
-const cover = uploadAddress('cover.png')
 const webm = Uint8Array.from([0x1a, 0x45, 0xdf, 0xa3, 0])
 
 /** An anchor's phone, and how it puts a film into the library. */
@@ -16,7 +14,7 @@ function anchorPhone() {
     const name = `addvideo/${uid}${bytes.length}.mp4`
     const { CustomDomainName: domain, bucket, credentials } = (await phone.get('short_video/setting')).data
     await store(phone.office, credentials, { bucket, key: name }, new Blob([bytes]))
-    return phone.get('short_video/index', { aid, path: `${domain}/${name}`, img: cover, length: 6, size: '0.01' })
+    return phone.get('short_video/index', { aid, path: `${domain}/${name}`, img: picture, length: 6, size: '0.01' })
   }
   return { ...phone, aid, upload }
 }
@@ -31,7 +29,15 @@ it('publishes a film once it was reviewed, and lets its anchor withdraw it', asy
 
   const { data: film } = await upload()
   expect((await spare())[0]).toEqual(film)
-  const draft = { id: film.id, aid, title: '春茶到了', intro: '明前头采', img: cover, cid: 5, goods_info: '["901011"]' }
+  const draft = {
+    id: film.id,
+    aid,
+    title: '春茶到了',
+    intro: '明前头采',
+    img: picture,
+    cid: 5,
+    goods_info: '["901011"]',
+  }
   expect(await viewer.post('short_video/postVideo', draft)).toMatchObject({ code: 0 })
   expect(await post('short_video/postVideo', { ...draft, goods_info: '["1"]' })).toMatchObject({ msg: '请选择商品' })
   expect(await post('short_video/postVideo', draft)).toMatchObject({ code: 1 })
@@ -68,7 +74,7 @@ it('refuses what nobody may say in an advert, tells the anchor why, and gives th
     aid,
     title: '全网最低价龙井',
     intro: '头采',
-    img: cover,
+    img: picture,
     cid: 5,
     goods_info: '["903031"]',
   }

@@ -1,8 +1,7 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 
-const picture = `upload/data/${crypto.randomUUID()}.png`
 const minute = 60_000
 
 const papers = {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { Office } from '../office.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { pay } from '../partners/payment.ts'
@@ -11,7 +11,6 @@ import { preparePayment } from '../trade/pay.ts'
 import { place } from '../trade/place.ts'
 
 const day = 24 * 60 * 60_000
-const picture = `upload/data/${crypto.randomUUID()}.png`
 
 /** A buyer who has paid for something at the merchant's, and both their phones. */
 function sold(letter: 'Z' | 'O') {

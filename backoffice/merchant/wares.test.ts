@@ -5,9 +5,7 @@ import { openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
 import { dayAt } from '../core/calendar.ts'
 import { Office } from '../office.ts'
-import { phoneAt } from '../testing.ts'
-
-const picture = () => `upload/data/${crypto.randomUUID()}.png`
+import { phoneAt, picture } from '../testing.ts'
 
 function people() {
   const office = new Office()
@@ -21,11 +19,11 @@ const tea = {
   ...{ title: '新茶', cid: 2101, price: '120.00', supply_price: '100.00', discount_price: '108.50', stock: 3 },
   ...{ balance: 'true', balance_bai: '80', balance_astrict: 1, is_quick_refund: 1 },
 }
-const pictures = () => ({ img: picture(), image: [picture(), picture()].join('##') })
+const pictures = { img: picture, image: [picture, picture].join('##') }
 
 it('shows new goods to buyers once they are reviewed, in what the merchant asked for them', async () => {
   const { office, merchant, buyer } = people()
-  const list = { ...tea, info: '3 < 5\n克', ...pictures() }
+  const list = { ...tea, info: '3 < 5\n克', ...pictures }
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested(list) })).toMatchObject({
     code: 1,
   })
@@ -61,7 +59,7 @@ it.each([
   ['a picture from elsewhere', { img: 'https://elsewhere.example/1.png' }, '请上传商品主图'],
 ])('refuses goods with %s', async (_, wrong, msg) => {
   const { merchant } = people()
-  const list = nested({ ...tea, ...pictures(), ...wrong })
+  const list = nested({ ...tea, ...pictures, ...wrong })
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...list })).toMatchObject({ msg })
 })
 
@@ -71,7 +69,7 @@ it('keeps goods and coupons once when a phone that heard nothing sends them agai
     expect(await merchant.post(url, fields)).toMatchObject({ code: 1 })
     expect(await merchant.post(url, fields)).toMatchObject({ code: 1 })
   }
-  await twice('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested({ ...tea, ...pictures() }) })
+  await twice('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested({ ...tea, ...pictures }) })
   const goods = (await merchant.get('mall_merchant_goods/index', { shoptype: 'o2o' })).data
   expect(goods.filter(({ title }: { title: string }) => title === tea.title)).toHaveLength(1)
 

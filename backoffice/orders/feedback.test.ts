@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { feedbacks } from './feedback.ts'
 
 it('keeps what users tell, with pictures that were uploaded here', async () => {
@@ -8,7 +8,6 @@ it('keeps what users tell, with pictures that were uploaded here', async () => {
   const tell = (more: object) => post('user/feedback', { type: 2, info: '登录以后看不到我的返利记录', ...more })
   expect(await tell({ info: '看不到' })).toMatchObject({ code: 0 })
   expect(await tell({ 'image[0]': 'https://spy.example/a.png' })).toMatchObject({ code: 0 })
-  const picture = 'upload/data/0b7c3f0e-54a5-4c1e-9d53-0c2d5a1f6a11.jpg'
   expect(await tell({ 'image[0]': picture, information: '微信' })).toMatchObject({ code: 1 })
   expect(feedbacks(office)).toMatchObject([{ uid: user.uid, type: 2, contact: '微信', images: [picture] }])
 })
