@@ -40,7 +40,12 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
   await build({
     logLevel: 'warn',
     plugins: isDraft ? [draft] : [],
-    build: { outDir: fresh, emptyOutDir: true, rolldownOptions: { shimMissingExports: isDraft } },
+    build: {
+      outDir: fresh,
+      emptyOutDir: true,
+      // How long its parts take says nothing to whoever starts the app.
+      rolldownOptions: { shimMissingExports: isDraft, checks: { bundlerTimings: false } },
+    },
   }).catch(({ message }) => {
     console.error(message)
     process.exit(1)
