@@ -45,6 +45,33 @@ test('saved goods are found again and cleared away, kind by kind', async ({ phon
   expect(saved()).toBe(0)
 })
 
+test('all that is saved can be reached while some of it goes, wherever that happens', async ({ phone, office }) => {
+  const user = userByMobile(office, mobile)!
+  const goods = some('J', 18)
+  for (const { letter, id } of goods.toReversed()) saveFavorite(office, user, letter, id)
+  await phone.open('collect', 'pelDouserVux/pelDocollect-edit-winVux')
+  const list = phone.frame('collect', 'collect-edit-frame0')
+  const remove = list.getByRole('button', { name: '删除' })
+  for (const { title } of goods.slice(0, 3)) {
+    await expect(list.getByText(title)).toBeVisible()
+    await remove.first().tap()
+    await expect(list.getByText(title)).toBeHidden()
+  }
+  const last = list.getByText(goods.at(-1)!.title)
+  await expect(async () => {
+    await list.locator('body').evaluate(() => scrollTo(0, document.documentElement.scrollHeight))
+    await expect(last).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await expect(remove).toHaveCount(15)
+
+  await last.tap()
+  await phone.page('goods-details*').getByRole('button', { name: '收藏' }).tap()
+  await expect(phone.toast()).toHaveText('已取消收藏')
+  await phone.back()
+  await expect(last).toBeHidden()
+  await expect(remove).toHaveCount(14)
+})
+
 test('goods that were looked at stand under their day until they are deleted', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   await openGoods(phone)

@@ -31,3 +31,17 @@ export function pageWithin<T, R>(
   const reply = page(list, fields, length, record)
   return reply.code === 1 ? ok({ [place]: reply.data }) : reply
 }
+
+/**
+ * What is left of a list that changes while somebody reads it, and the fields that ask for its next page: that begins after
+ * the last record that they have, which the call names as `list_id`. The ids of a list fall from its beginning to its end.
+ */
+export function unread<T>(
+  list: readonly T[],
+  fields: Record<string, string>,
+  idOf: (item: T) => number,
+): [left: readonly T[], fields: Record<string, string>] {
+  if (!fields.list_id) return [list, fields]
+  const left = list.filter((item) => idOf(item) < Number(fields.list_id))
+  return [left, { ...fields, page: left.length ? '1' : '2' }]
+}

@@ -3,6 +3,7 @@ import { slice, type Office } from '../office.ts'
 
 /** Goods that a user saved. */
 export interface Favorite {
+  id: number
   uid: number
   /** The letter of the goods' platform; Z for the self-run mall, O for local shops. */
   type: string
@@ -11,7 +12,7 @@ export interface Favorite {
   time: number
 }
 
-const favorites = slice('favorites', () => ({ all: [] as Favorite[] }))
+const favorites = slice('favorites', () => ({ all: [] as Favorite[], lastId: 0 }))
 
 const same =
   ({ uid }: User, type: string, goodsId: string) =>
@@ -35,7 +36,8 @@ export const dropFavorite = (office: Office, user: User, type: string, goodsId: 
 /** Goods that are saved already come to the front. */
 export function saveFavorite(office: Office, user: User, type: string, goodsId: string) {
   dropFavorite(office, user, type, goodsId)
-  favorites(office).all.push({ uid: user.uid, type, goodsId, time: office.seconds() })
+  const saved = favorites(office)
+  saved.all.push({ id: ++saved.lastId, uid: user.uid, type, goodsId, time: office.seconds() })
 }
 
 /** Drops those of a user's that are meant. */

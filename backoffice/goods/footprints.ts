@@ -3,6 +3,7 @@ import { slice, type Office } from '../office.ts'
 
 /** Goods that a user looked at. */
 export interface Footprint {
+  id: number
   uid: number
   /** The letter of the goods' platform. */
   type: string
@@ -13,7 +14,7 @@ export interface Footprint {
   time: number
 }
 
-export const footprints = slice('footprints', () => ({ all: [] as Footprint[] }))
+export const footprints = slice('footprints', () => ({ all: [] as Footprint[], lastId: 0 }))
 
 /** Each goods once, the last seen first. */
 export const footprintsOf = (office: Office, { uid }: User) =>

@@ -1,4 +1,4 @@
-import { page } from '../core/paging.ts'
+import { page, unread } from '../core/paging.ts'
 import { endpoints, forUser, ok, refuse, withLists, type UserCall } from '../endpoints.ts'
 import {
   dropFavorite,
@@ -33,9 +33,11 @@ function savedGoods(call: UserCall) {
   const keyword = (fields.keyword ?? '').trim()
   const cards = favoritesOf(office, user)
     .filter(isOf(lettersOf(fields.type)))
-    .flatMap(({ type, goodsId }) => anyCard(call, type, goodsId) ?? [])
-    .filter(({ title }) => title.includes(keyword))
-  return page(cards, fields, 5, (card) => card)
+    .flatMap(({ id, type, goodsId }) => {
+      const card = anyCard(call, type, goodsId)
+      return card?.title.includes(keyword) ? { ...card, list_id: id } : []
+    })
+  return page(...unread(cards, fields, ({ list_id }) => list_id), 5, (card) => card)
 }
 
 export const favoriteGoods = endpoints({

@@ -1,4 +1,4 @@
-import { page } from '../core/paging.ts'
+import { page, unread } from '../core/paging.ts'
 import { credit } from '../core/tasks.ts'
 import { endpoints, forUser, ok, refuse, withLists } from '../endpoints.ts'
 import { footprints, footprintsOf, type Footprint } from '../goods/footprints.ts'
@@ -7,10 +7,10 @@ import { anyCard, anyGoods } from '../wares/any-goods.ts'
 /** Of each user; nobody pages further back. */
 const mostKept = 500
 /** Ids of suppliers and of promotions are short. */
-const id = (text = '') => text.slice(0, 64)
+const short = (text = '') => text.slice(0, 64)
 
 /** A user has one footprint on each goods. */
-const idOf = ({ type, goodsId }: Footprint) => type + goodsId
+const nameOf = ({ type, goodsId }: Footprint) => type + goodsId
 
 const dayOf = (seconds: number) => new Date(seconds * 1000).setHours(0, 0, 0, 0) / 1000
 
@@ -18,9 +18,9 @@ export const viewedGoods = endpoints({
   'foot_prints/lists': forUser((call) => {
     const prints = footprintsOf(call.office, call.user).flatMap((print) => {
       const card = anyCard(call, print.type, print.goodsId)
-      return card ? { ...card, id: idOf(print), day_time: dayOf(print.time) } : []
+      return card ? { ...card, id: nameOf(print), list_id: print.id, day_time: dayOf(print.time) } : []
     })
-    return page(prints, call.fields, 5, (print) => print)
+    return page(...unread(prints, call.fields, ({ list_id }) => list_id), 5, (print) => print)
   }),
 
   /** Those whose ids are named, or with `static` 1 all of them, seen or not. */
@@ -30,7 +30,7 @@ export const viewedGoods = endpoints({
       const ids = (fields.id ?? '').split('###')
       const kept = footprints(office)
       kept.all = kept.all.filter(
-        (print) => print.uid !== user.uid || !(fields.static === '1' || ids.includes(idOf(print))),
+        (print) => print.uid !== user.uid || !(fields.static === '1' || ids.includes(nameOf(print))),
       )
       return ok('', '删除成功')
     }),
@@ -39,10 +39,11 @@ export const viewedGoods = endpoints({
   'foot_prints/insert': forUser(({ office, user, fields: { type = '', goodsId = '', supplierid, zs_duo_id } }) => {
     if (!anyGoods(office, type, goodsId)) return refuse('商品不存在')
     const { uid } = user
-    const print = { uid, type, goodsId, supplierid: id(supplierid), zs_duo_id: id(zs_duo_id), time: office.seconds() }
-    const { all } = footprints(office)
-    const mine = all.filter((old) => old.uid === uid && !(old.type === type && old.goodsId === goodsId))
-    footprints(office).all = [...all.filter((old) => old.uid !== uid), ...mine.slice(1 - mostKept), print]
+    const kept = footprints(office)
+    const mine = kept.all.filter((old) => old.uid === uid && !(old.type === type && old.goodsId === goodsId))
+    kept.all = [...kept.all.filter((old) => old.uid !== uid), ...mine.slice(1 - mostKept)]
+    const print = { id: ++kept.lastId, uid, type, goodsId, time: office.seconds() }
+    kept.all.push({ ...print, supplierid: short(supplierid), zs_duo_id: short(zs_duo_id) })
     credit(office, user, 'lookAround')
     return ok('')
   }),

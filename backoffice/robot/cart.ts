@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
-import { pageWithin } from '../core/paging.ts'
+import { pageWithin, unread } from '../core/paging.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
 import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'
@@ -24,19 +24,6 @@ function asked({ office, fields }: UserCall, account: RobotAccount, platform: st
     })
 }
 
-/**
- * The latest entries stand first; of those that wait, the ones that are sent next. As they come and go while somebody
- * reads, a page begins after the last entry that the reader has, `list_id`.
- */
-function pageAfter<T extends { entry: CloudEntry }>(all: T[], { fields }: UserCall, record: (one: T) => object) {
-  const isAhead = fields.status === String(waiting)
-  const list = isAhead ? all : all.toReversed()
-  if (!fields.list_id) return pageWithin(list, fields, 5, record)
-  const last = Number(fields.list_id)
-  const rest = list.filter(({ entry }) => (isAhead ? entry.id > last : entry.id < last))
-  return rest.length ? pageWithin(rest, { ...fields, page: '1' }, 5, record) : refuse('没有更多了')
-}
-
 export const cloudList = endpoints({
   'selection/addData': forAccount(({ office, fields }, account) => {
     const post = findSelected(office, fields.id)
@@ -56,11 +43,16 @@ export const cloudList = endpoints({
   'selection/cart': forAccount((call, account) => ok(asked(call, account, call.fields.shop_type).length)),
 
   'selection/getCloudlList': forAccount((call, account) => {
+    const { fields } = call
     const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
-    return pageAfter(asked(call, account, call.fields.type), call, ({ entry, post }) => ({
+    // The latest entries stand first; of those that wait, the ones that are sent next.
+    const direction = fields.status === String(waiting) ? -1 : 1
+    const place = ({ entry }: { entry: CloudEntry }) => entry.id * direction
+    const list = asked(call, account, fields.type).sort((one, other) => place(other) - place(one))
+    return pageWithin(...unread(list, fields, place), 5, ({ entry, post }) => ({
       ...selectionRecord(call, post),
       id: entry.id,
-      list_id: entry.id,
+      list_id: place({ entry }),
       fid: post.id,
       status: entry.state,
       sending_time: entry.time,

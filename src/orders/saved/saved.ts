@@ -1,4 +1,5 @@
-import { pelDogoodsdetailsVux, platforms, type GoodsRecord, type Value } from '@/core'
+import { pelDogoodsdetailsVux, platforms, type GoodsRecord, type ListPageState, type Value } from '@/core'
+import { on } from '@/engine/page'
 
 /** Goods that a user saved or looked at. */
 export interface SavedGoods extends GoodsRecord {
@@ -7,6 +8,25 @@ export interface SavedGoods extends GoodsRecord {
 
 export const openSaved = (goods: SavedGoods) =>
   pelDogoodsdetailsVux(platforms[goods.shop_type ?? '']?.type ?? '', { ...goods }, goods.goods_id)
+
+/**
+ * Keeps a list to what is saved, wherever the user saves goods and takes them back. Gives the way to take goods out of it.
+ */
+export function useSaved(saved: ListPageState<SavedGoods>) {
+  const isListed = (goodsId: Value) => saved.list.some(({ goods_id }) => String(goods_id) === String(goodsId))
+
+  async function takeOut(goodsId: Value) {
+    saved.list = saved.list.filter(({ goods_id }) => String(goods_id) !== String(goodsId))
+    if (!saved.list.length) await saved.restart()
+  }
+
+  on('favoriteChange', ({ value, goodsId = '' }) => {
+    if (!saved.page || isListed(goodsId) === Boolean(value)) return
+    void (value ? saved.restart() : takeOut(goodsId))
+  })
+
+  return takeOut
+}
 
 /** Ids travel with a mark after each. */
 export const joined = (ids: string[]) => ids.map((id) => `${id}###`).join('')
