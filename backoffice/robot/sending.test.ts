@@ -51,18 +51,19 @@ it('posts one entry after another to its groups, as far apart as the user wants'
 })
 
 it('goes on after what somebody has read, whatever they call off meanwhile', async () => {
-  const { get, groups, wx_id, queue, list } = await start(5)
+  const { get, groups, wx_id, queue } = await start(5)
   await queue(groups.slice(0, 1))
-  const [last, fourth, third, second, first] = (await list()).map(({ id }: { id: number }) => id)
-  expect(await get('selection/cancelSend', { id: fourth })).toMatchObject({ code: 1 })
-  const after = async (list_id: number, status: number | 'all' = 'all') =>
-    (await get('selection/getCloudlList', { wx_id, status, page: 2, list_id })).data.data?.map(
-      ({ id }: { id: number }) => id,
-    )
-  expect(await after(fourth)).toEqual([third, second, first])
-  expect(await after(first)).toBeUndefined()
+  const read = async (status: number | 'all', list_id?: number): Promise<{ id: number; list_id: number }[]> =>
+    (await get('selection/getCloudlList', { wx_id, status, page: list_id ? 2 : 1, list_id })).data.data
+  const [last, fourth, third, second, first] = await read('all')
   // Of those that wait, the next to be sent comes first.
-  expect(await after(second, 1)).toEqual([third, last])
+  const ahead = await read(1)
+  expect(ahead.map(({ id }) => id)).toEqual([second, third, fourth, last].map(({ id }) => id))
+
+  expect(await get('selection/cancelSend', { id: fourth.id })).toMatchObject({ code: 1 })
+  expect(await read('all', fourth.list_id)).toMatchObject([third, second, first])
+  expect(await read('all', first.list_id)).toBeUndefined()
+  expect(await read(1, ahead[2].list_id)).toMatchObject([{ id: last.id }])
 })
 
 it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
