@@ -1,6 +1,6 @@
 import { findOrder, step, type Office } from '../backoffice/index.ts'
 import { callService } from '../backoffice/trade/staff.ts'
-import type { Trade } from '../backoffice/trade/state.ts'
+import { trade } from '../backoffice/trade/state.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
@@ -8,7 +8,7 @@ test.use({ account: '13800000006' })
 
 /** Somebody wants other tea for theirs. */
 const exchangeIn = (office: Office) =>
-  (office.data.trade as Trade).cases.find(({ order, kind, state }) => {
+  trade(office).cases.find(({ order, kind, state }) => {
     return kind === 'exchange' && state === 'asked' && findOrder(office, order)!.store === '601'
   })!
 
@@ -19,11 +19,11 @@ const waiting = (phone: Phone, state: string) =>
     .filter({ hasText: state })
     .getByRole('button', { name: '查看详情' })
 
-async function openExchange(phone: Phone) {
+async function openExchange(phone: Phone, state = '申请换货中') {
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('商家中心').tap()
   await phone.page('merchant-home').getByRole('button', { name: '退款售后' }).tap()
-  await waiting(phone, '申请换货中').tap()
+  await waiting(phone, state).tap()
   return phone.page('refund-detail')
 }
 
@@ -57,12 +57,10 @@ test('a merchant takes tea back and sends other tea', async ({ phone, office }) 
 })
 
 test('customer service asks a merchant why, and gets one answer', async ({ phone, office }) => {
-  const complaint = await openExchange(phone)
   const one = exchangeIn(office)
   step(office, one, 'refuse')
   callService(office, one, '茶叶受潮了', [])
-  await phone.back()
-  await waiting(phone, '拒绝换货').tap()
+  const complaint = await openExchange(phone, '拒绝换货')
   await complaint.getByRole('button', { name: '介入回复' }).tap()
   const reply = phone.page('refuse-refund-reason')
   await reply.getByRole('textbox').fill('发货时密封完好，请提供受潮照片')
