@@ -1,4 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
+import { gliding } from '@/core'
 
 const period = 2000
 
@@ -20,7 +21,7 @@ export function useReveal(count: number, isReady: () => boolean) {
     isHeld = !follows
     shown.value++
     await nextTick()
-    if (follows) scrollTo({ top: document.documentElement.scrollHeight, behavior: 'smooth' })
+    if (follows) scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
   }
 
   const coming = setInterval(() => void next(), period)

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
+import { isStill } from '@/core'
 import { on } from '@/engine/page'
 
 const returns = 300
@@ -24,8 +25,6 @@ export function seenChanging<T>(value: () => T, isSeen: () => boolean): Readonly
   })
   return shown
 }
-
-const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 const coins = 9
 const flight = 750

@@ -1,12 +1,10 @@
 import { ref } from 'vue'
-import { wait } from '@/core'
+import { wait, isStill } from '@/core'
 
 /** From this step on the light knows where it is to stop, and slows down. */
 const slowFrom = 20
 /** It runs on for so many steps at least. */
 const leastSteps = 30
-
-const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /** Milliseconds until the next step. The step onto the prize is the slowest. */
 function pause(step: number, before: number, isLast: boolean): number {
@@ -25,7 +23,7 @@ export function useRunner(count: number) {
   async function runTo(draw: Promise<number | undefined>): Promise<number | undefined> {
     const drawn = { isKnown: false, place: undefined as number | undefined }
     const known = draw.then((place) => Object.assign(drawn, { isKnown: true, place }))
-    if (isCalm()) {
+    if (isStill()) {
       await known
       return drawn.place
     }

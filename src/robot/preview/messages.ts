@@ -1,4 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
+import { gliding } from '@/core'
 
 const pause = 2000
 
@@ -16,7 +17,7 @@ export function useArrivals(total: number) {
     if (!isAtEnd()) return
     arrived.value++
     await nextTick()
-    scrollTo({ top: document.documentElement.scrollHeight, behavior: 'smooth' })
+    scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
   }, pause)
   onBeforeUnmount(() => clearInterval(timer))
 
