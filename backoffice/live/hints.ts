@@ -91,7 +91,9 @@ hearGroups((office, { group, user, what }) => {
   const num = viewersOf(office, live)
   live.most = Math.max(live.most, num)
   const { uid, username = '', anchor } = userByUid(office, user) ?? {}
-  if (what === 'left' || !uid || anchor?.id === live.anchor) return
-  if (!live.visitors.includes(uid)) live.visitors.push(uid)
-  if (isNewcomer(live, uid, office.seconds())) say(office, live.anchor, 'came', `${username} 来了`, { num })
+  const hasCome = what === 'joined' && uid && anchor?.id !== live.anchor
+  if (hasCome && !live.visitors.includes(uid)) live.visitors.push(uid)
+  const greeting = hasCome && isNewcomer(live, uid, office.seconds()) ? `${username} 来了` : ''
+  // Without a greeting it only tells how many there are now.
+  say(office, live.anchor, 'came', greeting, { num })
 })

@@ -62,9 +62,11 @@ const mostRemembered = 12
 function add(office: Office, plan: Plan): Live {
   const known = state(office)
   const id = ++known.lastId
+  // Some have stayed since the last one.
+  const visitors = guestsOf(office, plan.anchor)
   const live: Live = {
     ...{ explained: plan.goods[0] ?? '', since: office.seconds() },
-    ...{ likes: 0, visitors: [], others: 0, most: 0 },
+    ...{ likes: 0, visitors, others: 0, most: visitors.length },
     ...plan,
     id,
   }
@@ -112,12 +114,18 @@ asTimePasses((office) => nextShow.has(office) && keepOnAir(office))
 /** The group in which a room talks. */
 export const groupOf = (anchor: string) => `live-${anchor}`
 
+/** Who has the room of an anchor open, by uid. */
+function guestsOf(office: Office, anchor: string): number[] {
+  const host = anchorById(office, anchor)?.uid
+  const users = office.groups.usersIn(groupOf(anchor)).map(Number)
+  return users.filter((uid) => uid !== host)
+}
+
 /** How many are in a room: those who have it open on their phones, and those whom nobody plays. */
 export function viewersOf(office: Office, { anchor }: Live): number {
   const crowd = showOf(anchor)?.crowd ?? 0
   const swell = 1 + 0.2 * Math.sin(office.seconds() / 300 + Number(anchor))
-  const host = String(anchorById(office, anchor)?.uid)
-  return Math.round(crowd * swell) + office.groups.usersIn(groupOf(anchor)).filter((user) => user !== host).length
+  return Math.round(crowd * swell) + guestsOf(office, anchor).length
 }
 
 export const anchorById = (office: Office, id: string | undefined): User | undefined =>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { phoneAt, picture } from '../testing.ts'
 import { programme } from './programme.ts'
-import { rulesOf } from '../groups.ts'
+import { rulesOf, tellOffice } from '../groups.ts'
 import { groupOf } from './lives.ts'
 import { soldIn } from '../mall/live-sales.ts'
 
@@ -40,6 +40,38 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(data).toMatchObject({ newfans_num: 1, order_num: 0 })
   expect(await anchor.get('anchor_user/endAnchor', { aid })).toMatchObject({ code: 1, data: { id: data.id } })
   expect(await look()).toMatchObject({ status: 2 })
+})
+
+it('counts who has stayed since the last broadcast, and tells all how many there are whenever that changes', async () => {
+  const anchor = phoneAt(undefined, mobile)
+  const { office } = anchor
+  const { id: aid } = anchor.user.anchor!
+  const group = groupOf(aid)
+  const heard: { text: string; num: number }[] = []
+  /** Has the phone of somebody in the room, and gives the way out. */
+  function enter({ uid }: { uid: number }) {
+    const leave = office.groups.join(group, { user: String(uid), hear: ({ text }) => heard.push(JSON.parse(text)) })
+    tellOffice(office, { group, user: String(uid), what: 'joined' })
+    return () => {
+      leave()
+      tellOffice(office, { group, user: String(uid), what: 'left' })
+    }
+  }
+  const [first, second] = [phoneAt(office, '13800000004').user, phoneAt(office, '13800000006').user]
+  enter(first)
+  const plan = { aid, title: '试播', img: picture, cid: 5, goods_info: '["901011"]' }
+  await anchor.post('anchor_user/addAnchorLog', plan)
+  heard.length = 0
+
+  enter(anchor.user)
+  expect(heard.at(-1)).toMatchObject({ text: '', num: 1 })
+  const leave = enter(second)
+  expect(heard.at(-1)).toMatchObject({ text: `${second.username} 来了`, num: 2 })
+  leave()
+  expect(heard.at(-1)).toMatchObject({ text: '', num: 1 })
+  enter(second)
+  expect(heard.at(-1)).toMatchObject({ text: '', num: 2 })
+  expect((await anchor.get('anchor_user/endAnchor', { aid })).data).toMatchObject({ watch_num: 2, max_num: 2 })
 })
 
 it('counts whatever has been on the list for the anchor, and the likes of those who stay to the end', async () => {

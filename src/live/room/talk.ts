@@ -11,6 +11,7 @@ export const talkTypes = {
 /** What is said in a live room; it travels as a JSON text. */
 export interface LiveImMessage {
   type: (typeof talkTypes)[keyof typeof talkTypes]
+  /** Empty when there is only something to know, such as how many are left. */
   text: string
   name?: string
   /** How many are in the room now. */
