@@ -1,5 +1,5 @@
-import { reactive } from 'vue'
-import type { ServerReply } from '@/core'
+import { computed, reactive, watch } from 'vue'
+import { useWish, type ServerReply } from '@/core'
 import { H, on, textStore } from '@/engine/page'
 import { account, isSwitchedOn, pelDogetRobotUserVux, switchTo, type Switch } from '../client'
 import { beginChange, endChange } from '../work'
@@ -29,61 +29,41 @@ function read<Choice>(key: string, none: Choice): Choice {
 }
 
 /**
- * Something that the robot does, with the contacts that the user has chosen for it. Changes show at once. They go to the
- * server one after the other, so that what is wanted last is what it has in the end, also when the user leaves; what it
- * refuses is taken back.
+ * Something that the robot does, with the contacts that the user has chosen for it. The phone remembers what is wanted, as
+ * long as the server doesn't refuse it.
  *
  *     const { setting, change } = useSetting({ key: '__robotManualCircle__', none: [], save: … })
  *     change(({ groups }) => ({ groups: groups.slice(1) }))
  */
 export function useSetting<Choice extends object>({ key, status, none, save }: SettingOptions<Choice>) {
-  const kept = () => ({ flag: !status || isSwitchedOn(status), groups: read(key, none) })
-  const setting = reactive(kept()) as Setting<Choice>
-  /** What the server has, as far as is known. */
-  let saved = { ...setting }
-  let saving: Promise<Word | undefined> | undefined
+  const kept = (): Setting<Choice> => ({ flag: !status || isSwitchedOn(status), groups: read(key, none) })
+  let word: Word | undefined
 
-  const isShown = ({ flag, groups }: Setting<Choice>) => setting.flag === flag && setting.groups === groups
+  const { wanted, want, learn } = useWish(`robot ${key}`, kept(), async (wish, former) => {
+    beginChange()
+    return (word = await save(wish, former))
+  })
 
-  function keep() {
+  function keep({ flag, groups }: Setting<Choice>) {
     // One that has left the robot meanwhile has taken this along.
     if (!account()) return
-    textStore.set(key, JSON.stringify(setting.groups))
-    if (status) switchTo(status, setting.flag)
+    textStore.set(key, JSON.stringify(groups))
+    if (status) switchTo(status, flag)
   }
+  watch(wanted, keep, { flush: 'sync' })
 
-  async function send() {
-    let word: Word | undefined
-    while (!isShown(saved)) {
-      beginChange()
-      const wanted = { ...setting }
-      word = await save(wanted, saved)
-      if (word) saved = wanted
-      else if (isShown(wanted)) Object.assign(setting, saved)
-    }
-    saving = undefined
-    keep()
+  async function change(to: (now: Setting<Choice>) => Partial<Setting<Choice>>) {
+    await want({ ...wanted.value, ...to(wanted.value) })
     endChange()
     // A lost call may have done it all the same.
     if (!word) void pelDogetRobotUserVux('quietly')
     return word
   }
 
-  function change(to: (now: Setting<Choice>) => Partial<Setting<Choice>>) {
-    Object.assign(setting, to({ ...setting }))
-    keep()
-    return (saving ??= send())
-  }
-
-  function show(found: Partial<Setting<Choice>>) {
-    Object.assign(setting, found)
-    saved = { ...setting }
-  }
-
-  on('robotWork', () => saving || show(kept()))
+  on('robotWork', () => learn(kept()))
 
   return {
-    setting,
+    setting: reactive({ flag: computed(() => wanted.value.flag), groups: computed(() => wanted.value.groups) }),
     change,
     /** The same for what the user has gone elsewhere to choose: they read that it is done. */
     async pick(groups: (former: Choice) => Choice) {
@@ -93,11 +73,9 @@ export function useSetting<Choice extends object>({ key, status, none, save }: S
     switchHandle: () => change(({ flag }) => ({ flag: !flag })),
     /** Shows what the server has, unless the user has changed something before it comes. */
     async learn(known: Promise<Choice | undefined>) {
-      const shown = setting.groups
+      const shown = wanted.value
       const groups = await known
-      if (!groups || setting.groups !== shown) return
-      show({ groups })
-      keep()
+      if (groups && wanted.value === shown) learn({ ...shown, groups })
     },
   }
 }
