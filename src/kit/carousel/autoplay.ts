@@ -2,11 +2,14 @@ import type { SwiperModule } from 'swiper/types'
 import { on as hear } from '@/engine/page'
 
 /**
- * Turns the slides by themselves while nobody holds them and their window is in front. Swiper's own way to do so keeps the
- * page busy in every frame.
+ * Turns the slides by themselves while they are in sight, nobody holds them and their window is in front. Swiper's own way
+ * to do so keeps the page busy in every frame.
  */
 export const Autoplay: SwiperModule = ({ swiper, on }) => {
   let timer: number | undefined
+  let isSeen = false
+  // The header has the colours of some: they shouldn't change for a banner that was swiped or scrolled away.
+  const sight = new IntersectionObserver((changes) => (isSeen = changes.at(-1)!.isIntersecting))
   const rest = () => clearTimeout(timer)
 
   function wait() {
@@ -17,15 +20,19 @@ export const Autoplay: SwiperModule = ({ swiper, on }) => {
 
   function turn() {
     const { autoplay, loop } = swiper.params
+    wait()
+    if (!isSeen) return
     if (typeof autoplay === 'object' && autoplay.reverseDirection) swiper.slidePrev()
     else if (swiper.isEnd && !loop) swiper.slideTo(0)
     else swiper.slideNext()
-    wait()
   }
 
   const stops = [hear('viewdisappear', rest), hear('viewappear', wait)]
-  on('init', wait)
+  on('init', () => {
+    sight.observe(swiper.el)
+    wait()
+  })
   on('touchStart', rest)
   on('touchEnd', wait)
-  on('destroy', () => [rest, ...stops].forEach((stop) => stop()))
+  on('destroy', () => [rest, () => sight.disconnect(), ...stops].forEach((stop) => stop()))
 }
