@@ -16,7 +16,6 @@ test.describe('without a network', () => {
   test('the app says so, and starts when there is one', async ({ phone }) => {
     await expect.poll(() => phone.windows()).toEqual(['root', 'nowifi'])
     await phone.settings({ connection: 'wifi' })
-    await phone.page('nowifi').getByRole('button', { name: '刷新页面' }).tap()
     await expect.poll(() => phone.windows()).toEqual(['root'])
     await expect(phone.frame('root', 'home').getByText('淘宝', { exact: true }).first()).toBeVisible()
   })
