@@ -119,7 +119,8 @@ it('leads an exchange through both sides', async () => {
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
 
   const bought = findOrder(office, id)!
-  Object.assign(bought, { state: 'received' })
+  // It was cheaper then.
+  Object.assign(bought, { state: 'received', sum: { ...bought.sum, price: cheap.price } })
   for (const other of [cheap, biggest])
     expect(await post('mall_refund_order/orderRefund', { ...request, goods_attr: choice(other) })).toMatchObject({
       msg: '换货商品的价格须与原商品相同',

@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { hour } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import type { Picture } from '../goods/catalogue.ts'
-import { slice, type Office } from '../office.ts'
+import { asTimePasses, slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { nextId, type Parcel, type Receiver } from '../trade/state.ts'
 import { findPointsGoods, type PointsGoods } from './points-goods.ts'
@@ -25,6 +25,12 @@ export interface Exchange {
 }
 
 export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
+
+/** What a clock that was ahead has dated later was asked for now: its parcel would wait until that time has come. */
+asTimePasses((office) => {
+  const now = office.seconds()
+  if (office.isPresent) for (const one of exchanges(office).all) if (one.time > now) one.time = now
+})
 
 /** The states that follow each other by themselves, and how long after the exchange each begins. */
 const course = [

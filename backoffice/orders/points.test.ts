@@ -42,7 +42,10 @@ it.each([
 
 it('sends what was exchanged, or gives the points back as long as it is there', async () => {
   const { office, user, take, status, balance, get } = await shopper()
+  // The clock is a year ahead, and then put right.
+  office.advance(8760 * hour)
   await take({})
+  office.advance(-8760 * hour)
   expect(await status()).toBe(0)
   expect((await get('score_goods/logistics', { orderid: 1 })).data).toMatchObject({ wuliu: '' })
   office.advance(30 * hour)

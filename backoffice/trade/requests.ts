@@ -24,8 +24,8 @@ function objection(office: Office, order: Order, { kind, wanted = '' }: Request)
   if (kind !== 'exchange' || !goods?.variants.length) return
   const attr = choiceIn(goods, wanted)
   if (!attr.length) return '请选择换货属性'
-  // An exchange moves no money. Who gets the same again doesn't ask what it costs by now.
-  if (choiceText(goods, attr) !== order.choice && priceOf(goods, attr) !== order.sum.price) return otherPrice
+  // An exchange moves no money. What the buyer has paid may have been another price, such as that of a small shop.
+  if (priceOf(goods, attr) !== priceOf(goods, choiceIn(goods, order.choice))) return otherPrice
 }
 
 /** The choice as orders tell it, in whatever order the buyer made it. */

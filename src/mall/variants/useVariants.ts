@@ -33,8 +33,6 @@ export interface VariantQuestion {
   apiType: 1 | 2 | 3
   /** What was chosen before, one value for each group. */
   goodsAttr?: string[]
-  /** What the goods cost that are exchanged. */
-  paid?: Value
 }
 
 /**
@@ -42,7 +40,7 @@ export interface VariantQuestion {
  * `mode` tells who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange.
  */
 export function useVariants(mode: number) {
-  const { content, type, goodsAttr, paid } = paramOf('mall/mall-goods-attr')
+  const { content, type, goodsAttr } = paramOf('mall/mall-goods-attr')
   const isLocal = type === 'o2o' || Number(type) === 2
   const earlier: unknown = mode === 1 ? parseJson(content.goods_attr ?? '') : goodsAttr
 
@@ -58,10 +56,12 @@ export function useVariants(mode: number) {
 
   const variant = computed(() => choices.value && variantOf(choices.value.attr, chosen.value))
 
-  /** An exchange moves no money: it is for what costs the same, or for the same again. */
+  /** An exchange moves no money: it is for what costs the same by now. */
   const hasOtherPrice = computed(() => {
-    if (mode !== 3 || !variant.value || toCents(variant.value.price) === toCents(paid)) return false
-    return inWords(choices.value!.goods.attr, chosen.value) !== content.attr
+    if (mode !== 3 || !variant.value) return false
+    const { goods, attr: variants } = choices.value!
+    const bought = variants.find(({ attr }) => inWords(goods.attr, attr) === content.attr)
+    return bought !== undefined && toCents(variant.value.price) !== toCents(bought.price)
   })
   const isAvailable = computed(() => Number(variant.value?.stock) > 0 && !hasOtherPrice.value)
 
