@@ -16,7 +16,7 @@ async function isPlaying(phone: Phone) {
   await expect.poll(at).toBeGreaterThan(before)
 }
 
-test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, lend }) => {
+test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, office, lend }) => {
   await phone.started()
   await phone.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
   await phone.page('videolive-index').getByRole('button', { name: '我要直播' }).tap()
@@ -39,7 +39,13 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await shelf.nth(1).tap()
   await phone.page('add-goods').getByText('下一步').tap()
   await phone.page('verify-goods-frame').getByText('确定').tap()
+  office.faults.delay('anchor_user/addAnchorLog', 1000)
   await room.getByText('开始直播').tap()
+  await expect.poll(() => office.calls.at(-1)!.endpoint).toBe('anchor_user/addAnchorLog')
+  // Who goes back by now is on air, and reads so.
+  await phone.back()
+  await expect(room.getByRole('button', { name: '关闭直播' })).toBeVisible()
+  await phone.back()
   await expect(room.getByText('讲解中')).toBeVisible()
 
   const other = await lend(viewer)

@@ -1,4 +1,5 @@
 import { engine, H, type Plain } from '@/engine/page'
+import { sendSurely } from './ask'
 import { offer, type Question } from './confirm'
 import { uid, type Value } from './globals'
 import { choose, openPage } from './open'
@@ -29,7 +30,7 @@ export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string 
 /** Reports an order that was placed in the pages of the Taobao SDK. */
 export async function pelDoupdateOrderVux(order: string) {
   const fields = { goods_order: order, terminal_type: 'app' }
-  const reply = await pelDoajaxRequestVux('order_log_get_request/addOrder', 'POST', fields)
+  const reply = await sendSurely('order_log_get_request/addOrder', fields)
   if (reply?.code === 1) H.toast(reply.msg, 'bottom')
 }
 

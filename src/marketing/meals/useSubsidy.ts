@@ -13,7 +13,7 @@ import {
   uid,
 } from '@/core'
 import { H, on } from '@/engine/page'
-import { useSecondsLeft } from '@/kit'
+import { useSecondsLeft, useSubmit } from '@/kit'
 import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
 
 const url = 'daily_task/makeMoney'
@@ -28,7 +28,6 @@ export function useSubsidy() {
     /** When the next meal begins, in Unix seconds. */
     time: undefined as number | undefined,
   })
-  let isClaiming = false
   let isKnown = false
 
   const meal = computed(() => mealOf(state.phase))
@@ -61,9 +60,8 @@ export function useSubsidy() {
     return { order: !isPaid || isClaimed.value, claim: isPaid && !isClaimed.value, claimed: isPaid && isClaimed.value }
   })
 
-  async function addScore() {
-    if (isClaiming || !offer.value.claim) return
-    isClaiming = true
+  const { submit: addScore } = useSubmit(async () => {
+    if (!offer.value.claim) return
     const { key, reward } = meal.value
     const reply = await callServer(url, { type: key }, 'GET')
     if (reply?.code === 1) {
@@ -71,8 +69,7 @@ export function useSubsidy() {
       toast.addscore({ msg: reward, score: `+${score.value}积分` })
     } else if (reply) H.toast(reply.msg)
     await load()
-    isClaiming = false
-  }
+  })
 
   on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
   followToday(() => isKnown)

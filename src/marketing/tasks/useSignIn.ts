@@ -11,6 +11,7 @@ import {
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
+import { useSubmit } from '@/kit'
 import type { TaskSignRecord } from './records'
 
 /** What the popup tells: of the sign-in itself, or of what a video has added to it. */
@@ -45,7 +46,6 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** Videos that were credited, or are being credited. */
   const used = new Set<Video>()
-  let isSigning = false
 
   const offered = computed((): Video | undefined => {
     if (popup.stage === 'signed') return hasRewardVideo('double') ? 'double' : undefined
@@ -57,22 +57,20 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     record.value = (await askQuietly<TaskSignRecord>('user_sign/signScore')) ?? record.value
   }
 
-  async function signIn(points: number | string) {
-    if (Number(points) !== 0 || !record.value || isSigning) return
+  const { submit: signIn } = useSubmit(async (points: number | string) => {
+    if (Number(points) !== 0 || !record.value) return
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
-    isSigning = true
     onAsk()
     // Nobody who is signed in should read that there is no connection.
     const reply =
       (await sendQuietly('user_sign/signinNew', {}, 'GET')) ?? (await callServer('user_sign/signinNew', {}, 'GET'))
     // The popup counts today in. Without an answer the record tells whether the user has signed in.
     await getSignList()
-    isSigning = false
     onPoints()
     if (reply ? reply.code !== 1 : !record.value.issign) return
     used.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
-  }
+  })
 
   /** Once for each opening: a server that takes the sign-in and forgets it would be asked for ever. */
   async function start() {
