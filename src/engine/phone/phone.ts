@@ -218,7 +218,9 @@ export class Phone {
   /** The screen is as the window in front wants it. */
   refreshScreen() {
     if (this.top) this.world.chrome.setStatusBar(this.top.statusBar)
-    this.screen.classList.toggle('lying', this.top?.orientation === 'landscape')
+    const isLying = this.top?.orientation === 'landscape'
+    if (isLying !== this.screen.classList.contains('lying')) this.world.chrome.guard(true)
+    this.screen.classList.toggle('lying', isLying)
     this.#keepOn(this.#pages().some((page) => page.screen.keepOn))
   }
 

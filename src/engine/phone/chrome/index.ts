@@ -29,9 +29,9 @@ export interface Chrome extends Pick<
   touch(at: { x: number; y: number }): void
   /**
    * Lets nothing be tapped for a moment where the finger was last, as something else lies there now: the second of two
-   * quick taps was for what lay there before.
+   * quick taps was for what lay there before. When the screen was turned, that is so everywhere.
    */
-  guard(): void
+  guard(isTurned?: boolean): void
   /** The screen in pixels, and what the status bar and the home bar take of it. */
   size(): { width: number; height: number; top: number; bottom: number }
 }
@@ -78,9 +78,14 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     guarding?.cancel()
   }
 
-  function guard() {
+  function guard(isTurned = false) {
     const { left, top } = layer.getBoundingClientRect()
-    const there = { visibility: 'visible', left: `${finger.x - left}px`, top: `${finger.y - top}px` }
+    const there = {
+      visibility: 'visible',
+      left: `${finger.x - left}px`,
+      top: `${finger.y - top}px`,
+      scale: isTurned ? 99 : 1,
+    }
     guarding?.cancel()
     guarding = shield.animate([there, there], doubleTap)
   }
