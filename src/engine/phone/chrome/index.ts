@@ -39,7 +39,7 @@ export interface Chrome extends Pick<
 const noticeTime = 6000
 
 /** Of two quick taps the second comes within so many milliseconds. */
-const doubleTap = 600
+const doubleTap = 750
 
 export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const state = reactive<ChromeState>({
