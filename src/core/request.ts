@@ -160,5 +160,8 @@ export async function pelDouploadImageVux(
   for (const [name, value] of Object.entries({ ...session, position, id, avatar: isAvatar }))
     form.append(name, String(value))
   const firewallToken = storage.get('firewallToken') || build.firewallToken
-  return send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form })
+  const reply = send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form })
+  // What it is for may follow when the user has left, such as a new avatar.
+  engine.finish(reply)
+  return reply
 }
