@@ -7,6 +7,12 @@ import { postsOf } from './wechat.ts'
 
 const minute = 60_000
 
+/** An entry of the queue, as lists have it. */
+interface Entry {
+  id: number
+  list_id: number
+}
+
 /** Somebody with the robot, and some posts in its cart. */
 async function start(count: number) {
   const phone = phoneAt(undefined, '13800000002')
@@ -53,17 +59,20 @@ it('posts one entry after another to its groups, as far apart as the user wants'
 it('goes on after what somebody has read, whatever they call off meanwhile', async () => {
   const { get, groups, wx_id, queue } = await start(5)
   await queue(groups.slice(0, 1))
-  const read = async (status: number | 'all', list_id?: number): Promise<{ id: number; list_id: number }[]> =>
-    (await get('selection/getCloudlList', { wx_id, status, page: list_id ? 2 : 1, list_id })).data.data
-  const [last, fourth, third, second, first] = await read('all')
+  const read = async (status: number | 'all', after?: Entry): Promise<Entry[] | undefined> => {
+    const page = after ? { page: 2, list_id: after.list_id } : { page: 1 }
+    const { data } = await get('selection/getCloudlList', { wx_id, status, ...page })
+    return data.data?.map(({ id, list_id }: Entry) => ({ id, list_id }))
+  }
+  const [last, fourth, third, second, first] = (await read('all'))!
   // Of those that wait, the next to be sent comes first.
-  const ahead = await read(1)
+  const ahead = (await read(1))!
   expect(ahead.map(({ id }) => id)).toEqual([second, third, fourth, last].map(({ id }) => id))
 
   expect(await get('selection/cancelSend', { id: fourth.id })).toMatchObject({ code: 1 })
-  expect(await read('all', fourth.list_id)).toMatchObject([third, second, first])
-  expect(await read('all', first.list_id)).toBeUndefined()
-  expect(await read(1, ahead[2].list_id)).toMatchObject([{ id: last.id }])
+  expect(await read('all', fourth)).toEqual([third, second, first])
+  expect(await read('all', first)).toBeUndefined()
+  expect(await read(1, ahead[2])).toEqual([ahead[3]])
 })
 
 it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
