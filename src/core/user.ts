@@ -2,7 +2,7 @@ import { storage } from '@/engine/page'
 import { pelDoisNullVux } from './format'
 import { isOn, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
-import { pelDologinOutVux, pelDouserStrongVux } from './session'
+import { pelDoisLoginOpenTwoVux, pelDologinOutVux, pelDouserStrongVux } from './session'
 import { setting } from './settings'
 import { userFields, type UserField } from './user-record'
 
@@ -73,15 +73,16 @@ export function changeStoredUser(changes: Partial<UserRecord>) {
 }
 
 /**
- * Fetches the current user and lays the record over the stored one. A refusal ends the session. Gives nothing when no
- * reply came, when there is no session, or when another one has begun in the meantime.
+ * Fetches the current user and lays the record over the stored one. A refusal ends the session, unless the server says that
+ * it goes on or is too busy to tell. Gives nothing when no reply came, when there is no session, or when another one has
+ * begun in the meantime.
  */
 export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo } | undefined> {
   const token = storage.get('token')
   const reply = await pelDoajaxRequestVux<UserInfo>('user/getUserInfo', 'POST')
   if (!reply || storage.get('token') !== token) return undefined
   if (Number(reply.code) !== 1) {
-    pelDologinOutVux(true)
+    if ((await pelDoisLoginOpenTwoVux()) === false) pelDologinOutVux(true)
     return undefined
   }
   const user = toUserRecord(reply.data)

@@ -45,7 +45,8 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET')
     : askFully<RobotSubscription>('billing_robot/uesr'))
   if (!reply || by !== known.by) return false
-  known.subscription.value = reply.code === 1 ? reply.data || undefined : undefined
+  // A server that is busy refuses, too: what is known stays.
+  if (reply.code === 1) known.subscription.value = reply.data || undefined
   const work = known.subscription.value?.work
   if (work) learnWork(work, asked)
   return true
