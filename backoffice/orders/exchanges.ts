@@ -24,12 +24,20 @@ export interface Exchange {
   returned?: number
 }
 
-export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
+interface Exchanges {
+  all: Exchange[]
+}
+
+export const exchanges = slice('exchanges', (): Exchanges => ({ all: [] }))
 
 /** What a clock that was ahead has dated later was asked for now: its parcel would wait until that time has come. */
 asTimePasses((office) => {
   const now = office.seconds()
-  if (office.isPresent) for (const one of exchanges(office).all) if (one.time > now) one.time = now
+  const isAhead = ({ time }: Exchange) => time > now
+  // Looked at past the slice: as long as nothing is ahead, nothing changes that would have to be written.
+  const known = office.data.exchanges as Exchanges | undefined
+  if (!office.isPresent || !known?.all.some(isAhead)) return
+  for (const one of exchanges(office).all.filter(isAhead)) one.time = now
 })
 
 /** The states that follow each other by themselves, and how long after the exchange each begins. */

@@ -7,7 +7,8 @@ import { trade, type Trade } from './state.ts'
  */
 export function countFromNow(office: Office, { orders, cases, withdrawals }: Trade) {
   const now = office.seconds()
-  function isAhead(one: { due?: number }, began = 0) {
+  /** Says whether there was anything to set back. */
+  function setBack(one: { due?: number }, began = 0) {
     if (began <= now) return false
     // What changes has to be written.
     trade(office)
@@ -17,9 +18,9 @@ export function countFromNow(office: Office, { orders, cases, withdrawals }: Tra
   const earlier = (time: number) => Math.min(time, now)
 
   for (const order of unsettled(orders))
-    if (isAhead(order, order.since[order.state]))
+    if (setBack(order, order.since[order.state]))
       order.since = Object.fromEntries(Object.entries(order.since).map(([state, time]) => [state, earlier(time)]))
   for (const one of unsettled(cases))
-    if (isAhead(one, one.steps.at(-1)?.time)) for (const step of one.steps) step.time = earlier(step.time)
-  for (const one of unsettled(withdrawals)) if (isAhead(one, one.time)) one.time = now
+    if (setBack(one, one.steps.at(-1)?.time)) for (const step of one.steps) step.time = earlier(step.time)
+  for (const one of unsettled(withdrawals)) if (setBack(one, one.time)) one.time = now
 }
