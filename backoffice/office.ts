@@ -152,7 +152,7 @@ export interface Slice<T extends object> {
   /** The same without records, where those of the first day take long to make. */
   empty?: () => T
   /** Completes what was kept, at each start of the server. */
-  upgrade?: (kept: T, office: Office) => T | void
+  upgrade?: (kept: T) => void
 }
 
 /** How an office reads its slices, by name. */

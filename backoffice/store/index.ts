@@ -81,7 +81,8 @@ export class Store implements Keeper {
       const file = writeAside(this.#folder, name, useless)
       console.warn(`Some records of "${name}" made no sense. They have been put aside as ${file}.`)
     }
-    return sound && (upgrade?.(sound, this.#office) ?? sound)
+    if (sound) upgrade?.(sound)
+    return sound
   }
 
   write(names: Iterable<string>) {
