@@ -11,6 +11,7 @@ import {
   send,
   settle as settleAdding,
   toCents,
+  uid,
   useWish,
   type Value,
 } from '@/core'
@@ -106,7 +107,7 @@ export function useCart(cart: CartNumber) {
   /** What was ticked stays so, as long as it is there. */
   async function load() {
     const reply = await fetchCart()
-    if (!reply) return void (state.stand === 'loading' && (state.stand = 'silent'))
+    if (!reply) return void (state.stand === 'loading' && (state.stand = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
