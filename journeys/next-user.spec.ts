@@ -43,7 +43,10 @@ test.describe('after an anchor', () => {
     // The account logs in on another phone.
     signIn(office, anchor)
     await phone.open('messages', path('user/push-log-win'))
+    office.faults.delay('user/fastLogin', 800)
     await phone.loginBySms(next)
+    // Who doesn't wait for the answer is in all the same.
+    await phone.back()
 
     await expect.poll(() => phone.windows()).toEqual(['root'])
     await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()

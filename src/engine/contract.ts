@@ -162,8 +162,11 @@ export interface Host {
   isOpen(): boolean
   /** What has to be finished when the page closes: until it has settled the page stays, and can tell others. */
   finish(work: Promise<unknown>): void
-  /** What all pages have begun until now ends with them, or at once: somebody else uses the phone. */
-  dropWork(): void
+  /**
+   * Somebody else uses the phone. These windows close, and what they and the tabs of the main one have begun ends with them.
+   * The page that says so may have been closed by the user.
+   */
+  handOver(windows: string[]): void
 
   /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
   reportFailure(failure: { message: string; stack?: string }): void

@@ -156,9 +156,9 @@ it.each<[string, Plain, string[]]>([
   const phone = fakePhone({ window: 'login-phone' })
   for (const [key, value] of Object.entries(known)) storage.set(key, value)
   phone.windows = [...windows, 'login', 'login-phone']
-  phone.host.closeWin = (name = '') => {
-    phone.closed.push(name)
-    phone.windows = phone.windows.filter((open) => open !== name)
+  phone.host.handOver = (names) => {
+    phone.closed.push(...names)
+    phone.windows = phone.windows.filter((open) => !names.includes(open))
   }
   fakeServer({})
   phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)

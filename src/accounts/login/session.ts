@@ -8,7 +8,7 @@ import {
   type Value,
   reading,
 } from '@/core'
-import { callExposed, engine, H, storage, winName } from '@/engine/page'
+import { callExposed, engine, H, on, storage, winName } from '@/engine/page'
 
 interface Session {
   uid: Value
@@ -31,8 +31,7 @@ function windowBelowLogin(): string | undefined {
  * The main window remains, whose tabs start anew, and what was opened since.
  */
 function clearAway(windows: string[]) {
-  engine.dropWork()
-  for (const name of windows.slice(1)) if (name !== winName && !isLoginWindow(name)) H.closeWin(name)
+  engine.handOver(windows.slice(1).filter((name) => name !== winName && !isLoginWindow(name)))
 }
 
 async function greet(asking: string) {
@@ -41,12 +40,20 @@ async function greet(asking: string) {
   else callExposed('pelDogetUserInfoSuccessVux')
 }
 
+let isEntering = false
+
+// Who went back before the answer came is on another step of the login, which the page they left can't close any more.
+on('loginSuccessEvent', () => {
+  if (!isEntering && isLoginWindow(winName)) H.closeWin()
+})
+
 /**
  * Every login ends here: the session is stored, all pages hear of it, and the login windows close. Whoever was here before
  * goes on where they were. A reply without a session is no login, whatever its code was.
  */
 export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   if (!isSession(data)) return false
+  isEntering = true
   const entering = enter(data)
   // Whoever goes back by themselves is in all the same.
   engine.finish(entering)

@@ -126,7 +126,7 @@ export function createHost(phone: Phone, page: PageView): Host {
 
     isOpen: () => page.isOpen && !page.isOver,
     finish: (work) => page.finish(work),
-    dropWork: () => phone.dropWork(),
+    handOver: (windows) => phone.handOver(windows, page),
     reportFailure: (failure) => phone.report(page, failure),
   }
 

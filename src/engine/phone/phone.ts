@@ -126,10 +126,15 @@ export class Phone {
   tellNotOpened = (failure: unknown) =>
     this.world.chrome.toast({ msg: failure instanceof NoConnection ? '当前无网络，请稍后重试' : '页面暂未开放' })
 
-  /** Nobody finishes any more what pages have begun until now. */
-  dropWork() {
-    for (const page of this.#pages()) page.isDropped = true
-    for (const element of this.screen.querySelectorAll('.closed')) element.remove()
+  /**
+   * Somebody else uses the phone: these windows close, and neither they nor the tabs of the main one finish what they have
+   * begun. `own` is the page that says so.
+   */
+  handOver(names: string[], own: PageView) {
+    const left = this.stack.filter((window, place) => !place || names.includes(window.name))
+    for (const page of left.flatMap((window) => window.pages())) page.isDropped = page !== own
+    for (const element of this.screen.querySelectorAll('.closed')) if (!element.contains(own.element)) element.remove()
+    for (const window of left) this.closeWindow(window)
   }
 
   closeWindow(window: PhoneWindow | undefined) {
