@@ -1,4 +1,4 @@
-import { H, type Plain } from '@/engine/page'
+import { connected, engine, H, type Plain } from '@/engine/page'
 import { attempt } from './attempts'
 import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
 
@@ -58,8 +58,13 @@ export async function sendQuietly<T = unknown>(url: string, fields: Plain = {}, 
   return reply === 'session over' ? undefined : reply
 }
 
-/** The same once more when no answer comes: what somebody has done for it, such as watching a video, is done. */
+/**
+ * The same once more when no answer comes, as soon as there is a connection: what somebody has done for it, such as watching
+ * a video, is done.
+ */
 export async function sendSurely<T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') {
-  const reply = (await attempt<T>(url, method, fields)) ?? (await attempt<T>(url, method, fields))
+  let reply = await attempt<T>(url, method, fields)
+  if (!reply && engine.device.facts.connectionType === 'none') await connected()
+  reply ??= await attempt<T>(url, method, fields)
   return reply === 'session over' ? undefined : reply
 }

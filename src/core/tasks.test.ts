@@ -33,6 +33,17 @@ describe('a finished task', () => {
     expect(await pelDoaddTaskScoreVux('video')).toBe(true)
     expect(calls[1].fields.callMark).toBe(calls[0].fields.callMark)
   })
+
+  it('counts with the next connection when there is none', async () => {
+    const calls = fakeServer({ 'user_score/taskCenter': { code: 1, data: { msg: '视频任务', score: 5 } } })
+    phone.facts.connectionType = 'none'
+    const credited = pelDoaddTaskScoreVux('video')
+    await vi.waitFor(() => expect(phone.events).toContainEqual({ name: 'unanswered' }))
+    expect(calls).toEqual([])
+    phone.facts.connectionType = 'wifi'
+    phone.tell('online')
+    expect(await credited).toBe(true)
+  })
 })
 
 describe('the task of watching a video', () => {

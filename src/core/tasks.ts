@@ -4,9 +4,12 @@ import { noReply, sendSurely } from './ask'
 import { uid, type Value } from './globals'
 import { toast } from './toast'
 
-/** Reports a finished task and tells whether the server credited it; nothing when no reply came. */
-export async function pelDoaddTaskScoreVux(type: string): Promise<boolean | undefined> {
-  const reply = await sendSurely<{ msg: string; score: Value }>('user_score/taskCenter', { type }, 'GET')
+/**
+ * Reports a finished task and tells whether the server credited it; nothing when no reply came. Who waits for the answer, and
+ * can ask again, takes another way to `send` it.
+ */
+export async function pelDoaddTaskScoreVux(type: string, send = sendSurely): Promise<boolean | undefined> {
+  const reply = await send<{ msg: string; score: Value }>('user_score/taskCenter', { type }, 'GET')
   if (!reply) return undefined
   const isCredited = reply.code === 1
   if (isCredited) {

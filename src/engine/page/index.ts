@@ -6,7 +6,7 @@ export { engine, frameName, frameTop, pageParam, paramOf, winName } from './cont
 export { toNational } from '../coordinates'
 export { callExposed, expose, guarded, heard, on, onAnswer } from './events'
 export { H } from './h'
-export { lateCode } from './late-code'
+export { connected, lateCode } from './late-code'
 export { parseJson } from '../plain'
 export { storage, textStore } from './storage'
 export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '../contract'

@@ -4,7 +4,8 @@ import { on } from './events'
 export const isOutOfReach = (failure: unknown) =>
   /dynamically imported module|module script failed|preload CSS/.test(String(failure))
 
-const connected = () =>
+/** Settles with the next connection. */
+export const connected = () =>
   new Promise<void>((resolve) => {
     const stop = on('online', () => {
       stop()

@@ -7,6 +7,7 @@ import {
   pelDoaddTaskScoreVux,
   pelDoisLoginOpenVux,
   playTaskVideo,
+  sendQuietly,
   showHome,
   uid,
 } from '@/core'
@@ -27,7 +28,7 @@ const claimed = new Set<string>()
 async function claimOr(task: string, lead: () => unknown) {
   if (claimed.has(task)) return
   claimed.add(task)
-  const isCredited = await pelDoaddTaskScoreVux(task)
+  const isCredited = await pelDoaddTaskScoreVux(task, sendQuietly)
   if (isCredited) return
   claimed.delete(task)
   if (isCredited === false) lead()
