@@ -2,32 +2,44 @@ import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Va
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type Provider } from './providers'
 
-/** What was handed to a provider last, as long as nobody knows how that ended. */
+/** What was handed to a provider, as long as nobody knows how that ended. */
 interface UnderWay {
-  wish: string
   way: Provider
   order: unknown
   time: number
 }
 
-const key = 'payment'
+/** By what is paid for: somebody may pay for something else in between. */
+type Payments = Record<string, UnderWay>
+
+const key = 'payments'
 
 /** So long somebody who pays for the same means the same. */
 const patience = 10 * 60_000
 
+/** Remembers a payment, or forgets it. */
+function note(wish: string, payment?: UnderWay) {
+  const others = Object.entries(storage.get<Payments>(key) ?? {}).filter(
+    ([other, { time }]) => other !== wish && isRecent(time, patience),
+  )
+  storage.set(key, Object.fromEntries(payment ? [...others, [wish, payment]] : others))
+}
+
 /** Remembers a payment until `settle` is called. It outlives its page, and the app. */
 export function underWay(fields: Plain, way: Provider, order: unknown) {
-  storage.set(key, { wish: wishOf(fields), way, order, time: phoneNow() } satisfies UnderWay)
-  return { settle: () => storage.remove(key) }
+  const wish = wishOf(fields)
+  note(wish, { way, order, time: phoneNow() })
+  return { settle: () => note(wish) }
 }
 
 /** Whether the same was paid before, and how. Without an answer nobody knows, and the user has read so. */
 export async function paidBefore(fields: Plain): Promise<Provider | false | undefined> {
-  const before = storage.get<UnderWay>(key)
-  if (before?.wish !== wishOf(fields) || !isRecent(before.time, patience)) return false
+  const wish = wishOf(fields)
+  const before = storage.get<Payments>(key)?.[wish]
+  if (!before || !isRecent(before.time, patience)) return false
   const hasCome = await isPaid(before.order)
   if (hasCome === undefined) return
-  storage.remove(key)
+  note(wish)
   return hasCome && before.way
 }
 

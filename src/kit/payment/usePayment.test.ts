@@ -117,6 +117,10 @@ it('asks the server before it says that a payment has failed, and pays nothing t
   expect(await usePayment().pay(purchase)).toBeUndefined()
   expect(phone.toasts).toEqual([noReply])
 
+  // Something else that is paid for in between changes nothing.
+  fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 0 } })
+  expect(await usePayment().pay({ ...purchase, fields: { id: 4 } })).toEqual({ way: 1, outcome: 'failed' })
+
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await usePayment().pay({ ...purchase, way: 2 })).toEqual({ way: 1, outcome: 'paid' })
   expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { order: 'order=a1' } }])
