@@ -60,8 +60,10 @@ export async function codes(c: Context, next: Next) {
 /** The pictures that this server draws; core/addresses.ts makes their addresses. */
 export const pictures = new Hono()
 
-/** There is no end of words and colours: only addresses that this server has made get something new. Others show what was
- * drawn before. */
+/**
+ * There is no end of words and colours: only addresses that this server has made get something new. Others show what was
+ * drawn before.
+ */
 const onlySealed = (c: Context, next: Next) =>
   forAsker({ signal: c.req.raw.signal, isStranger: !isSealed(plain(c.req.url)) }, next)
 pictures.use('/static/*', onlySealed)

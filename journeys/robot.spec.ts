@@ -1,4 +1,4 @@
-import { type Office, userByMobile } from '../backoffice/index.ts'
+import { userByMobile, type Office } from '../backoffice/index.ts'
 import { ownerDoes } from '../backoffice/partners/wechat.ts'
 import { subscriptions } from '../backoffice/robot/subscriptions.ts'
 import { postsOf } from '../backoffice/robot/wechat.ts'

@@ -2,8 +2,8 @@ import type { FrameLocator } from '@playwright/test'
 import {
   billsOf,
   findOrder,
-  openingGoods,
   move,
+  openingGoods,
   place,
   resaleOf,
   ship,

@@ -1,4 +1,4 @@
-import { designOf, editDesign, iconAddress, release, type Office, welcome } from '../backoffice/index.ts'
+import { designOf, editDesign, iconAddress, release, welcome, type Office } from '../backoffice/index.ts'
 import type { Settings } from '../src/engine/device/settings'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { userByMobile, points } from '../backoffice/index.ts'
+import { points, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 

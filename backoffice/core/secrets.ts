@@ -13,7 +13,10 @@ export function fits(secret: string, kept: string): boolean {
   return Boolean(digest) && timingSafeEqual(derive(secret, salt), Buffer.from(digest, 'hex'))
 }
 
-/** Tells one kept secret from the next of the same owner, and nothing of it. Wrong tries at the old one don't count for the new. */
+/**
+ * Tells one kept secret from the next of the same owner, and nothing of it. Wrong tries at the old one don't count for the
+ * new.
+ */
 export const nameOf = (kept: string) => kept.split(':')[0]
 
 /** For secrets that nobody can guess, such as tokens. */

@@ -1,6 +1,6 @@
 import { absolute, uploadAddress } from '../core/addresses.ts'
 import { isUpload, letGo, openUpload } from '../core/uploads.ts'
-import { endpoints, forUser, ok, refuse, type Call, type UserCall, withLists } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, withLists, type Call, type UserCall } from '../endpoints.ts'
 import { listIn } from '../fields.ts'
 import { page } from '../core/paging.ts'
 import { own } from '../own.ts'

@@ -1,5 +1,5 @@
 import { day } from '../core/calendar.ts'
-import { endpoints, forUser, ok, refuse, type Call, type ServerReply, type UserCall, withLists } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, withLists, type Call, type ServerReply, type UserCall } from '../endpoints.ts'
 import { factsIn, listIn, recordIn } from '../fields.ts'
 import { isUpload } from '../core/uploads.ts'
 import { page } from '../core/paging.ts'

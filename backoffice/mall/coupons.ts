@@ -1,6 +1,6 @@
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
-import { couponsLeft, holdingsOf, isGoodFor, taken, takeCoupon } from '../trade/holdings.ts'
+import { couponsLeft, holdingsOf, isGoodFor, takeCoupon, taken } from '../trade/holdings.ts'
 import type { Coupon } from '../trade/state.ts'
 import { couponsFor, findCoupon } from '../wares/coupon-book.ts'
 import { findMallGoods, findStore } from '../wares/shelves.ts'

@@ -1,6 +1,6 @@
 import { levels } from '../accounts/levels.ts'
 import { escaped } from '../drawing/svg.ts'
-import { ok, endpoints, type Call } from '../endpoints.ts'
+import { endpoints, ok, type Call } from '../endpoints.ts'
 import { isFavorite } from '../goods/favorites.ts'
 import { notFound, pictureAddress } from '../goods/records.ts'
 import { sheetAddress, sheetNames } from '../goods/sheets.ts'

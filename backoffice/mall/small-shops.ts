@@ -1,6 +1,6 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
-import { uploadAddress, absolute } from '../core/addresses.ts'
+import { absolute, uploadAddress } from '../core/addresses.ts'
 import { isWithin, periods } from '../core/periods.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'

@@ -4,10 +4,10 @@ import { numbered } from '../core/numbered.ts'
 import { escaped } from '../drawing/svg.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
+import { isWithin } from '../core/periods.ts'
 import { cents, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
 import { coinName, isPaid, isRise, park, riseOn } from '../trade/coins.ts'
-import { isWithin } from '../core/periods.ts'
 import type { Bill } from '../trade/state.ts'
 
 const rules = escaped(

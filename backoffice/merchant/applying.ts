@@ -1,4 +1,4 @@
-import { handIn, paragraphs, papersIn, reviewed, type Application } from '../accounts/applying.ts'
+import { handIn, papersIn, paragraphs, reviewed, type Application } from '../accounts/applying.ts'
 import { standardRules } from '../accounts/people.ts'
 import type { User } from '../accounts/users.ts'
 import { escaped } from '../drawing/svg.ts'

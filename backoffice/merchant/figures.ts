@@ -1,5 +1,5 @@
 import { levels } from '../accounts/levels.ts'
-import { hour, day } from '../core/calendar.ts'
+import { day, hour } from '../core/calendar.ts'
 import { isWithin, periods, type Period } from '../core/periods.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
 import { storeRecord } from '../wares/records.ts'

@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
-import { day } from '../core/calendar.ts'
+import { day, dayAt } from '../core/calendar.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
-import { dayAt } from '../core/calendar.ts'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 

@@ -1,6 +1,6 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { day } from '../core/calendar.ts'
-import { forGuestsToo, endpoints, ok, type Call } from '../endpoints.ts'
+import { endpoints, forGuestsToo, ok, type Call } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
 import type { Office } from '../office.ts'
 import type { User } from '../accounts/users.ts'

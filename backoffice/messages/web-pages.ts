@@ -7,10 +7,9 @@ import { hasDone } from '../once.ts'
 import { own } from '../own.ts'
 import { signature } from '../partners/keys.ts'
 import { issuePayment, paymentOf } from '../partners/payment.ts'
-import { couponAccount, signedQuery } from '../partners/sites/accounts.ts'
+import { couponAccount, signedQuery, taskWall } from '../partners/sites/accounts.ts'
 import { services } from '../partners/sites/offers.ts'
 import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
-import { taskWall } from '../partners/sites/accounts.ts'
 
 /** Prepares the payment of what a user ordered on a partner's page. The partner's order says what it costs. */
 function payment({ office, fields }: UserCall) {

@@ -1,5 +1,5 @@
 import type { IncomingMessage, Server } from 'node:http'
-import { type WebSocket, WebSocketServer } from 'ws'
+import { WebSocketServer, type WebSocket } from 'ws'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { stream } from './streams.ts'

@@ -1,4 +1,4 @@
-import { endpoints, ok, refuse, type ServerReply, type UserCall, withLists } from '../endpoints.ts'
+import { endpoints, ok, refuse, withLists, type ServerReply, type UserCall } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
 import { own } from '../own.ts'
 import type { Forwarding, RobotAccount } from './accounts.ts'

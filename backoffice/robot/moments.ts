@@ -1,4 +1,4 @@
-import { endpoints, forUser, ok, refuse, type UserCall, withLists } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, withLists, type UserCall } from '../endpoints.ts'
 import { slice } from '../office.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'

@@ -1,4 +1,4 @@
-import { minute, hour, day } from '../core/calendar.ts'
+import { day, hour, minute } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'

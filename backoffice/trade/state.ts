@@ -7,7 +7,7 @@ import { settled, slice, type Office } from '../office.ts'
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
 
-/** Where something was bought: on an outside platform, in a rebate shop (R), in the mall (Z), in a local shop (O), or no goods at all. */
+/** Where something was bought: on an outside platform, in a rebate shop (R), in the mall (Z), in a local shop (O). */
 export type Source = Letter | 'R' | ShopLetter | ServiceSource
 
 /**

@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test'
+import { expect, test as base, type Page } from '@playwright/test'
 import { createServer, Office } from '../../backoffice/index.ts'
 import type { Settings } from '../../src/engine/device/settings'
 import { Phone, session } from './phone'

@@ -1,7 +1,7 @@
 import { storage } from '@/engine/page'
 import { serverDate, serverNow } from './clock'
 
-/** Whether a moment of the server's, in milliseconds, has passed on the present calendar day. One that lies ahead says nothing. */
+/** Whether a moment of the server's, in milliseconds, has passed on the present calendar day. One ahead says nothing. */
 export function isShownToday(moment: number): boolean {
   return moment <= serverNow() && moment >= serverDate().setHours(0, 0, 0, 0)
 }

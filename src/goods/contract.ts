@@ -1,7 +1,7 @@
 import type { GoodsRecord, Value } from '@/core'
 import type { GoodsCard } from './details/record'
 import type { FavoriteChange } from './details/useOffer'
-import type { ShareParam, SharedGoods } from './share/material'
+import type { SharedGoods, ShareParam } from './share/material'
 
 /** The text that the user copied in another app, and the frame that found it in the clipboard. */
 interface Copied {

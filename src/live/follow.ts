@@ -11,8 +11,8 @@ interface Anchor {
 export const followRest = 500
 
 /**
- * Follows an anchor, or stops following them, and tells the user and all pages that show the anchor. Gives what holds from now on, as `isatt`, and nothing
- * when that hasn't changed. `from` says where the user has come to like them.
+ * Follows an anchor, or stops following them, and tells the user and all pages that show the anchor. Gives what holds from
+ * now on, as `isatt`, and nothing when that hasn't changed. `from` says where the user has come to like them.
  */
 export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): Promise<0 | 1 | undefined> {
   if (!uid()) return void pelDogologinVux()

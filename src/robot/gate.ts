@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
 import { frameName, H, winName } from '@/engine/page'
 import {
-  callRobot,
   askFully,
+  callRobot,
   confirm,
   keepFresh,
   noReply,

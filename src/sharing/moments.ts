@@ -1,5 +1,5 @@
 import { engine, H } from '@/engine/page'
-import { openMomentsHint, pelDosetClipBoardVux, savePictures, toast, reading, type Copied } from '@/core'
+import { openMomentsHint, pelDosetClipBoardVux, reading, savePictures, toast, type Copied } from '@/core'
 
 /** So long after the last picture the user is led on: by then the popup that counts them has gone. */
 const rest = 3000

@@ -1,4 +1,4 @@
-import { pelDoisJurisdictionVux, toast, reading } from '@/core'
+import { pelDoisJurisdictionVux, reading, toast } from '@/core'
 import type { TaskKey } from './apps'
 import type { ShareChannel } from './channels'
 import { localPictures } from './pictures'

@@ -1,9 +1,8 @@
-import { userByUid } from '../../accounts/users.ts'
+import { masked, userByUid } from '../../accounts/users.ts'
 import { absolute } from '../../core/addresses.ts'
 import { dayAfter, dayAt, minutesEast } from '../../core/calendar.ts'
 import { numbered } from '../../core/numbered.ts'
 import { endpoints, forUser, ok, refuse, type Call, type UserCall } from '../../endpoints.ts'
-import { masked } from '../../accounts/users.ts'
 import { page } from '../../core/paging.ts'
 import { yuan } from '../../money.ts'
 import { till } from '../../trade/till.ts'
@@ -142,13 +141,8 @@ export const clockIn = endpoints({
       clock_price: yuan(entries.reduce((sum, { signUp }) => sum + (signUp.prize ?? 0), 0)),
       play: new Set(entries.map(({ day }) => day.number)).size,
       success: new Set(succeeded(call)).size,
-      ...{
-        time: office.seconds(),
-        begintime: begin,
-        endtime: end,
-        zone: minutesEast(office.seconds()),
-        list: reply.data,
-      },
+      ...{ begintime: begin, endtime: end, list: reply.data },
+      ...{ time: office.seconds(), zone: minutesEast(office.seconds()) },
     })
   }),
 })

@@ -1,5 +1,4 @@
-import { Hono } from 'hono'
-import type { Context } from 'hono'
+import { Hono, type Context } from 'hono'
 import type { Office } from '../../office.ts'
 import { own } from '../../own.ts'
 import { couponAccount, foodAccount, isSigned } from './accounts.ts'

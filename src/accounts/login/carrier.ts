@@ -1,4 +1,4 @@
-import { toast, callServer } from '@/core'
+import { callServer, toast } from '@/core'
 import { engine, storage } from '@/engine/page'
 import { enter, openPhonePage, type Proven } from './flow'
 

@@ -1,4 +1,5 @@
 import {
+  callServer,
   isOn,
   openPage,
   pelDoaddTaskScoreVux,
@@ -7,7 +8,6 @@ import {
   setting,
   stored,
   type ServerReply,
-  callServer,
 } from '@/core'
 import { H, storage } from '@/engine/page'
 import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type PhoneRecord } from './record'

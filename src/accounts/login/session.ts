@@ -3,10 +3,10 @@ import {
   lastUser,
   pelDobindAliasAndTagsVux,
   pelDoisLoginOpenVux,
+  reading,
   refreshUser,
   serverNow,
   type Value,
-  reading,
 } from '@/core'
 import { callExposed, engine, H, on, storage, winName } from '@/engine/page'
 

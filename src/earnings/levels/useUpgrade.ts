@@ -1,4 +1,4 @@
-import { refreshUser, send, reading } from '@/core'
+import { reading, refreshUser, send } from '@/core'
 import { H } from '@/engine/page'
 import { toast, usePayment, useSubmit } from '@/kit'
 import type { LevelParams } from './level'

@@ -4,12 +4,12 @@ import {
   choose,
   isOn,
   pelDoisNullVux,
+  reading,
   refreshUser,
   stored,
   toCents,
   uid,
   useThing,
-  reading,
   type Value,
 } from '@/core'
 import { H } from '@/engine/page'

@@ -1,5 +1,5 @@
 import type { Answer, AnswerListener, Host, PageStart, RunningPage, ScreenWish, StatusBarStyle } from '../contract'
-import { type Documents, startIn } from './documents'
+import { startIn, type Documents } from './documents'
 import { showNoConnection } from './no-connection'
 
 /** Why a page doesn't start that could be fetched with a connection. */

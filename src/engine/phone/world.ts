@@ -2,7 +2,7 @@ import { createDevice, type PhoneDevice } from '../device'
 import { isRealPhone } from '../device/real-phone'
 import { loadSettings, type Settings } from '../device/settings'
 import { createPartners, type PhonePartners } from '../partners'
-import { type Chrome, createChrome } from './chrome'
+import { createChrome, type Chrome } from './chrome'
 
 /** What every service of the phone stands on. */
 export interface Ground {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { wait, isStill } from '@/core'
+import { isStill, wait } from '@/core'
 
 /** From this step on the light knows where it is to stop, and slows down. */
 const slowFrom = 20

@@ -1,5 +1,5 @@
 import { md5 } from 'js-md5'
-import { choose, serverSeconds, setting, reading, stored, withQuery } from '@/core'
+import { choose, reading, serverSeconds, setting, stored, withQuery } from '@/core'
 import { H } from '@/engine/page'
 
 /** The partner pays for tasks to a phone number, and knows by the signature that the number comes from this app. */

@@ -1,9 +1,8 @@
 import { shallowRef } from 'vue'
 import { ask, askQuietly, isOn, keepFresh, type PrivilegeCardSetting, type Value } from '@/core'
-import { H } from '@/engine/page'
+import { H, type Plain } from '@/engine/page'
 import { toast, usePayment } from '@/kit'
 import type { AddressRecord } from '@/accounts'
-import type { Plain } from '@/engine/page'
 
 /** What the card costs, and how one can pay for it and for what it makes cheaper. */
 export interface CardOffer extends PrivilegeCardSetting {

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { refreshUser, reading, type Value } from '@/core'
+import { reading, refreshUser, type Value } from '@/core'
 import { H, on, type Plain } from '@/engine/page'
 import { usePageDesign, type ModuleItem } from '@/shell'
 import { useCardOffer, usePrivilegePayment } from './offer'

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
-import { askQuietly, noReply, openPage, pelDohasAccreditVux, wait, reading } from '@/core'
+import { askQuietly, noReply, openPage, pelDohasAccreditVux, reading, wait } from '@/core'
 import { toast, useOnce } from '@/kit'
 import { isGone, isOffline, isReady, onlineCode, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'

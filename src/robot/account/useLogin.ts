@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 import { H } from '@/engine/page'
-import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, siteUrl, reading, wait } from '@/core'
+import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, reading, siteUrl, wait } from '@/core'
 import { toast } from '@/kit'
 import type { RobotSubscription } from '../records'
 import { accountIn, askForCode, askForLogin, type ServiceAccount } from './service'

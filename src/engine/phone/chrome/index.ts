@@ -1,11 +1,11 @@
-import { type Component, createApp, markRaw, reactive } from 'vue'
+import { createApp, markRaw, reactive, type Component } from 'vue'
 import type { Host } from '../../contract'
 import type { Settings } from '../../device/settings'
 import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
 import HomeScreen from './HomeScreen.vue'
 import MessageBox from './MessageBox.vue'
-import { type ChromeState, type Notice, surfaceKey } from './state'
+import { surfaceKey, type ChromeState, type Notice } from './state'
 
 /** What the phone itself draws over the windows. */
 export interface Chrome extends Pick<

@@ -1,4 +1,4 @@
-import { type Component, inject, type InjectionKey } from 'vue'
+import { inject, type Component, type InjectionKey } from 'vue'
 import type { StatusBarStyle, ToastOptions } from '../../contract'
 import type { Settings } from '../../device/settings'
 

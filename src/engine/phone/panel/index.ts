@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import type { World } from '../world'
-import { type PhoneKeys, worldKey } from './context'
+import { worldKey, type PhoneKeys } from './context'
 import DevicePanel from './DevicePanel.vue'
 
 /** Puts the device panel beside the phone. It shows where there is room for it. */

@@ -1,4 +1,4 @@
-import { openPage, pelDogoodsdetailsVux, pelDogologinVux, pelDoopenqVux } from '@/core'
+import { openPage, pelDogologinVux, pelDogoodsdetailsVux, pelDoopenqVux } from '@/core'
 import { engine, H, parseJson, type Plain } from '@/engine/page'
 import type { WebFunctions } from '../bridge'
 import { isWeb } from '../address'
