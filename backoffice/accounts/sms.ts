@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
-import { isWithin } from '../core/calendar.ts'
+import { isRecent } from '../core/calendar.ts'
 import { digest } from '../core/secrets.ts'
 import { build, md5 } from '../core/signature.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
@@ -39,7 +39,7 @@ const sms = slice('sms', () => ({
 /** Has a puzzle asked for before every code, or never; without a value the traffic decides again. */
 export const askForCaptcha = (office: Office, always?: boolean) => void (sms(office).captcha = always)
 
-const sentLately = (office: Office) => sms(office).sent.filter((time) => isWithin(office, time, validFor)).length
+const sentLately = (office: Office) => sms(office).sent.filter((time) => isRecent(office, time, validFor)).length
 
 const wantsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 5
 
@@ -49,7 +49,7 @@ const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(offic
 /** Whether a number has got a code just now. Whoever has used theirs may have the next one at once. */
 const hasFreshCode = (office: Office, mobile: string) => {
   const sent = own(sms(office).codes, mobile)
-  return sent !== undefined && isWithin(office, sent.time, pause)
+  return sent !== undefined && isRecent(office, sent.time, pause)
 }
 
 function sendCode(office: Office, mobile: string) {
@@ -75,11 +75,11 @@ const uses = new WeakMap<Office, Map<string, number>>()
 
 const wishOf = ({ fields }: Call) => digest(JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
 
-const isRepeated = (call: Call) => isWithin(call.office, uses.get(call.office)?.get(wishOf(call)) ?? 0, patience)
+const isRepeated = (call: Call) => isRecent(call.office, uses.get(call.office)?.get(wishOf(call)) ?? 0, patience)
 
 function noteUse(call: Call) {
   const { office } = call
-  const lately = [...(uses.get(office) ?? [])].filter(([, time]) => isWithin(office, time, patience))
+  const lately = [...(uses.get(office) ?? [])].filter(([, time]) => isRecent(office, time, patience))
   uses.set(office, new Map([...lately, [wishOf(call), office.now()]]))
 }
 

@@ -1,6 +1,6 @@
 import { refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { isWithin } from './calendar.ts'
+import { isRecent } from './calendar.ts'
 import { callerNow } from './callers.ts'
 
 const failures = slice('attempts', () => ({}) as Record<string, number[]>)
@@ -12,7 +12,7 @@ const minutes = 15
 const keyOf = (what: string) => [what, callerNow()].filter(Boolean).join(' ')
 
 const recent = (office: Office, key: string) =>
-  (failures(office)[key] ?? []).filter((time) => isWithin(office, time, minutes * 60_000))
+  (failures(office)[key] ?? []).filter((time) => isRecent(office, time, minutes * 60_000))
 
 /** Whether a secret has been guessed wrong so often that nobody may try from there for now, not even with the right one. */
 export const isLocked = (office: Office, what: string) => recent(office, keyOf(what)).length >= mostFailures

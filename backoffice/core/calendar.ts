@@ -42,7 +42,7 @@ export const isDue = (office: Office, due: number | undefined) =>
   due !== undefined && (due <= office.seconds() || due > office.seconds() + day)
 
 /** Whether a moment lies less than so long ago, all in milliseconds. One that lies ahead is over: the clock was set back. */
-export function isWithin(office: Office, moment: number, span: number): boolean {
+export function isRecent(office: Office, moment: number, span: number): boolean {
   const ago = office.now() - moment
   return ago >= 0 && ago < span
 }

@@ -1,4 +1,4 @@
-import { isWithin } from '../core/calendar.ts'
+import { isRecent } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../core/paging.ts'
 import { anchorById } from './lives.ts'
@@ -51,8 +51,8 @@ export const shorts = endpoints({
     const video = watched(call)
     if (!video) return refuse(gone)
     if (!fields.count?.trim()) return refuse('请输入评论内容')
-    const isRecent = ({ uid, time }: Comment) => uid === user.uid && isWithin(office, time * 1000, 60_000)
-    const lately = videos(office).posts.flatMap(({ comments }) => comments.slice(-mostShown).filter(isRecent))
+    const isTheirs = ({ uid, time }: Comment) => uid === user.uid && isRecent(office, time * 1000, 60_000)
+    const lately = videos(office).posts.flatMap(({ comments }) => comments.slice(-mostShown).filter(isTheirs))
     if (lately.length >= mostAMinute) return refuse('评论太频繁，请稍后再试')
     video.comments.push({ uid: user.uid, text: fields.count.slice(0, longestComment), time: office.seconds() })
     return ok('')

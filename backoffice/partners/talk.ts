@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws'
-import { day, isWithin, minute } from '../core/calendar.ts'
+import { day, isRecent, minute } from '../core/calendar.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { factsIn } from '../fields.ts'
 import { keeping, type Office } from '../office.ts'
@@ -24,7 +24,7 @@ function isFlood(office: Office, user: string): boolean {
   latest.set(office, known)
   const times = [...(known.get(user) ?? []), office.now()].slice(-flood.messages)
   known.set(user, times)
-  return times.length === flood.messages && isWithin(office, times[0], flood.time)
+  return times.length === flood.messages && isRecent(office, times[0], flood.time)
 }
 
 /**
