@@ -12,6 +12,7 @@ export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => 
   /** Whether the code waits for the user's word. */
   const isReady = ref(false)
 
+  /** They read first how it went. */
   const closeIn = (ms: number) => setTimeout(() => H.closeWin(), ms)
 
   async function userscan() {

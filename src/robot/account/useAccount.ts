@@ -109,6 +109,7 @@ export function useAccount() {
     if (!(await check())) return
     synced.value = 0
     const fetched = askForLogin(user.value)
+    // The figure is seen to rise, however quick the answer is.
     while (synced.value < 10) {
       await wait(100)
       synced.value++

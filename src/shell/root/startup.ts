@@ -39,6 +39,7 @@ export async function pelDoappStartVux(render: Render) {
   pelDokeybackListenerVux()
   if ((await engine.device.preferences.get('showGuide')) === 'true') return storage.set('isShowGuide', 'true')
   openPage('welcome/index', {}, { name: 'welcome', animation: 'none' })
+  // The guide gets ready behind the launch picture.
   setTimeout(() => H.removeLaunchView(), 1000)
 }
 
@@ -65,12 +66,14 @@ export function pelDoadvertPageVux(render: Render) {
     pelDorouteVux({ name: 'welcomeAdPage', url: 'index/welcome', openType: 'frame', pageParam })
     void pelDogetdivcachetimeVux(render)
   } else if (advert && String(advert.type) === '1') {
+    // They see the launch picture, then the advert, and the home page once that has them.
     setTimeout(() => pelDoshowSplashActivityVux(advert.Adstyle), 2000)
     setTimeout(() => {
       H.removeLaunchView()
       void pelDogetdivcachetimeVux(render)
     }, 3000)
   } else {
+    // The home page gets ready behind the launch picture.
     setTimeout(() => H.removeLaunchView(), 800)
     void pelDogetdivcachetimeVux(render)
   }
