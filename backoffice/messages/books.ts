@@ -1,6 +1,6 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import { platforms, type Letter } from '../goods/platforms.ts'
-import { price } from '../money.ts'
+import { price, sum } from '../money.ts'
 import type { Office } from '../office.ts'
 import { isJourney } from '../rebate/orders.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
@@ -18,7 +18,7 @@ const otherSources: Partial<Record<Source, string>> = { R: '返利商城', Z: '�
 const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
 
 const earned = ({ incomes }: Order, { uid }: User) =>
-  incomes.filter((income) => income.uid === uid).reduce((all, { amount }) => all + amount, 0)
+  sum(incomes.flatMap((income) => (income.uid === uid ? income.amount : [])))
 
 /** After what the money of an order comes. */
 function end(order: Order) {
@@ -117,7 +117,7 @@ const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 /** What several orders have brought at once, in one. */
 function incomeOf(orders: Order[], user: User, state: Stage) {
   if (orders.length === 1) return commission(orders[0], user, state)
-  const money = price(orders.reduce((sum, order) => sum + earned(order, user), 0))
+  const money = price(sum(orders.map((order) => earned(order, user))))
   const what = `${orders.length}笔订单${state === 'paid' ? '已付款，将按时结算' : '已结算，收益已存入余额'}。`
   return { title: incomeTitles[state](money), content: what }
 }

@@ -4,7 +4,7 @@ import { fileType } from './files'
 import { pelDoopenLayerLoadingVux } from './layers'
 
 /** The file type that an address names, or the empty text. */
-export function pelDogetFileNameVux(fileName: string): string {
+function pelDogetFileNameVux(fileName: string): string {
   return /jpg|png|jpeg|mp4|webm/.test(fileName) ? fileName.slice(fileName.lastIndexOf('.') + 1).split('&')[0] : ''
 }
 

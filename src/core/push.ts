@@ -7,7 +7,7 @@ import { openForUser, pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session
 import { idle } from './wait'
 
 /** What the server attaches to a message. */
-export interface PushPayload {
+interface PushPayload {
   /** 1 hot goods, 2 system, 3 commissions, 4 the user's own, 5 to 7 a merchant's, 8 the operator's activities. */
   type?: Value
   title?: string

@@ -1,6 +1,6 @@
 import { H } from '@/engine/page'
 import { callServer, pelDoajaxRequestVux, pelDoisLoginOpenVux, type Value } from '@/core'
-import { useOnce } from '@/kit'
+import { useSubmit } from '@/kit'
 
 interface FavoriteGoods {
   goodsId: Value
@@ -18,22 +18,16 @@ export async function pelDogetFavoriteVux({ goodsId, type }: FavoriteGoods): Pro
 }
 
 /** A second tap right after the answer is one too many, not a change of mind. */
-const { once } = useOnce(300)
+const rest = 300
 
 /** Puts goods among the user's favourites or takes them out. Gives the new state; nothing when that didn't change. */
-export const pelDosetFavoriteVux = ({
-  goodsId,
-  type,
-  supplierid = '',
-  isFavorite = 0,
-  zs_duo_id = '',
-}: FavoriteGoods) =>
-  once('favorite', async (): Promise<0 | 1 | undefined> => {
-    if (!(await pelDoisLoginOpenVux())) return
-    const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
-    const reply = await callServer<Value>('favorite/index', fields, 'GET')
-    if (!reply) return
-    H.toast(reply.msg)
-    const state = String(reply.data)
-    return state === '1' ? 1 : state === '0' ? 0 : undefined
-  })
+export const { submit: pelDosetFavoriteVux } = useSubmit(async (goods: FavoriteGoods): Promise<0 | 1 | undefined> => {
+  if (!(await pelDoisLoginOpenVux())) return
+  const { goodsId, type, supplierid = '', isFavorite = 0, zs_duo_id = '' } = goods
+  const fields = { goodsId, type, supplierid, isFavorite, zs_duo_id }
+  const reply = await callServer<Value>('favorite/index', fields, 'GET')
+  if (!reply) return
+  H.toast(reply.msg)
+  const state = String(reply.data)
+  return state === '1' ? 1 : state === '0' ? 0 : undefined
+}, rest)

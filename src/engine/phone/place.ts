@@ -7,7 +7,7 @@ export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h, below = 0 }:
   Object.assign(element.style, { left: `${x}px`, top: `${y}px`, width: size(w, x), height: size(h, y + below) })
 }
 
-export const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'
+const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'
 
 /** Who gets dizzy, or is in a hurry, has told their system that nothing should move for show. */
 const isStill = matchMedia('(prefers-reduced-motion: reduce)')

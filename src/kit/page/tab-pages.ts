@@ -62,7 +62,7 @@ export function useTabPages<Tab>(heights: TabHeights, top: (tab: Tab) => number)
   }
 
   function close() {
-    for (const [, { name, index }] of opened) {
+    for (const { name, index } of opened.values()) {
       if (index === undefined) engine.closeFrame(name)
       else engine.closeFrameGroup(name)
     }
