@@ -17,6 +17,9 @@ const buyer = '13800000002'
 
 test.use({ account: buyer })
 
+// News of what falls due meanwhile would lie over the tabs.
+test.beforeEach(({ office }) => void (userByMobile(office, buyer)!.push = ''))
+
 type Order = ReturnType<typeof ordersOf>[number]
 
 const hour = 60 * 60_000
