@@ -66,7 +66,13 @@ const byStore = (lines: CartLine[], stores: CartStore[]) =>
 /** One of the user's two carts. What is ticked is bought, deleted or saved. */
 export function useCart(cart: CartNumber) {
   const { busy, once } = useOnce<string>()
-  const state = reactive({ lines: [] as CartLine[], stores: [] as CartStore[], stand: 'loading' as PageStand })
+  const state = reactive({
+    lines: [] as CartLine[],
+    stores: [] as CartStore[],
+    stand: 'loading' as PageStand,
+    /** What a server says that doesn't tell the cart: it may be too busy. */
+    refusal: '',
+  })
 
   const groups = computed(() => byStore(state.lines, state.stores))
   const selection = useSelection(
@@ -110,9 +116,10 @@ export function useCart(cart: CartNumber) {
     if (!reply) return void (state.stand === 'loading' && (state.stand = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
+    state.refusal = reply.code === 1 ? '' : reply.msg
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
     // Whoever has seen what is in it wants more of the same, even if no answer came to the last time.
-    settleAdding('o2o_details/addShopCart')
+    if (!state.refusal) settleAdding('o2o_details/addShopCart')
   }
 
   async function typeCount(line: CartLine) {
