@@ -110,6 +110,17 @@ test('of two quick taps the second is not for what the first one has brought', a
   expect(await phone.windows()).toHaveLength(3)
 })
 
+test('what a tap has brought can be scrolled at once, with the finger still there', async ({ phone }) => {
+  await phone.started()
+  const icon = phone.frame('root', 'home').getByText('淘宝', { exact: true })
+  const { x, y } = (await icon.boundingBox())!
+  await icon.tap()
+  const page = phone.page('taobao')
+  await expect(page.locator('.goods-card').first()).toBeAttached()
+  await phone.swipe({ x: x + 10, y: y + 5 }, { x: x + 10, y: 20 })
+  await expect.poll(() => page.locator('html').evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0)
+})
+
 test.describe('pages', () => {
   // What moves shows what is in sight meanwhile.
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })

@@ -5,6 +5,7 @@ import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
 import HomeScreen from './HomeScreen.vue'
 import MessageBox from './MessageBox.vue'
+import { createShield } from './shield'
 import { surfaceKey, type ChromeState, type Notice } from './state'
 
 /** What the phone itself draws over the windows. */
@@ -38,9 +39,6 @@ export interface Chrome extends Pick<
 
 const noticeTime = 6000
 
-/** Of two quick taps the second comes within so many milliseconds. */
-const doubleTap = 750
-
 export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const state = reactive<ChromeState>({
     statusBar: { style: 'light' },
@@ -61,34 +59,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
-  const shield = document.createElement('i')
-  shield.className = 'shield'
-  // Otherwise the browser sees a tap of two documents, and what was tapped first keeps looking pressed.
-  shield.addEventListener('touchstart', (event) => event.preventDefault(), { passive: false })
-  layer.append(shield)
-
-  let finger = { x: -99, y: -99 }
-  let guarding: Animation | undefined
-  const follow = ({ x, y }: typeof finger) => void (finger = { x, y })
-  layer.addEventListener('pointerdown', follow)
-
-  /** Whoever has tapped something else meanwhile means what they tap next. */
-  function touch(at: typeof finger) {
-    follow(at)
-    guarding?.cancel()
-  }
-
-  function guard(isTurned = false) {
-    const { left, top } = layer.getBoundingClientRect()
-    const there = {
-      visibility: 'visible',
-      left: `${finger.x - left}px`,
-      top: `${finger.y - top}px`,
-      scale: isTurned ? 99 : 1,
-    }
-    guarding?.cancel()
-    guarding = shield.animate([there, there], doubleTap)
-  }
+  const { touch, guard } = createShield(layer)
 
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
