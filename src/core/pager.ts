@@ -2,9 +2,9 @@ import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
 import { serverNow } from './clock'
-import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { answerTo, needsLogin, type ServerReply } from './request'
+import { followUserAndDay } from './today'
 
 /** What the footer of a list shows: how the list stands, and how the page wants it told. */
 export interface DataState {
@@ -203,14 +203,11 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   on('scrolltobottom', more)
-  // What somebody sees may be another than what a guest does.
-  for (const news of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const) on(news, () => round && void restart())
-  // Whoever comes back to the app on another day finds what there is then, as soon as there is a connection.
-  for (const news of ['resume', 'online'] as const)
-    on(news, () => {
-      const isOld = cameAt && !isShownToday(cameAt)
-      if (isOld && engine.device.facts.connectionType !== 'none') void restart()
-    })
+  followUserAndDay(
+    // What hasn't come isn't old: the footer offers to ask for it again.
+    () => cameAt || serverNow(),
+    () => round && void restart(),
+  )
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 

@@ -13,3 +13,13 @@ export function followToday(isKnown: () => boolean) {
   for (const comingBack of ['viewappear', 'resume'] as const)
     on(comingBack, () => isShownToday(opened) || engine.reload())
 }
+
+/**
+ * For what others see otherwise and what is new each day, such as goods: looks again after a login and a logout, and once the
+ * user is back in the app on another day and has a connection. `cameAt` tells when it came.
+ */
+export function followUserAndDay(cameAt: () => number, look: () => unknown) {
+  for (const news of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const) on(news, look)
+  for (const news of ['resume', 'online'] as const)
+    on(news, () => isShownToday(cameAt()) || engine.device.facts.connectionType === 'none' || look())
+}

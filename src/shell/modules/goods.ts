@@ -1,6 +1,6 @@
 import { computed, onMounted, shallowRef } from 'vue'
 import {
-  isShownToday,
+  followUserAndDay,
   latest,
   pelDoajaxRequestVux,
   pelDogoodsdetailsVux,
@@ -10,7 +10,7 @@ import {
   type GoodsRecord,
   type Value,
 } from '@/core'
-import { H, on, type Plain } from '@/engine/page'
+import { H, type Plain } from '@/engine/page'
 import type { Module } from './module'
 
 /** Where the goods of a module come from: its design names several sources and picks one. */
@@ -25,10 +25,7 @@ export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | und
   return source && { ...source, pageSize: source.pageSize || '10' }
 }
 
-/**
- * What the source of a module gives, asked for once the page is drawn. Others see other earnings, and there is something
- * else on another day.
- */
+/** What the source of a module gives, asked for once the page is drawn. */
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const data = shallowRef<Data>()
   let cameAt = 0
@@ -43,8 +40,7 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
   }
 
   onMounted(load)
-  for (const news of ['loginSuccessEvent', 'loginOutSuccessEvent'] as const) on(news, load)
-  for (const news of ['resume', 'online'] as const) on(news, () => isShownToday(cameAt) || load())
+  followUserAndDay(() => cameAt, load)
   return { data, load }
 }
 
