@@ -85,10 +85,13 @@ export class Office {
     for (const happen of happenings) happen(this)
   }
 
-  /** Does something as of another moment, in milliseconds: the clock shows that time meanwhile. */
+  /**
+   * Does something as of an earlier moment, in milliseconds: the clock shows that time meanwhile. What a clock that was wrong
+   * has planned for later is done as of now.
+   */
   at<T>(moment: number, act: () => T): T {
     const [aheadBy, isPresent] = [this.#aheadBy, this.isPresent]
-    this.#aheadBy = moment - Date.now()
+    this.#aheadBy = Math.min(moment - Date.now(), aheadBy)
     this.isPresent = false
     try {
       return act()

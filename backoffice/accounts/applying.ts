@@ -109,7 +109,7 @@ export function reviewed<A extends Application>(
   asTimePasses((office) => {
     const { all } = read(office)
     for (const one of all.filter(({ due }) => isDue(office, due)))
-      office.at(Math.min(one.due!, office.seconds()) * 1000, () => {
+      office.at(one.due! * 1000, () => {
         const reason = objection(office, all, one, who) ?? ''
         delete one.due
         Object.assign(one, { reason, status: reason ? 2 : 1 })

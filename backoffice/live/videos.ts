@@ -138,6 +138,5 @@ asTimePasses((office) => {
   // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
   const known = office.data.videos as Videos | undefined
   if (known && !known.posts.some(isOver)) return
-  for (const video of videos(office).posts.filter(isOver))
-    office.at(Math.min(video.due!, office.seconds()) * 1000, () => review(office, video))
+  for (const video of videos(office).posts.filter(isOver)) office.at(video.due! * 1000, () => review(office, video))
 })
