@@ -26,7 +26,7 @@ function readAddress(url: string) {
 /** An order of 200 lines has some 2000 fields. */
 const mostFields = 4000
 
-/** Whether something stands more often in a body than a form has fields. Nobody takes apart what is only meant to be work. */
+/** Whether a body has more fields than any form, told by the mark between them: to parse so many takes long. */
 function isCrowded(body: Buffer, mark: string) {
   let at = -1
   for (let count = 0; count <= mostFields; count++) if ((at = body.indexOf(mark, at + 1)) < 0) return false

@@ -18,7 +18,7 @@ const answers = slice('answers', () => ({}) as Record<number, Answer[]>)
 /** Longer than a phone keeps the mark of a call to which no answer has come. */
 const validFor = 30 * 60_000
 
-/** How many letters the answers of one user may have, enough for thousands of calls. None is forgotten before its time. */
+/** How long the answers of one user may be in all, enough for thousands of calls. None is forgotten before its time. */
 const most = 1_000_000
 
 /** The answers that a user got of late. Older ones are forgotten, whoever got them. */
@@ -33,7 +33,7 @@ function latest(office: Office, { uid }: User): Answer[] {
   return all[uid] ?? []
 }
 
-const lettersIn = (list: Answer[]) => sum(list.map(({ mark, reply }) => mark.length + reply.length))
+const lengthOf = (list: Answer[]) => sum(list.map(({ mark, reply }) => mark.length + reply.length))
 
 const nameOf = (endpoint: string, mark: string) => digest(`${spelling(endpoint)} ${mark}`)
 
@@ -68,7 +68,7 @@ export async function once(
   while (underWay.has(place)) await underWay.get(place)
   const before = answerTo(office, user, mark)
   if (before) return JSON.parse(before.reply) as ServerReply
-  if (lettersIn(latest(office, user)) > most) return refuse('操作过于频繁，请稍后再试')
+  if (lengthOf(latest(office, user)) > most) return refuse('操作过于频繁，请稍后再试')
 
   underWay.set(
     place,

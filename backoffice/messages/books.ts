@@ -20,7 +20,7 @@ const sourceName = (source: Source) => otherSources[source] ?? platforms[source 
 const earned = ({ incomes }: Order, { uid }: User) =>
   sum(incomes.flatMap((income) => (income.uid === uid ? income.amount : [])))
 
-/** After what the money of an order comes. */
+/** What has to happen before the money of an order comes. */
 function end(order: Order) {
   if (isJourney(order)) return '出行或入住'
   return order.voucher?.pickUp ? '到店使用' : '确认收货'

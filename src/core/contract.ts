@@ -20,5 +20,5 @@ declare module '@/engine/page' {
   }
 }
 
-// What a module declares adds to the engine, and a file is one when it exports.
+// Only a module adds to the types of another one, and only what exports something is a module.
 export {}
