@@ -15,8 +15,10 @@ export function handOverDrags() {
 
   const release = (event: PointerEvent) => {
     if (isTaken && from) {
-      const paused = event.timeStamp - last.time > 80
-      engine.dragEnd(event.type === 'pointerup' ? event.screenX - from.screenX : 0, paused ? 0 : last.speed)
+      const isFlick = event.timeStamp - last.time <= 80
+      // When the browser or the system takes the finger over, everything goes back to where it was.
+      if (event.type === 'pointerup') engine.dragEnd(event.screenX - from.screenX, isFlick ? last.speed : 0)
+      else engine.dragEnd(0, 0)
       swallowNextClick()
     }
     if (strip) swallowNextClick()
