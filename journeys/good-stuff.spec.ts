@@ -19,6 +19,8 @@ test('good stuff is told message by message, with its video and pictures at hand
 
   // Who reads further up is left in peace: one more message comes, and no other.
   const messages = details.locator('li')
+  const hidden = () => details.locator('html').evaluate((page) => page.scrollHeight - page.clientHeight)
+  await expect.poll(hidden).toBeGreaterThan(100)
   await details.locator('body').evaluate(() => scrollTo(0, 0))
   const count = await messages.count()
   await phone.document.waitForTimeout(4500)

@@ -11,9 +11,9 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
   await phone.frame('root', 'user').getByText('短信唤醒').tap()
 
   const members = phone.page('rouse-member')
-  const count = Number(await members.locator('.total b').textContent())
-  await expect(members.locator('article')).toHaveCount(count)
-  expect(count).toBeGreaterThan(1)
+  const total = members.locator('.total b')
+  await expect(total).toHaveText(/[2-9]|\d\d/)
+  await expect(members.locator('article')).toHaveCount(Number(await total.textContent()))
   await members.getByRole('button', { name: '短信唤醒' }).tap()
 
   const page = phone.page('rouse-send-message')

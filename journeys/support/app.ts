@@ -63,7 +63,8 @@ export const test = base.extend<Options & Fixtures>({
     office.advance = (ms) => {
       Object.assign(office.phones, { push: () => undefined })
       advance(ms)
-      Reflect.deleteProperty(office.phones, 'push')
+      // What happened together is told at the end.
+      queueMicrotask(() => Reflect.deleteProperty(office.phones, 'push'))
     }
     return use(office)
   },
