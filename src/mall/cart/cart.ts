@@ -15,7 +15,7 @@ import {
   useWish,
   type Value,
 } from '@/core'
-import { askQuantity, toast, useOnce, useSelection, type GoodsLine, type PageStand } from '@/kit'
+import { askQuantity, toast, useOnce, useSelection, useSubmit, type GoodsLine, type PageStand } from '@/kit'
 
 /** 1: goods of the mall. 2: goods of shops nearby. */
 type CartNumber = 1 | 2
@@ -134,11 +134,11 @@ export function useCart(cart: CartNumber) {
   }
 
   /** Whoever buys at once gets as many as they have just tapped, unless they look at something else by then. */
-  const settle = () =>
-    once('settle', async () => {
-      await saved
-      if (isInFront()) openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
-    })
+  const { isBusy: isSettling, submit: settle } = useSubmit(async () => {
+    await saved
+    if (!isInFront() || !ticked.value.length) return
+    openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
+  })
 
   /** Ids travel with a comma after each. */
   const ids = () => ticked.value.map(({ id }) => `${id},`).join('')
@@ -159,7 +159,7 @@ export function useCart(cart: CartNumber) {
   void load()
 
   return reactive({
-    ...{ cart, state, groups, selection, ticked, total, busy, ids },
+    ...{ cart, state, groups, selection, ticked, total, busy, isSettling, ids },
     ...{ load, setCount, typeCount, changeVariant, change, settle },
   })
 }
