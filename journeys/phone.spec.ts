@@ -219,6 +219,16 @@ test.describe('pages', () => {
     expect(await phone.windows()).toEqual(['root'])
   })
 
+  test('get no tap that comes while a sheet of the phone still moves in', async ({ phone, page }) => {
+    await inside(phone, 'root').evaluate(() => void window.host.actionSheet({ buttons: ['拍照'] }))
+    const tapped = await page.evaluate(async () => {
+      await new Promise(requestAnimationFrame)
+      const isComing = window.document.querySelector('.sheet-enter-active') !== null
+      return isComing && window.document.elementFromPoint(200, 300)?.className
+    })
+    expect(tapped).toContain('shade')
+  })
+
   test('hear when they start what others have told meanwhile', async ({ phone }) => {
     await inside(phone, 'root').evaluate(() => {
       window.host.openWin({ name: 'starting', page: 'any' })
