@@ -1,4 +1,4 @@
-import { connected, engine, H, type Plain } from '@/engine/page'
+import { engine, H, next, type Plain } from '@/engine/page'
 import { attempt } from './attempts'
 import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
 
@@ -64,7 +64,7 @@ export async function sendQuietly<T = unknown>(url: string, fields: Plain = {}, 
  */
 export async function sendSurely<T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') {
   let reply = await attempt<T>(url, method, fields)
-  if (!reply && engine.device.facts.connectionType === 'none') await connected()
+  if (!reply && engine.device.facts.connectionType === 'none') await next('online')
   reply ??= await attempt<T>(url, method, fields)
   return reply === 'session over' ? undefined : reply
 }

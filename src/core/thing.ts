@@ -125,7 +125,7 @@ export function useThing<T, Data = T>(
     state.thing = found
     Object.assign(state.footer, waiting, { hasmore: false })
     onLook?.(found, before)
-    if (before && query === shownFor && JSON.stringify(found) !== JSON.stringify(before)) onChange?.()
+    if (onChange && before && query === shownFor && JSON.stringify(found) !== JSON.stringify(before)) onChange()
     shownFor = query
     return found
   }

@@ -1,4 +1,4 @@
-import { on } from '@/engine/page'
+import { next } from '@/engine/page'
 
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
@@ -7,12 +7,7 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
 export const reading = (ms = 1000) => wait(ms)
 
 /** Runs something once the window that was opened lies over this one. What it takes away is missed by nobody then. */
-export function whenCovered(act: () => void) {
-  const stop = on('viewdisappear', () => {
-    stop()
-    act()
-  })
-}
+export const whenCovered = (act: () => void) => void next('viewdisappear').then(act)
 
 /** Settles once what has just been drawn is in sight. What users wait for begins then, and doesn't hold up what they see. */
 export const painted = () =>

@@ -45,6 +45,15 @@ export function guarded(run: () => unknown) {
 export const on = <Name extends keyof Events>(name: Name, listener: (news: Events[Name]) => void) =>
   listen(events, name, listener)
 
+/** Settles with the next news of that name. */
+export const next = <Name extends keyof Events>(name: Name) =>
+  new Promise<Events[Name]>((resolve) => {
+    const stop = on(name, (news) => {
+      stop()
+      resolve(news)
+    })
+  })
+
 /**
  * What such news said last since the window was opened: a frame may start after its window has told it how things stand.
  *

@@ -1,17 +1,8 @@
-import { on } from './events'
+import { next } from './events'
 
 /** How browsers say that they got no answer for some code, or for the styles that belong to it. */
 export const isOutOfReach = (failure: unknown) =>
   /dynamically imported module|module script failed|preload CSS/.test(String(failure))
-
-/** Settles with the next connection. */
-export const connected = () =>
-  new Promise<void>((resolve) => {
-    const stop = on('online', () => {
-      stop()
-      resolve()
-    })
-  })
 
 /**
  * Gets code that a page does without at first. What is out of reach comes once there is a connection.
@@ -24,6 +15,6 @@ export async function lateCode<T>(load: () => Promise<T>): Promise<T> {
   } catch (failure) {
     if (!isOutOfReach(failure)) throw failure
   }
-  await connected()
+  await next('online')
   return lateCode(load)
 }
