@@ -13,8 +13,11 @@ export function useNextPages<T>(list: ListPageState<T>, end: Readonly<ShallowRef
   onBeforeUnmount(() => observer.disconnect())
   on('online', () => isEndInView.value && list.page > 0 && list.more())
 
+  /** New rows have pushed it down before the observer says so. */
+  const isStillThere = () => end.value!.getBoundingClientRect().top < innerHeight
   watch(
     () => isEndInView.value && list.dataLock && list.dataNext.length > 0,
-    (isWaitedFor) => isWaitedFor && engine.device.facts.connectionType !== 'none' && list.more(),
+    (isWaitedFor) => isWaitedFor && isStillThere() && engine.device.facts.connectionType !== 'none' && list.more(),
+    { flush: 'post' },
   )
 }
