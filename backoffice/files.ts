@@ -1,4 +1,4 @@
-import { openAsBlob } from 'node:fs'
+import { existsSync, openAsBlob } from 'node:fs'
 import { mkdir, rename, rm, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
@@ -41,6 +41,9 @@ export const inFolder = (folder: string): Files => ({
       throw failure
     }
   },
-  open: (name) => openAsBlob(join(folder, name)).catch(() => undefined),
+  async open(name) {
+    const path = join(folder, name)
+    return existsSync(path) ? openAsBlob(path) : undefined
+  },
   remove: (name) => rm(join(folder, name), { force: true }),
 })
