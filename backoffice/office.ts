@@ -37,6 +37,9 @@ const happenings: ((office: Office) => void)[] = []
 /** Declares what happens by itself as time passes. It runs before every request and whenever a test moves the clock. */
 export const asTimePasses = (happen: (office: Office) => void) => void happenings.push(happen)
 
+const hour = 60 * 60_000
+const day = 24 * hour
+
 /**
  * The state of the back office: one for a running server, one for each test.
  *
@@ -62,6 +65,9 @@ export class Office {
   readonly phones = new Phones()
   readonly groups = new Groups()
 
+  /** When this process began, and since when the machine's clock has been in doubt, by how long the process has run. */
+  #began = Date.now() - performance.now()
+  #doubted?: number
   #aheadBy = 0
   /** Whether the clock shows the present, and not a moment as of which something is done. */
   isPresent = true
@@ -69,9 +75,22 @@ export class Office {
   /** @param files Where uploaded pictures and videos are kept. */
   constructor(readonly files: Files = inMemory()) {}
 
+  /**
+   * What the machine's clock shows. When it leaps by more than a month, time goes on as it was for two hours: most clocks are
+   * put right by then, and nothing that waits has ended meanwhile.
+   */
+  #shown(): number {
+    const [shown, running] = [Date.now(), performance.now()]
+    const known = Math.max(this.#began + running, times.look(this).latest)
+    if (Math.abs(shown - known) < 30 * day) this.#doubted = undefined
+    else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(this.#began + running)
+    this.#began = shown - running
+    return shown
+  }
+
   /** The office's own time in milliseconds; tests can move it. */
   now(): number {
-    return Date.now() + this.#aheadBy
+    return this.#shown() + this.#aheadBy
   }
 
   /** Moves the clock on by so many milliseconds. */
@@ -91,7 +110,7 @@ export class Office {
    */
   at<T>(moment: number, act: () => T): T {
     const [aheadBy, isPresent] = [this.#aheadBy, this.isPresent]
-    this.#aheadBy = Math.min(moment - Date.now(), aheadBy)
+    this.#aheadBy = Math.min(moment - this.#shown(), aheadBy)
     this.isPresent = false
     try {
       return act()
@@ -169,13 +188,40 @@ export const slices = new Map<string, (office: Office) => object>()
  */
 export function slice<T extends object>(name: string, start: Slice<T>['start'], changes: Omit<Slice<T>, 'start'> = {}) {
   if (slices.has(name)) throw new Error(`Two slices are called ${name}`)
-  const read = (office: Office): T => {
+  /** For those who only look, and change nothing that would have to be written. */
+  const look = (office: Office) =>
+    (office.data[name] ??= office.keeper?.read(name, { start, ...changes }) ?? start(office)) as T
+  const read = (office: Office) => {
     atHand.getStore()?.slices.add(name)
-    return (office.data[name] ??= office.keeper?.read(name, { start, ...changes }) ?? start(office)) as T
+    return look(office)
   }
   slices.set(name, read)
-  return read
+  return Object.assign(read, { look })
 }
+
+/** The latest time that an office has known, to the hour, and since when its clock has been behind that. Milliseconds. */
+const times = slice('times', (): { latest: number; behindSince?: number } => ({ latest: 0 }))
+
+const mends: ((office: Office, now: number) => void)[] = []
+
+/**
+ * Declares how dates are put right after a clock that was ahead: what began later than now, in seconds, and still waits has
+ * begun now. Otherwise it would wait until that time has really come. It is done once the clock has been back for a day: if it
+ * is behind itself, everything would end when it is put right.
+ */
+export const whenSetBack = (mend: (office: Office, now: number) => void) => void mends.push(mend)
+
+asTimePasses((office) => {
+  if (!office.isPresent) return
+  const now = office.now()
+  const { latest, behindSince = Infinity } = times.look(office)
+  if (now < latest) {
+    if (now < behindSince) times(office).behindSince = now
+    if (now < behindSince + day) return
+    for (const mend of mends) mend(office, office.seconds())
+  } else if (now < latest + hour && behindSince === Infinity) return
+  Object.assign(times(office), { latest: now, behindSince: undefined })
+})
 
 /** Marks a record as one that never changes again. Lists that begin with such records may grow for years. */
 export function settled<T extends object>(record: T): T {

@@ -1,5 +1,5 @@
 import { lastDays, minute, type Day } from '../core/calendar.ts'
-import { keeping, slice, type Office } from '../office.ts'
+import { keeping, slice, whenSetBack, type Office } from '../office.ts'
 import type { Deed } from '../trade/stories.ts'
 import { filming } from './filming.ts'
 import { joining } from './joining.ts'
@@ -25,10 +25,15 @@ const mostDays = 31
 
 const lived = slice('fans', (office) => ({ until: office.seconds() }))
 
+whenSetBack((office, now) => {
+  lived(office).until = Math.min(lived(office).until, now)
+})
+
 /** Lives on up to now. */
 export function liveOn(office: Office) {
   const known = lived(office)
   const now = office.seconds()
+  if (now < known.until) return
   const deeds = lastDays(office, mostDays)
     .filter((day) => day.at(24) > known.until)
     .flatMap((day) => habits.flatMap((habit) => habit(day)))

@@ -1,9 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { day } from '../core/calendar.ts'
 import { phoneAt } from '../testing.ts'
 import { userByUid } from '../accounts/users.ts'
 import { mayResell } from '../mall/small-shops.ts'
 import { posts } from '../content/square.ts'
+import { Office } from '../office.ts'
 import { caseOf } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { liveOn } from './days.ts'
@@ -48,6 +49,30 @@ it('lives on from day to day, and swells nothing', async () => {
   const known = [trade(office).orders.length, posts(office).length]
   liveOn(office)
   expect([trade(office).orders.length, posts(office).length]).toEqual(known)
+})
+
+it.each([
+  ['behind for a moment', -400, false],
+  ['ahead for a moment', 365, false],
+  ['behind while the server starts', -400, true],
+])('ends and repeats nothing when the clock is a year %s', (_, days, isStart) => {
+  const right = Date.now()
+  const setClock = (ahead: number) => vi.useFakeTimers({ now: right + ahead * day * 1000, toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const look = (office: Office) => {
+    office.catchUp()
+    liveOn(office)
+    return trade(office).orders.map(({ id, state }) => `${id} ${state}`)
+  }
+  setClock(0)
+  const before = new Office()
+  const known = look(before)
+
+  setClock(days)
+  const office = isStart ? Object.assign(new Office(), { data: before.data }) : before
+  expect(look(office)).toEqual(known)
+  setClock(0)
+  expect(look(office)).toEqual(known)
 })
 
 it('takes what a local shop brings, also from a merchant who looks in every day', async () => {

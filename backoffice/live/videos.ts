@@ -134,9 +134,7 @@ function review(office: Office, video: Video) {
 }
 
 asTimePasses((office) => {
-  const isOver = ({ due }: Video) => isDue(office, due)
-  // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
-  const known = office.data.videos as Videos | undefined
-  if (known && !known.posts.some(isOver)) return
-  for (const video of videos(office).posts.filter(isOver)) office.at(video.due! * 1000, () => review(office, video))
+  const isReviewed = ({ due }: Video) => isDue(office, due)
+  if (!videos.look(office).posts.some(isReviewed)) return
+  for (const video of videos(office).posts.filter(isReviewed)) office.at(video.due! * 1000, () => review(office, video))
 })

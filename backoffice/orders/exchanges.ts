@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { hour } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import type { Picture } from '../goods/catalogue.ts'
-import { asTimePasses, slice, type Office } from '../office.ts'
+import { slice, whenSetBack, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { nextId, type Parcel, type Receiver } from '../trade/state.ts'
 import { findPointsGoods, type PointsGoods } from './points-goods.ts'
@@ -24,20 +24,10 @@ export interface Exchange {
   returned?: number
 }
 
-interface Exchanges {
-  all: Exchange[]
-}
+export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
 
-export const exchanges = slice('exchanges', (): Exchanges => ({ all: [] }))
-
-/** What a clock that was ahead has dated later was asked for now: its parcel would wait until that time has come. */
-asTimePasses((office) => {
-  const now = office.seconds()
-  const isAhead = ({ time }: Exchange) => time > now
-  // Looked at past the slice: as long as nothing is ahead, nothing changes that would have to be written.
-  const known = office.data.exchanges as Exchanges | undefined
-  if (!office.isPresent || !known?.all.some(isAhead)) return
-  for (const one of exchanges(office).all.filter(isAhead)) one.time = now
+whenSetBack((office, now) => {
+  for (const one of exchanges(office).all) one.time = Math.min(one.time, now)
 })
 
 /** The states that follow each other by themselves, and how long after the exchange each begins. */

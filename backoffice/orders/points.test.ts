@@ -48,6 +48,7 @@ it('sends what was exchanged, or gives the points back as long as it is there', 
   office.advance(-8760 * hour)
   expect(await status()).toBe(0)
   expect((await get('score_goods/logistics', { orderid: 1 })).data).toMatchObject({ wuliu: '' })
+  office.advance(25 * hour)
   office.advance(30 * hour)
   expect(await status()).toBe(2)
   const { wuliu } = (await get('score_goods/logistics', { orderid: 1 })).data

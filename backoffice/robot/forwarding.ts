@@ -1,6 +1,6 @@
 import { dayAt } from '../core/calendar.ts'
 import { dice } from '../core/random.ts'
-import { asTimePasses, type Office } from '../office.ts'
+import { asTimePasses, whenSetBack, type Office } from '../office.ts'
 import { postsOn, type Post } from '../sharing/posts.ts'
 import { circles } from '../sharing/shelves.ts'
 import { lentAccounts, type Forwarding, type RobotAccount } from './accounts.ts'
@@ -33,7 +33,16 @@ function passOn(office: Office, account: RobotAccount, forwarding: Forwarding) {
   }
 }
 
+/** All that is switched on, each with its account. */
+const forwardings = (office: Office) =>
+  lentAccounts(office).flatMap((account) =>
+    Object.values(account.forwards ?? {}).map((forwarding) => [account, forwarding] as const),
+  )
+
 asTimePasses((office) => {
-  for (const account of lentAccounts(office))
-    for (const forwarding of Object.values(account.forwards ?? {})) passOn(office, account, forwarding)
+  for (const [account, forwarding] of forwardings(office)) passOn(office, account, forwarding)
+})
+
+whenSetBack((office, now) => {
+  for (const [, forwarding] of forwardings(office)) forwarding.since = Math.min(forwarding.since, now)
 })

@@ -32,8 +32,7 @@ export interface CloudEntry {
   groups: { id: string; state: GroupState }[]
 }
 
-const start = () => ({ last: 0, all: [] as CloudEntry[] })
-const entries = slice('robotQueue', start)
+const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] }))
 
 /** All entries that a user has for an account, the oldest first. */
 export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
@@ -47,9 +46,7 @@ export const entryFor = ({ office, user, fields }: UserCall) =>
 export function dueIn(office: Office): CloudEntry[] {
   const now = office.seconds()
   const isDue = ({ state, time }: CloudEntry) => state === waiting && time <= now
-  // Looked at past the slice: as long as nothing is due, nothing changes that would have to be written.
-  const known = office.data.robotQueue as ReturnType<typeof start> | undefined
-  if (known && !known.all.some(isDue)) return []
+  if (!entries.look(office).all.some(isDue)) return []
   return entries(office)
     .all.filter(isDue)
     .sort((one, other) => one.time - other.time)

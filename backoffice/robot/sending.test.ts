@@ -2,10 +2,11 @@ import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { lend, turn } from './accounts.ts'
 import { nextOpening } from './hours.ts'
-import { subscriptions } from './subscriptions.ts'
+import { never, subscriptions } from './subscriptions.ts'
 import { postsOf } from './wechat.ts'
 
 const minute = 60_000
+const day = 24 * 60 * minute
 
 /** An entry of the queue, as lists have it. */
 interface Entry {
@@ -75,6 +76,20 @@ it('goes on after what somebody has read, whatever they call off meanwhile', asy
   expect(await read(1, ahead[2])).toEqual([ahead[3]])
 })
 
+it('goes on when a clock that was a year ahead has been put right', async () => {
+  const { office, user, account, groups, queue, states, sentTo } = await start(3)
+  subscriptions(office)[user.uid] = { end_time: never }
+  const [{ wx_group_id: group }] = groups
+  office.advance(365 * day)
+  await queue([groups[0]])
+  account.forwards = { smart: { to: [group], since: office.seconds() } }
+  office.advance(-365 * day)
+  office.advance(day)
+  office.advance(day)
+  expect(await states()).toEqual([2, 2, 2])
+  expect(sentTo().length).toBeGreaterThan(3)
+})
+
 it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
   const { office, get, account, groups, wx_id, queue, states, sentTo, list } = await start(2)
   turn(office, account, 'offline')
@@ -112,7 +127,7 @@ it('posts at once to groups of the account that calls, and to no others', async 
   expect(sentTo()).toEqual([groups[0].wx_group_id])
 })
 
-const at = (day: number, hours: number, minutes = 0) => new Date(2027, 2, day, hours, minutes).getTime() / 1000
+const at = (date: number, hours: number, minutes = 0) => new Date(2027, 2, date, hours, minutes).getTime() / 1000
 
 it.each([
   [{}, at(3, 4), at(3, 4)],

@@ -1,10 +1,10 @@
 import { userByUid } from '../accounts/users.ts'
 import { goodsCode } from '../goods/links.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { asTimePasses, type Office } from '../office.ts'
+import { asTimePasses, whenSetBack, type Office } from '../office.ts'
 import type { Post } from '../sharing/posts.ts'
 import { textOf } from '../sharing/records.ts'
-import { accountNamed, type RobotAccount } from './accounts.ts'
+import { accountNamed, lentAccounts, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { findSelected } from './library.ts'
 import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
@@ -29,6 +29,13 @@ export function plan(office: Office, account: RobotAccount, from = office.second
     next = entry.time + interval
   }
 }
+
+whenSetBack((office, now) => {
+  for (const account of lentAccounts(office)) {
+    for (const entry of entriesOf(office, account)) entry.time = Math.min(entry.time, now)
+    plan(office, account)
+  }
+})
 
 /** Hands what lies in the cart of an account over to the queue, for these groups. */
 export function queue(office: Office, account: RobotAccount, groups: string[]): number {

@@ -47,7 +47,7 @@ it('counts from now when a clock that was a year ahead has been put right', asyn
 
   office.advance(-395 * day * 1000)
   expect(credit(office, user, 'invite')).toBeGreaterThan(0)
-  for (let hours = 0; hours < 25; hours++) office.advance(hour * 1000)
+  for (let hours = 0; hours < 50; hours++) office.advance(hour * 1000)
   expect([waiting.state, withdrawal.state]).toEqual(['shipped', 'paid'])
   expect(balance(office, user, 'coins')).toBeGreaterThan(20_000)
   expect((await get('user/userEstimate')).data.today).toBe('0.00')

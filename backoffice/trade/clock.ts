@@ -1,6 +1,6 @@
 import { day } from '../core/calendar.ts'
 import { asTimePasses, unsettled, type Office } from '../office.ts'
-import { countFromNow } from './ahead.ts'
+import './ahead.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
 import { isOpen } from './orders.ts'
@@ -41,48 +41,39 @@ function caseMoves(office: Office, one: Case, order: Order) {
   )
 }
 
+/** What happens by itself at its time. Once it has happened, it may be due again. */
 interface Waiting {
-  /** Seconds. */
-  due: number
+  /** Seconds; nothing while it waits for nothing. */
+  due: () => number | undefined
   act: () => void
 }
 
-type Next = (office: Office, books: Trade) => Waiting | undefined
-
-const others: Next[] = []
-
-/**
- * Declares what else moves money at a time of its own. It gets in line with the moves of orders. What it has done may not
- * be due any more.
- */
-export const fallsDue = (next: Next) => void others.push(next)
-
-/** Everything that can fall due, each with what it waits for by now. An order waits for the end of the case about it. */
-function waitingIn(office: Office, books: Trade): (() => Waiting | undefined)[] {
-  const at = (due: number | undefined, act: () => void) => (due === undefined ? undefined : { due, act })
-  const cases = new Map(unsettled(books.cases).map((one) => [one.order, one]))
-  return [
-    ...unsettled(books.orders).map((order) => {
-      const one = cases.get(order.id)
-      return () =>
-        one && isOpen(one)
-          ? at(one.due, () => caseMoves(office, one, order))
-          : at(order.due, () => clockMoves(office, order))
-    }),
-    ...unsettled(books.withdrawals).map((one) => () => at(one.due, () => decide(office, one))),
-    ...others.map((next) => () => next(office, books)),
-  ]
+interface Other {
+  due: (office: Office, books: Trade) => number | undefined
+  act: (office: Office, books: Trade) => void
 }
 
-/** Where something belongs in a line whose latest stand first. Of those that are due at once the first one goes first. */
-function placeIn(line: Waiting[], { due }: Waiting): number {
-  let [from, to] = [0, line.length]
-  while (from < to) {
-    const middle = (from + to) >> 1
-    if (line[middle].due > due) from = middle + 1
-    else to = middle
-  }
-  return from
+const others: Other[] = []
+
+/** Declares what else moves money at a time of its own. It gets in line with the moves of orders. */
+export const fallsDue = (other: Other) => void others.push(other)
+
+/** Everything that can fall due. An order waits for the end of the case about it. */
+function waitingIn(office: Office, books: Trade): Waiting[] {
+  const cases = new Map(unsettled(books.cases).map((one) => [one.order, one]))
+  const about = ({ id }: Order) => [cases.get(id)].find((one) => one && isOpen(one))
+  return [
+    ...unsettled(books.orders).map((order) => ({
+      due: () => (about(order) ?? order).due,
+      act() {
+        const one = about(order)
+        if (one) caseMoves(office, one, order)
+        else clockMoves(office, order)
+      },
+    })),
+    ...unsettled(books.withdrawals).map((one) => ({ due: () => one.due, act: () => decide(office, one) })),
+    ...others.map(({ due, act }) => ({ due: () => due(office, books), act: () => act(office, books) })),
+  ]
 }
 
 /**
@@ -92,23 +83,19 @@ function placeIn(line: Waiting[], { due }: Waiting): number {
 export function passTime(office: Office) {
   // Books that are neither open nor kept anywhere begin up to date.
   if (!office.data.trade && !office.keeper) return
-  // Looked at past the slice: who only looks changes nothing that would have to be written.
-  const books = (office.data.trade as Trade | undefined) ?? trade(office)
-  if (office.isPresent) countFromNow(office, books)
-
   const now = office.seconds()
-  const line: Waiting[] = []
-  function lineUp(next: () => Waiting | undefined) {
-    const waiting = next()
-    if (!waiting || waiting.due > now) return
-    const act = () => {
-      office.at(waiting.due * 1000, waiting.act)
-      lineUp(next)
-    }
-    line.splice(placeIn(line, waiting), 0, { due: waiting.due, act })
+  /** What is due by now, the earliest last. */
+  const line: { due: number; one: Waiting }[] = []
+  function lineUp(one: Waiting) {
+    const due = one.due() ?? Infinity
+    if (due <= now) line.splice(line.findLastIndex((other) => other.due > due) + 1, 0, { due, one })
   }
-  waitingIn(office, books).forEach(lineUp)
-  for (let first = line.pop(); first; first = line.pop()) first.act()
+
+  waitingIn(office, trade.look(office)).forEach(lineUp)
+  for (let first = line.pop(); first; first = line.pop()) {
+    office.at(first.due * 1000, first.one.act)
+    lineUp(first.one)
+  }
 }
 
 asTimePasses(passTime)

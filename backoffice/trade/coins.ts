@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
 import { hash } from '../core/random.ts'
 import { percent } from '../money.ts'
-import type { Office } from '../office.ts'
+import { whenSetBack, type Office } from '../office.ts'
 import { book } from './books.ts'
 import { fallsDue } from './clock.ts'
 import { trade, type Bill } from './state.ts'
@@ -46,13 +46,16 @@ function rise(office: Office) {
     book(office, { uid }, { ...entry, amount: incomeOf(amount, today) })
 }
 
-fallsDue((office, { bills }) => {
-  const last = bills.findLast(({ purse }) => purse === 'coins')
-  if (!last) return
-  const now = office.seconds()
-  // A clock that was ahead has left bills of days that are yet to come: they don't put off the rise of today.
-  const since = office.isPresent && last.time > now ? dayAt(now).at(0) : last.time
-  const day = dayAt(since)
-  const due = (since >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
-  if (due <= now && holdings(bills).length) return { due, act: () => rise(office) }
+fallsDue({
+  due(office, { bills }) {
+    const last = bills.findLast(({ purse }) => purse === 'coins')
+    if (!last) return
+    const day = dayAt(last.time)
+    const due = (last.time >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
+    return due <= office.seconds() && holdings(bills).length ? due : undefined
+  },
+  act: rise,
 })
+
+// The next rise follows the last bill, even if that is dated later: now there is one of today.
+whenSetBack(rise)

@@ -5,7 +5,7 @@ import { standing, unsettled, type Office } from '../../office.ts'
 import { book } from '../../trade/books.ts'
 import { fallsDue } from '../../trade/clock.ts'
 import { service } from '../../trade/services.ts'
-import { closeOrder, trade, type Order } from '../../trade/state.ts'
+import { closeOrder, trade, type Order, type Trade } from '../../trade/state.ts'
 
 /** What a share costs, in cents, and from which hour to which one clocks in. */
 export const challenge = standing('clock-in', () => ({
@@ -118,10 +118,16 @@ function draw(office: Office, day: Day) {
   }
 }
 
-fallsDue((office, { orders }) => {
+/** The earliest day of which somebody hasn't got their part yet. */
+function openDay({ orders }: Trade): Day | undefined {
   const [first] = unsettled(orders)
     .filter(({ service }) => service?.name === 'clock-in' && (service.data as SignUp).prize === undefined)
     .flatMap(entryOf)
     .sort((one, other) => one.day.number - other.day.number)
-  return first && { due: first.day.at(challenge(office).closes), act: () => draw(office, first.day) }
+  return first?.day
+}
+
+fallsDue({
+  due: (office, books) => openDay(books)?.at(challenge(office).closes),
+  act: (office, books) => draw(office, openDay(books)!),
 })
