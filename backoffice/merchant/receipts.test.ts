@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { payPassword } from '../accounts/people.ts'
 import { md5 } from '../core/signature.ts'
 import { Office } from '../office.ts'
+import { received } from '../partners/payment.ts'
 import { phoneAt } from '../testing.ts'
 import { balance } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
@@ -58,6 +59,19 @@ it('gives back what a payment held that was given up, and offers it for the next
   expect(await terms()).toBe(offered)
   await pay({ verifyToken: await prove() })
   expect(balance(office, payer.user)).toBe(before - 1000)
+})
+
+it('says that nothing is paid when the payment came too late, and keeps none of it', async () => {
+  const { office, payer, pay, newest } = counter()
+  const { data: order } = await pay({ surplus_price: 0, money: '50.00' })
+  const before = received(office)
+  office.advance(16 * 60_000)
+  const headers = { 'content-type': 'application/json' }
+  const body = JSON.stringify({ order, outcome: 'paid' })
+  const answer = await payer.request('/partners/payment', { method: 'POST', headers, body })
+  expect(await answer.json()).toHaveProperty('error')
+  expect(await payer.post('outside_pay/isPaid', { order })).toMatchObject({ data: 0 })
+  expect([newest().state, received(office)]).toEqual(['void', before])
 })
 
 it.each([

@@ -6,7 +6,7 @@ import { codeFrame } from '../goods/share.ts'
 import { hasDone } from '../once.ts'
 import { own } from '../own.ts'
 import { signature } from '../partners/keys.ts'
-import { issuePayment, paymentOf } from '../partners/payment.ts'
+import { isKept, issuePayment, paymentOf } from '../partners/payment.ts'
 import { couponAccount, signedQuery, taskWall } from '../partners/sites/accounts.ts'
 import { services } from '../partners/sites/offers.ts'
 import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
@@ -54,7 +54,7 @@ export const webPages = endpoints({
   'outside_pay/isPaid': forUser(({ office, user, fields: { order = '', call, mark } }) => {
     if (call && mark) return ok(hasDone(office, user, call, mark) ? 1 : 0)
     const { payment } = paymentOf(office, order) ?? {}
-    return ok(payment?.state === 'paid' && !payment.refunded ? 1 : 0)
+    return ok(payment && isKept(payment) ? 1 : 0)
   }),
 
   /** The page of the fuel partner. */

@@ -3,7 +3,7 @@ import { userByUid } from '../accounts/users.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { balance, book } from '../trade/books.ts'
-import { issuePayment, onPaid } from './payment.ts'
+import { issuePayment, onPaid, type Payment } from './payment.ts'
 
 const toppedUp = onPaid('test-top-up', (office, { uid, cents }: { uid: number; cents: number }) => {
   book(office, userByUid(office, uid)!, { purse: 'money', amount: cents, name: '余额充值' })
@@ -12,15 +12,14 @@ const toppedUp = onPaid('test-top-up', (office, { uid, cents }: { uid: number; c
 function prepare() {
   const phone = phoneAt(new Office(), '13800000004')
   const { office, user } = phone
-  const order = issuePayment(office, {
-    amountInCents: 9900,
-    title: '充值&提现',
-    booking: toppedUp({ uid: user.uid, cents: 9900 }),
-  })
+  const issue = (cents = 9900) =>
+    issuePayment(office, { amountInCents: cents, title: '充值&提现', booking: toppedUp({ uid: user.uid, cents }) })
+  const order = issue()
   const before = balance(office, user)
   return {
     ...order,
     ...phone,
+    issue,
     gained: () => balance(office, user) - before,
     async pay(order: string, outcome = 'paid') {
       const headers = { 'content-type': 'application/json' }
@@ -54,4 +53,17 @@ it('is refused when the order was tampered with or is old', async () => {
   office.advance(3 * 60 * 60_000)
   expect(await pay(alipay)).toEqual({ error: '订单已支付或已过期' })
   expect(gained()).toBe(0)
+})
+
+it('is kept once for whoever asks again and again, and no longer than anybody wants to pay it', () => {
+  const { office, id, issue } = prepare()
+  const ids = () =>
+    Object.entries(office.data.payments as Record<string, Payment>).flatMap(([id, { state }]) =>
+      state === 'open' ? id : [],
+    )
+  for (let times = 0; times < 3; times++) expect(issue().id).toBe(id)
+  expect(ids()).toEqual([id])
+  office.advance(25 * 60 * 60_000)
+  const { id: other } = issue(100)
+  expect(ids()).toEqual([other])
 })

@@ -33,6 +33,9 @@ export interface WxPayParams {
 
 const validFor = 2 * 60 * 60_000
 
+/** So long the cashier can still say what has become of a payment that nobody made. */
+const knownFor = 24 * 60 * 60_000
+
 type Payments = Record<string, Payment>
 
 /** What had been paid before the first day, by the provider's number: it can still be given back. */
@@ -62,11 +65,22 @@ const pairs = (fields: Record<string, string>) =>
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')
 
+/** The payment that waits for the same: whoever asks again gets that one. Old ones that nobody has paid go. */
+function openFor(office: Office, booking: Booking): string | undefined {
+  const all = payments(office)
+  const wanted = JSON.stringify(booking)
+  for (const [id, payment] of Object.entries(all)) {
+    if (payment.state !== 'open') continue
+    if (payment.time + knownFor < office.now()) delete all[id]
+    else if (JSON.stringify(payment.booking) === wanted) return id
+  }
+}
+
 /** Prepares a payment at both providers. The app gets the one that it asked for, as the `data` of its order call. */
 export function issuePayment(office: Office, order: Pick<Payment, 'amountInCents' | 'title' | 'booking'>) {
   if (!Number.isSafeInteger(order.amountInCents) || order.amountInCents <= 0)
     throw new Error(`Nobody can pay ${order.amountInCents} cents`)
-  const id = `${office.now()}${randomBytes(6).toString('hex')}`
+  const id = openFor(office, order.booking) ?? `${office.now()}${randomBytes(6).toString('hex')}`
   payments(office)[id] = { ...order, state: 'open', time: office.now() }
 
   const text = pairs({
@@ -110,6 +124,9 @@ export function paymentOf(office: Office, order: string) {
   return { id, payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
 }
 
+/** Whether the money has come in and stays: for what can't be had any more it goes straight back. */
+export const isKept = ({ state, amountInCents, refunded = 0 }: Payment) => state === 'paid' && refunded < amountInCents
+
 /** Takes the money and has it booked. Says no when the order isn't open any more. */
 export function pay(office: Office, order: string): boolean {
   const found = paymentOf(office, order)
@@ -120,7 +137,7 @@ export function pay(office: Office, order: string): boolean {
   // It is paid before it is booked: a booking that finds nothing to pay for any more gives the money back.
   payment.state = 'paid'
   book(office, payment.booking.data as never, id)
-  return true
+  return isKept(payment)
 }
 
 /** Gives money back to where it came from. Never more than was paid. */

@@ -95,7 +95,7 @@ function wander(office: Office, roll: Dice) {
     if (payment) pay(office, payment.alipay)
   }
   const payTwice = () => {
-    const payments = [1, 2].map(() => preparePayment(office, [order], 'wechat'))
+    const payments = (['wechat', 'alipay'] as const).map((means) => preparePayment(office, [order], means))
     if (roll.chance(0.3)) office.advance(hour)
     for (const payment of payments) if (payment) pay(office, payment.alipay)
   }

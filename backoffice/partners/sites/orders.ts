@@ -1,7 +1,7 @@
 import { slice, type Office } from '../../office.ts'
 import { own } from '../../own.ts'
 import { digits } from '../digits.ts'
-import { onPaid, refundPayment } from '../payment.ts'
+import { onPaid } from '../payment.ts'
 
 /** Something that a user orders on a partner's page, and pays through the app. */
 export interface PartnerOrder {
@@ -21,9 +21,6 @@ export function placePartnerOrder(office: Office, order: Omit<PartnerOrder, 'isP
   return id
 }
 
-export const partnerOrderPaid = onPaid('partner-order', (office, { id }: { id: string }, payment) => {
-  const order = orders(office)[id]
-  // It can be paid a second time, in a sheet that was opened before the first.
-  if (order.isPaid) refundPayment(office, payment, order.cents)
-  order.isPaid = true
+export const partnerOrderPaid = onPaid('partner-order', (office, { id }: { id: string }) => {
+  orders(office)[id].isPaid = true
 })
