@@ -17,12 +17,8 @@ interface Commission {
   next?: { amount: number; level: string }
 }
 
-/**
- * So many per cent of what a sale brings in. Whole numbers until the end: fractions would lose a cent where the result
- * is a whole one.
- */
-export const portion = ({ paid, rate }: Earning, share = 100) =>
-  Math.floor((paid * Math.round(rate * 1000) * share) / 100_000)
+/** So many per cent of what a sale brings in. Fractions fall short by a hair: what is a whole cent has to stay one. */
+export const portion = ({ paid, rate }: Earning, share = 100) => Math.floor((paid * rate * share) / 100 + 1e-6)
 
 /** What a member of a grade keeps. */
 export const shareOf = (earning: Earning, grade: number) => portion(earning, shares[grade])
