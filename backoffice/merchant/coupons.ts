@@ -1,6 +1,6 @@
 import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { recordIn } from '../fields.ts'
-import { dayAfter, dayAt } from '../core/calendar.ts'
+import { day } from '../core/calendar.ts'
 import { pageWithin } from '../core/paging.ts'
 import { chosenDays, isWithin } from '../core/periods.ts'
 import { pictureAddress } from '../goods/records.ts'
@@ -9,6 +9,7 @@ import { couponRecord } from '../mall/coupons.ts'
 import { couponsLeft } from '../trade/holdings.ts'
 import { allGoodsIn, findAnyGoods } from '../wares/shelves.ts'
 import { cents, percent, yuan } from '../money.ts'
+import { own } from '../own.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
 
@@ -25,6 +26,9 @@ function row(call: UserCall, { store }: OwnShop, coupon: ShopCoupon) {
   }
 }
 
+/** Phones name the last day by its beginning, wherever they are: a coupon is good until that day is over there. */
+const wholeDay = day - 1
+
 /** Narrows the list, by the app's numbers. */
 const filters: Record<string, (call: UserCall, coupon: ShopCoupon) => boolean> = {
   1: ({ office }, { end }) => end <= office.seconds(),
@@ -34,11 +38,11 @@ const filters: Record<string, (call: UserCall, coupon: ShopCoupon) => boolean> =
 const isWanted =
   (call: UserCall) =>
   (coupon: ShopCoupon): boolean => {
-    const { type, status, sort = '', stock, price, customTime } = call.fields
+    const { type, status, sort, stock, price, customTime } = call.fields
     return (
       coupon.type === Number(type) &&
       coupon.isOn === (status !== '0') &&
-      (filters[sort]?.(call, coupon) ?? true) &&
+      (own(filters, sort)?.(call, coupon) ?? true) &&
       isBetween(stock, coupon.count) &&
       isBetween(price, yuan(coupon.off)) &&
       isWithin(coupon.start, chosenDays(customTime))
@@ -56,8 +60,7 @@ function filledIn(
   const [from, off] = [cents(sent.least_price) ?? 0, cents(sent.offset_price) ?? 0]
   const [count, each] = [whole(number), whole(user_number)]
   const [start, last] = [Number(sent.start_time) || 0, Number(sent.end_time) || 0]
-  // The form names days, and the last one belongs to them.
-  const end = dayAfter(dayAt(last)).at(0) - 1
+  const end = last + wholeDay
   const isForGoods = type === '1'
 
   if (!name.trim()) return '请填写优惠券名称'
@@ -114,6 +117,7 @@ export const merchantCoupons = endpoints({
     const coupon = all(call, shop).find((one) => one.id === id)
     if (!coupon) return refuse(gone)
     if (type === '2') return toggle(call, shop, coupon)
-    return type === '4' ? save(call, shop, coupon) : ok(row(call, shop, coupon))
+    if (type === '4') return save(call, shop, coupon)
+    return ok({ ...row(call, shop, coupon), end_time: coupon.end - wholeDay })
   }),
 })

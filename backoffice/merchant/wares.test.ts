@@ -1,7 +1,11 @@
 import { expect, it } from 'vitest'
 import { userByMobile } from '../accounts/users.ts'
 import { day, dayAt } from '../core/calendar.ts'
-import { openingGoods } from '../wares/shelves.ts'
+import { price } from '../money.ts'
+import { takingsOf } from '../trade/moves.ts'
+import { place } from '../trade/place.ts'
+import type { Order } from '../trade/state.ts'
+import { findAnyGoods, openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
@@ -60,6 +64,25 @@ it.each([
   const { merchant } = people()
   const list = nested({ ...tea, ...pictures, ...wrong })
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...list })).toMatchObject({ msg })
+})
+
+it.each([
+  ['5000.00', 5, '5250.00'],
+  ['1000.00', 5, '1050.00'],
+  ['199.00', 7, '212.93'],
+  ['199.90', 8, '215.90'],
+])('leaves the merchant the supply price of %s', async (supply_price, rate, discount_price) => {
+  const { office, merchant, buyer } = people()
+  const list = { ...tea, ...pictures, price: discount_price, supply_price, discount_price }
+  merchant.user.merchant!.rules.o2o.goods_lv = rate
+  await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested(list) })
+  const [{ id }] = (await merchant.get('mall_merchant_goods/index', { shoptype: 'o2o' })).data
+  await merchant.get('mall_merchant_goods/submitAudit', { shoptype: 'o2o', id })
+  office.advance(3 * 60_000)
+  const goods = findAnyGoods(office, 'O', id)!
+  const receiver = { name: '周可可', mobile: buyer.user.mobile, address: '浙江省杭州市' }
+  const [order] = place(office, buyer.user, [{ goods, attr: [], count: 1, pickUp: true }], { receiver }) as Order[]
+  expect(price(takingsOf(order))).toBe(supply_price)
 })
 
 it('keeps goods and coupons once when a phone that heard nothing sends them again', async () => {
@@ -189,4 +212,27 @@ it('answers a review once, where buyers read it', async () => {
   const { data } = await buyer.get('o2o_evaluate/index', { shoptype: 'o2o', goodsid: comment.goods_id })
   const { create_time } = comment
   expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临', create_time }))
+})
+
+it('keeps a coupon until its last day is over where the merchant is, however often it is saved', async () => {
+  const { office, merchant } = people()
+  const edit = (fields: object) => merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'mall', ...fields })
+  const listed = async () =>
+    (await merchant.get('mall_merchant_goods/couponList', { shoptype: 'mall', type: 2 })).data.data.find(
+      ({ name }: { name: string }) => name === '远方',
+    )
+  // Days begin eight hours earlier there.
+  const last = dayAt(office.seconds()).at(24 + 16)
+  const coupon = {
+    ...{ name: '远方', type: 2, number: 9, user_number: 1, least_price: 100, offset_price: 10 },
+    ...{ start_time: office.seconds(), end_time: last },
+  }
+  await edit({ type: 5, ...nested(coupon) })
+  for (const _ of [1, 2]) {
+    const { id, end_time } = await listed()
+    expect(end_time).toBe(last + day - 1)
+    const { data } = await edit({ type: 3, id })
+    expect(data.end_time).toBe(last)
+    expect(await edit({ type: 4, id, ...nested(data) })).toMatchObject({ code: 1 })
+  }
 })

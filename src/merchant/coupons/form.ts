@@ -19,9 +19,12 @@ interface CouponForm {
 
 const sixDays = 518_400
 
+/** Days are told by their midnight. */
+const dayOf = (seconds: number) => new Date(seconds * 1000).setHours(0, 0, 0, 0) / 1000
+
 export const newCoupon = (store_id: Value, now: number): CouponForm => ({
   ...{ name: '', type: 0, goods_id: '', store_id, number: '', user_number: '', least_price: '', offset_price: '' },
-  ...{ start_time: now, end_time: now + sixDays, status: 1 },
+  ...{ start_time: now, end_time: dayOf(now + sixDays), status: 1 },
 })
 
 export const formOf = (coupon: MallCoupon): CouponForm => {
