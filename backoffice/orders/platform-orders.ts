@@ -1,10 +1,11 @@
-import { masked, userByUid } from '../accounts/users.ts'
+import { masked, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { goodsAt } from '../goods/addresses.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { couponsTaken } from '../goods/platform-users.ts'
 import { platforms } from '../goods/platforms.ts'
+import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { taobaoOrder } from '../partners/taobao.ts'
 import { bookOrder, subsidyAt } from '../trade/affiliate.ts'
@@ -13,12 +14,20 @@ import { trade } from '../trade/state.ts'
 const newsLasts = 60 * 60
 const mostNews = 20
 
+/** An order that Taobao knows, with what the user had been promised by then. */
+export function placedAtTaobao(office: Office, user: User, number: string) {
+  const { url = '', time } = taobaoOrder(office, number) ?? {}
+  const goods = goodsAt(url)
+  if (!goods) return
+  const subsidy = office.at(time ? time * 1000 : office.now(), () => subsidyAt(office, user, goods, url))
+  return { goods, time, subsidy }
+}
+
 export const platformOrders = endpoints({
   'order_log_get_request/addOrder': forUser(({ office, user, fields: { goods_order: order = '' } }) => {
-    const { url = '' } = taobaoOrder(office, order) ?? {}
-    const goods = goodsAt(url)
-    if (!goods || trade(office).orders.some(({ number }) => number === order)) return refuse('订单不存在或已提交')
-    bookOrder(office, user, goods, order, { subsidy: subsidyAt(office, user, goods, url) })
+    const placed = placedAtTaobao(office, user, order)
+    if (!placed || trade(office).orders.some(({ number }) => number === order)) return refuse('订单不存在或已提交')
+    bookOrder(office, user, placed.goods, order, placed)
     return ok('', '订单已提交，返利将在确认收货后到账')
   }),
 

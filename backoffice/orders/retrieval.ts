@@ -1,32 +1,25 @@
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
-import { finalPrice, type Goods } from '../goods/catalogue.ts'
-import { goodsAt } from '../goods/addresses.ts'
 import { platforms } from '../goods/platforms.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
-import { taobaoOrder } from '../partners/taobao.ts'
-import { bookOrder } from '../trade/affiliate.ts'
+import { bookOrder, priceWith } from '../trade/affiliate.ts'
 import { trade, type Order } from '../trade/state.ts'
+import { placedAtTaobao } from './platform-orders.ts'
 
-interface Found {
+interface Found extends NonNullable<ReturnType<typeof placedAtTaobao>> {
   number: string
-  goods: Goods
-  time?: number
   /** What is known of it here. */
   known?: Order
 }
 
 /** An order that its platform knows and that may be nobody's here. */
-function orderAt({ office, fields }: UserCall): Found | undefined {
+function orderAt({ office, user, fields }: UserCall): Found | undefined {
   const number = (fields.order ?? '').trim()
-  const placed = taobaoOrder(office, number)
-  const goods = placed && goodsAt(placed.url)
-  return (
-    goods && { number, goods, time: placed.time, known: trade(office).orders.find((order) => order.number === number) }
-  )
+  const placed = placedAtTaobao(office, user, number)
+  return placed && { ...placed, number, known: trade(office).orders.find((order) => order.number === number) }
 }
 
-const record = ({ siteUrl }: UserCall, { number, goods, time = 0, known }: Found) => ({
+const record = ({ siteUrl }: UserCall, { number, goods, time = 0, subsidy, known }: Found) => ({
   id: number,
   uid: known?.uid ?? '',
   img: pictureAddress({ siteUrl }, goods.pictures[0]),
@@ -34,7 +27,7 @@ const record = ({ siteUrl }: UserCall, { number, goods, time = 0, known }: Found
   title: goods.title,
   create_time: time,
   goods_number: 1,
-  pay_price: yuan(finalPrice(goods)),
+  pay_price: yuan(known?.sum.goods ?? priceWith(goods, subsidy)),
   goods_order: number,
   goods_sonorder: number,
 })
@@ -55,7 +48,7 @@ export const retrieval = endpoints({
     const found = orderAt(call)
     if (!found) return refuse('未查询到该订单，请核对订单编号')
     if (found.known) return refuse(belongsToOther)
-    bookOrder(call.office, call.user, found.goods, found.number, { time: found.time })
+    bookOrder(call.office, call.user, found.goods, found.number, found)
     return ok('', '认领成功')
   }),
 })

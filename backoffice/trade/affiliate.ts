@@ -47,6 +47,10 @@ export const [subsidyAt, subsidises] = fromAbove(
   (_office: Office, _user: User | undefined, _goods: Goods, _address: string): Order['subsidy'] => undefined,
 )
 
+/** What its platform asks for goods from somebody who gets this with them. */
+export const priceWith = (goods: Goods, subsidy: Order['subsidy']) =>
+  finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
+
 /** Books an order that somebody placed on an outside platform. */
 export const bookOrder = (
   office: Office,
@@ -60,7 +64,7 @@ export const bookOrder = (
     user,
     {
       ...{ source: goods.letter, goodsId: goods.id, title: goods.title, picture: goods.pictures[0], subsidy, time },
-      price: finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0),
+      price: priceWith(goods, subsidy),
       // What its platform sells for less elsewhere earns nothing.
       rate: goods.compared ? 0 : goods.rate,
     },

@@ -16,17 +16,20 @@ interface Offer {
 /** A member who buys at Taobao what a link leads to. The usual one is new and has bought nothing yet. */
 function buyer(mobile = '13800000005', office?: Parameters<typeof phoneAt>[0]) {
   const phone = phoneAt(office, mobile)
-  const buy = async (url: string) => {
+  const order = async (url: string): Promise<string> => {
     const placed = await phone.request('/partners/taobao-order', {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify({ url }),
     })
-    await phone.post('order_log_get_request/addOrder', { goods_order: (await placed.json()).ordercode })
+    return (await placed.json()).ordercode
+  }
+  const buy = async (url: string) => {
+    await phone.post('order_log_get_request/addOrder', { goods_order: await order(url) })
     return ordersOf(phone.office, phone.user)[0]
   }
   const offers = async (campaign: string): Promise<Offer[]> => (await phone.get(`${campaign}/index`)).data.goods_now
-  return { ...phone, buy, offers }
+  return { ...phone, order, buy, offers }
 }
 
 it('lowers the price by a gift once, and only for whoever has claimed it', async () => {
@@ -58,6 +61,20 @@ it('keeps the subsidy of whoever takes the coupon of the goods first', async () 
   const { data: link } = await get('zero/getClickCouponUrlZero', { goodsId })
   const taken = await request(link, { method: 'POST', body: new URLSearchParams({ act: 'coupon' }) })
   expect((await buy(taken.headers.get('location')!)).subsidy?.kind).toBe('refund')
+})
+
+it.each([
+  ['zero', 'zero/getClickCouponUrlZero'],
+  ['tao_li_jin', 'tao_li_jin/getlijin'],
+])('keeps what %s has promised for an order that is only claimed after the campaign', async (campaign, link) => {
+  const { office, user, get, order, offers } = buyer()
+  const [{ goods_id: goodsId, discount_price, per_face = 0 }] = await offers(campaign)
+  const number = await order((await get(link, { goodsId })).data)
+  office.advance(8 * day)
+  const paid = Math.round((discount_price - per_face) * 100)
+  expect((await get('retrieve_order/index', { order: number })).data).toMatchObject([{ pay_price: paid / 100 }])
+  expect(await get('retrieve_order/retrieve', { order: number })).toMatchObject({ code: 1 })
+  expect(ordersOf(office, user)[0]).toMatchObject({ sum: { goods: paid }, subsidy: { amount: expect.any(Number) } })
 })
 
 it('gives the price back once the goods can no longer be returned, and never for those that were', async () => {
