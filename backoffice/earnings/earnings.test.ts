@@ -20,7 +20,9 @@ it.each(people)('tells the same of the same money on every screen of %s', async 
   const { get } = phoneAt(new Office(), mobile)
   const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
   const wallet = await read('user_money/index')
-  expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(wallet.money)
+  // What was earned and not spent is in the wallet or in coins, however often it went in and out.
+  const coins = await read('block/conutMoney')
+  expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(sum([wallet.money, coins.total, -coins.income]))
   const headline = await read('performance')
   const info = await read('user/getUserInfo')
   expect([headline.money, Number(info.money), (await read('user_extract/info')).user.money]).toEqual(

@@ -5,6 +5,7 @@ import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../
 import { page } from '../core/paging.ts'
 import { cents, price, sum, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
+import { isTransfer } from '../trade/coins.ts'
 import { incomesOf } from '../trade/earnings.ts'
 import { takingsOf } from '../trade/moves.ts'
 import { isValid, merchantOf, ordersOf } from '../trade/orders.ts'
@@ -32,12 +33,19 @@ function unsettled({ office, user }: UserCall, purse: Purse): number {
   return sum(sold.map(takingsOf))
 }
 
-/** Money that came back is no income; it stands with what it had been spent on. */
-const isIncome = ({ amount, about }: Bill) => amount > 0 && !about.isReturn
+/**
+ * How the app calls the two kinds of bills. Money that came back is no income; it stands with what it had been spent on.
+ * What was only moved in or out of coins is neither.
+ */
+function kindOf(bill: Bill): 'income' | 'extract' | undefined {
+  if (isTransfer(bill)) return
+  return bill.amount > 0 && !bill.about.isReturn ? 'income' : 'extract'
+}
 
 function turnover(bills: Bill[]) {
-  const income = sum(bills.filter(isIncome).map(({ amount }) => amount))
-  return { income, expense: income - sum(bills.map(({ amount }) => amount)) }
+  const all = (kind: 'income' | 'extract') =>
+    sum(bills.filter((bill) => kindOf(bill) === kind).map(({ amount }) => amount))
+  return { income: all('income'), expense: -all('extract') }
 }
 
 const withdrawalFields = ({ state, number, note }: Withdrawal) => ({
@@ -56,12 +64,6 @@ const record =
       ...(withdrawal && withdrawalFields(withdrawal)),
     }
   }
-
-/** The two kinds of records that a user can ask for. */
-const isWanted: Partial<Record<string, (bill: Bill) => boolean>> = {
-  extract: (bill) => !isIncome(bill),
-  income: isIncome,
-}
 
 /** Why a user can't withdraw so much; nothing when they can. */
 function objection({ office, user, fields }: UserCall, purse: Purse, amount: number | undefined): string | undefined {
@@ -98,7 +100,7 @@ export const wallet = endpoints({
     const { office, user, fields } = call
     const purse = purseIn(fields.param)
     const bills = billsOf(office, user, purse).filter(
-      (bill) => !(bill.about.withdrawal && bill.about.isReturn) && (isWanted[fields.type]?.(bill) ?? true),
+      (bill) => !(bill.about.withdrawal && bill.about.isReturn) && (!fields.type || kindOf(bill) === fields.type),
     )
     return page(bills, fields, 20, record(call, purse))
   }),

@@ -21,9 +21,14 @@ function investor() {
   return { ...phone, transfer, purses, at: (hour: number) => dayAt(office.seconds()).at(hour) }
 }
 
-it('moves no money that is not there, and none without the pay password', async () => {
-  const { post, transfer, purses } = investor()
+it('moves no money that is not there, none without the pay password, and neither earns nor spends any by it', async () => {
+  const { get, post, transfer, purses } = investor()
+  const turnover = async () => {
+    const { incomeTotal, outTotal } = (await get('user_money/index')).data
+    return { incomeTotal, outTotal }
+  }
   const [money] = purses()
+  const before = await turnover()
   expect(await post('block/transfer', { type: 0, money: 1 })).toMatchObject({ code: 0, msg: '请输入支付密码' })
   expect(await transfer(0, price(money + 1))).toMatchObject({ code: 0, msg: '余额不足' })
   expect(await transfer(1, '0.01')).toMatchObject({ code: 0 })
@@ -32,8 +37,10 @@ it('moves no money that is not there, and none without the pay password', async 
 
   expect(await transfer(0, '20.50')).toMatchObject({ code: 1 })
   expect(purses()).toEqual([money - 2050, 2050])
+  expect(await turnover()).toEqual(before)
   expect(await transfer(1, '20.5')).toMatchObject({ code: 1 })
   expect(purses()).toEqual([money, 0])
+  expect(await turnover()).toEqual(before)
 })
 
 it('pays each noon for what was there by then', async () => {

@@ -15,15 +15,20 @@ export const riseOn = ({ number }: Day) => (1 + (hash(`rise ${number}`) % 3)) / 
 /** What an amount brings on a day: a cent at least. */
 export const incomeOf = (amount: number, day: Day) => Math.max(percent(amount, riseOn(day)), 1)
 
+const [inward, outward] = [`转入${coinName}`, `${coinName}转出`]
+
 /** Parks money of the balance in coins, or takes it back with an amount below 0. Returns whether there was enough. */
 export function park(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
   const [balance, coins] = [{ purse: 'money', amount: -amount } as const, { purse: 'coins', amount } as const]
-  const name = amount > 0 ? `转入${coinName}` : `${coinName}转出`
+  const name = amount > 0 ? inward : outward
   const [from, to] = amount > 0 ? [balance, coins] : [coins, balance]
   if (!book(office, user, { ...from, name })) return false
   book(office, user, { ...to, name })
   return true
 }
+
+/** Whether a bill tells of money that was parked or taken back: its owner has as much as before. */
+export const isTransfer = ({ name }: Bill) => name === inward || name === outward
 
 /** Whether a bill tells what the coins of a day brought. */
 export const isRise = ({ purse, about }: Bill) => purse === 'coins' && 'rise' in about
