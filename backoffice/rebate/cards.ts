@@ -31,7 +31,7 @@ interface Card {
   buyer?: number
   /** Who has activated it. */
   holder?: number
-  /** The digest of what stands on it, until it is activated. */
+  /** The digest of what stands on it. */
   secret?: string
 }
 
@@ -50,7 +50,6 @@ const isProvided = (office: Office, { uid, hasCard }: User) =>
 
 function activate(office: Office, user: User, card: Card) {
   card.holder = user.uid
-  delete card.secret
   user.hasCard = true
   const content = `卡号${card.number}，会员充值和卡券现在都是特权价。`
   notify(office, user, { kind: 4, type: 'privilegeCard', title: '特权卡已开通', content })
@@ -114,7 +113,7 @@ export const privilegeCards = endpoints({
       if (card?.holder === user.uid) return ok('', '激活成功')
       if (user.hasCard) return refuse('您的特权卡已激活')
       if (isLocked(office, guess)) return lockedOut('卡密')
-      if (!tried(office, guess, card !== undefined)) return refuse('卡密错误')
+      if (!tried(office, guess, card !== undefined && !card.holder)) return refuse('卡密错误')
       activate(office, user, card!)
       return ok('', '激活成功')
     }),

@@ -55,7 +55,8 @@ it('counts a card that is sent only once its secret has been entered, by whoever
   const friend = phoneAt(office, '13800000003')
   cardOffer(office).kind = 1
   const { data: own } = await friend.post('privilege_card/getOrderInfo', { type: 1 })
-  expect(await activate(secret, friend.post)).toMatchObject({ code: 1 })
+  // The second time no answer had come.
+  for (const _ of [1, 2]) expect(await activate(secret, friend.post)).toMatchObject({ code: 1 })
   expect([user.hasCard, friend.user.hasCard]).toEqual([false, true])
   // Who has a card by now gets the money back for another one.
   pay(office, own)
