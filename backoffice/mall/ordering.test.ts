@@ -6,7 +6,9 @@ import { phoneAt } from '../testing.ts'
 import { balance } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
-import { trade } from '../trade/state.ts'
+import { move } from '../trade/moves.ts'
+import { place } from '../trade/place.ts'
+import { trade, type Order } from '../trade/state.ts'
 import { choiceText, type MallGoods } from '../wares/goods.ts'
 import { openingGoods } from '../wares/shelves.ts'
 
@@ -87,6 +89,17 @@ it('places an order once, however often a phone without an answer calls', async 
   expect(again).toEqual(one)
   expect(other.data.order).not.toBe(one.data.order)
   expect((await list('payment')).filter(({ total_num }: { total_num: number }) => total_num === 2)).toHaveLength(2)
+})
+
+it('keeps no more from others than fits into a cart while nobody has paid for it, and gives back what is given up', () => {
+  const { office, user } = shopping()
+  const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
+  const plenty = openingGoods.O.filter(({ variants, stock, quota }) => !variants.length && !quota && stock > 300)
+  const order = (index: number) => place(office, user, [{ goods: plenty[index], attr: [], count: 300 }], { receiver })
+  const [first] = order(0) as Order[]
+  expect(order(1)).toContain('未付款的订单过多')
+  move(office, first, 'cancel', 'buyer')
+  expect(order(1)).toMatchObject([{ state: 'open' }])
 })
 
 it('gives back the balance of an order that is never paid, and lets nobody pay it then', async () => {
