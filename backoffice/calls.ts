@@ -89,7 +89,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
   const { files, texts } = body
   const sent = { ...query, ...texts }
   if (!isUpload(name) && sent.signToken !== signToken(sent)) return refuse('签名错误')
-  const { callMark, ...fields } = sent
+  const { callMark, isOwed, ...fields } = sent
 
   const endpoint = find(name)
   const logged = Object.entries(fields).filter(([field]) => !secrets.has(field))
@@ -107,10 +107,12 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)
     const act = () => endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
-    const reply = await (user && callMark ? once(office, user, [name, callMark], act) : act())
+    const reply = await (user && callMark
+      ? once(office, user, { endpoint: name, callMark, isOwed: isOwed === '1' }, act)
+      : act())
     return fault.lost ? 'lost' : reply
   } catch (failure) {
     office.report(name, failure)
-    return refuse('服务器开小差了，请稍后再试')
+    return 'lost'
   }
 }

@@ -20,6 +20,8 @@ import { preparePayment } from './trade/pay.ts'
 import { place } from './trade/place.ts'
 import type { Order } from './trade/state.ts'
 
+const day = 24 * 60 * 60_000
+
 const member = '13800000001'
 const merchant = '13800000006'
 
@@ -153,6 +155,25 @@ it('remembers what was done, whatever else is done meanwhile', async () => {
   for (let count = 0; count < 100; count++) await post('user/userTrigger', { callMark: `b${count}` })
   expect(await transfer('a')).toMatchObject({ code: 1 })
   expect(coins()).toBe(before + 1)
+})
+
+it('remembers what a phone owes for as long as the app may stay closed', async () => {
+  const { office, post } = investor()
+  const report = { order: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)! }
+  const retrieve = () => post('retrieve_order/retrieve', { ...report, callMark: 'a', isOwed: 1 })
+  const first = await retrieve()
+  expect(first).toMatchObject({ code: 1 })
+  office.advance(30 * day)
+  expect(await retrieve()).toEqual(first)
+})
+
+it('forgets what was done by a clock that was ahead', async () => {
+  const { office, transfer } = investor()
+  office.advance(day)
+  await transfer('a')
+  office.advance(-day)
+  await transfer('b')
+  expect(JSON.stringify(office.data.answers).match(/"mark"/g)).toHaveLength(1)
 })
 
 it('lets a refused call be tried again', async () => {

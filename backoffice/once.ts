@@ -1,6 +1,7 @@
 import type { User } from './accounts/users.ts'
+import { isRecent } from './core/calendar.ts'
 import { digest } from './core/secrets.ts'
-import { refuse, spelling, type ServerReply } from './endpoints.ts'
+import { spelling, type ServerReply } from './endpoints.ts'
 import { sum } from './money.ts'
 import { requestOver, settled, slice, type Office } from './office.ts'
 
@@ -10,6 +11,7 @@ interface Answer {
   /** Milliseconds. */
   time: number
   reply: string
+  isOwed?: boolean
 }
 
 /** What users got for their last calls, by uid. Only those who are at it now have any. */
@@ -18,17 +20,19 @@ const answers = slice('answers', () => ({}) as Record<number, Answer[]>)
 /** Longer than a phone keeps the mark of a call to which no answer has come. */
 const validFor = 30 * 60_000
 
+/** What a phone owes it sends until it gets an answer, and the app may stay closed for long. */
+const owedFor = 31 * 86_400_000
+
 /** How long the answers of one user may be in all, enough for thousands of calls. None is forgotten before its time. */
 const most = 1_000_000
 
 /** The answers that a user got of late. Older ones are forgotten, whoever got them. */
 function latest(office: Office, { uid }: User): Answer[] {
   const all = answers(office)
-  const since = office.now() - validFor
   for (const [owner, list] of Object.entries(all)) {
-    const left = list.findIndex(({ time }) => time > since)
-    if (left < 0) delete all[Number(owner)]
-    else if (left > 0) all[Number(owner)] = list.slice(left)
+    const left = list.filter(({ time, isOwed }) => isRecent(office, time, isOwed ? owedFor : validFor))
+    if (!left.length) delete all[Number(owner)]
+    else if (left.length < list.length) all[Number(owner)] = left
   }
   return all[uid] ?? []
 }
@@ -60,7 +64,7 @@ const isKept = ({ code, data }: ServerReply) => Number(code) === 1 && !secrets.s
 export async function once(
   office: Office,
   user: User,
-  [endpoint, callMark]: [endpoint: string, callMark: string],
+  { endpoint, callMark, isOwed }: { endpoint: string; callMark: string; isOwed: boolean },
   act: () => ServerReply | Promise<ServerReply>,
 ) {
   const mark = nameOf(endpoint, callMark)
@@ -68,7 +72,7 @@ export async function once(
   while (underWay.has(place)) await underWay.get(place)
   const before = answerTo(office, user, mark)
   if (before) return JSON.parse(before.reply) as ServerReply
-  if (lengthOf(latest(office, user)) > most) return refuse('操作过于频繁，请稍后再试')
+  if (lengthOf(latest(office, user)) > most) return 'lost'
 
   underWay.set(
     place,
@@ -76,7 +80,7 @@ export async function once(
   )
   const reply = await act()
   if (isKept(reply)) {
-    const answer = settled({ mark, time: office.now(), reply: JSON.stringify(reply) })
+    const answer = settled({ mark, time: office.now(), reply: JSON.stringify(reply), isOwed })
     answers(office)[user.uid] = [...latest(office, user), answer]
   }
   return reply

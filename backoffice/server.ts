@@ -130,7 +130,7 @@ export function application(office: Office, options: ServerOptions = {}) {
       console.error('What a request changed could not be written:', failure)
       // Nobody hears of a success that the next start of the server would know nothing of.
       c.res = undefined
-      c.res = c.json(refuse('数据未能保存，请稍后再试'), c.req.path === '/index.php' ? 200 : 507)
+      c.res = c.json(refuse('数据未能保存，请稍后再试'), 507)
     }
   })
   for (const path of farAway) app.use(path, hangUp)

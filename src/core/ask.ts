@@ -1,5 +1,6 @@
 import { engine, H, next, type Plain } from '@/engine/page'
 import { attempt } from './attempts'
+import { owe } from './owed'
 import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
 
 export type Method = 'POST' | 'GET'
@@ -60,11 +61,12 @@ export async function sendQuietly<T = unknown>(url: string, fields: Plain = {}, 
 
 /**
  * The same once more when no answer comes, as soon as there is a connection: what somebody has done for it, such as watching
- * a video, is done.
+ * a video, is done. Whoever has left the page or the app by then has it sent by the main window.
  */
 export async function sendSurely<T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') {
-  let reply = await attempt<T>(url, method, fields)
+  const send = owe<T>(url, method, fields)
+  let reply = await send()
   if (!reply && engine.device.facts.connectionType === 'none') await next('online')
-  reply ??= await attempt<T>(url, method, fields)
+  reply ??= await send()
   return reply === 'session over' ? undefined : reply
 }

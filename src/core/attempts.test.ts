@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { ask, send } from './ask'
+import { ask, callServer, send } from './ask'
 import { fakeServer, logIn } from './testing'
 
 beforeEach(() => {
@@ -37,6 +37,13 @@ it('does again what was taken back meanwhile', async () => {
   const [first, again, anew] = marks(calls.filter(({ endpoint }) => endpoint === 'shop/add') as typeof calls)
   expect(again).toBe(first)
   expect(anew).not.toBe(first)
+})
+
+it('keeps the mark of a payment, whatever else is paid meanwhile', async () => {
+  const calls = fakeServer({ 'shop/pay': ({ money }) => (money === '10' ? { code: 1 } : undefined) })
+  for (const money of [25, 10, 25]) await callServer('shop/pay', { money }, 'POST', { money })
+  const [first, , again] = marks(calls)
+  expect(again).toBe(first)
 })
 
 it('takes a call for a new one after a while', async () => {

@@ -81,8 +81,7 @@ function formFields(values: Plain | unknown[], form = new URLSearchParams(), pat
 /** What a closed page still asks for belongs to what it has begun, and to its end. */
 function send<T>(url: string, options: RequestInit) {
   const reply = fetchReply<T>(url, options)
-  if (!engine.isOpen()) engine.finish(reply)
-  return reply
+  return engine.isOpen() ? reply : engine.finish(reply)
 }
 
 /** A reply, or nothing when none came: no connection, a time-out, an error status or something that is no reply. */
@@ -160,8 +159,6 @@ export async function pelDouploadImageVux(
   for (const [name, value] of Object.entries({ ...session, position, id, avatar: isAvatar }))
     form.append(name, String(value))
   const firewallToken = storage.get('firewallToken') || build.firewallToken
-  const reply = send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form })
   // What it is for may follow when the user has left, such as a new avatar.
-  engine.finish(reply)
-  return reply
+  return engine.finish(send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form }))
 }

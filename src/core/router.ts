@@ -45,8 +45,11 @@ let last = { record: '', at: -Infinity }
 /** Whoever has come back wants to go there again. */
 on('viewappear', () => (last.record = ''))
 
-/** Follows a route. Type "custom" marks one that comes as an encoded text. */
-export function pelDorouteVux(route: RouteRecord | string, type?: 'custom') {
+/**
+ * Follows a route. Type "custom" marks one that comes as an encoded text. Who is about to close, and could open nothing any
+ * more, awaits what comes back: the login may have to be confirmed first.
+ */
+export function pelDorouteVux(route: RouteRecord | string, type?: 'custom'): unknown {
   const wish: RouteRecord = type === 'custom' ? JSON.parse(decodeURIComponent(route as string)) : route
   const record = JSON.stringify(wish)
   const now = performance.now()
@@ -58,7 +61,7 @@ export function pelDorouteVux(route: RouteRecord | string, type?: 'custom') {
   const target = special ? special(wish) : wish
   if (!target) return
   if (pelDoisNullVux(target.islogin)) return open(target)
-  void pelDoisLoginOpenVux().then((isUser) => isUser && mayFollow(target) && open(target))
+  return pelDoisLoginOpenVux().then((isUser) => isUser && mayFollow(target) && open(target))
 }
 
 /** Follows the route of a page design, in which many things lead nowhere. */
@@ -77,16 +80,16 @@ function mayFollow(route: RouteRecord): boolean {
 
 type Target = RouteRecord & { name: string; url: string; pageParam: Plain }
 
-function open(route: RouteRecord) {
+function open(route: RouteRecord): unknown {
   // The server writes an empty list where there are no parameters.
   const pageParam = Array.isArray(route.pageParam) ? {} : (route.pageParam ?? {})
   const target = { ...route, name: route.name ?? '', url: route.url ?? '', pageParam }
   if (pageParam.urlType === '365zozediv' && !hasVipcard()) return
   if (target.url === 'special/dou-detail') return openShortVideos(target)
-  openers.get(route.openType ?? '')?.(target)
+  return openers.get(route.openType ?? '')?.(target)
 }
 
-const openers = new Map<string, (target: Target) => void>([
+const openers = new Map<string, (target: Target) => unknown>([
   ['win', openWindow],
   ['frame', openFrame],
   ['baichuan', openTaobao],

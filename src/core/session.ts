@@ -1,4 +1,4 @@
-import { H, storage, type Plain } from '@/engine/page'
+import { engine, H, storage, type Plain } from '@/engine/page'
 import { askFully } from './ask'
 import { isRecent, phoneNow, serverNow } from './clock'
 import { isOn, stored, type Value } from './globals'
@@ -48,7 +48,8 @@ const isCurrent = (check: SessionCheck) => String(check.token) === stored('token
 const isFresh = (check: SessionCheck | undefined) => isRecent(Number(check?.time) * 1000, checkTime)
 
 async function isConfirmed(): Promise<boolean> {
-  const reply = await askServer(true)
+  // Who leaves meanwhile still wants what they have tapped, such as to keep the goods.
+  const reply = await engine.finish(askServer(true))
   const check = reply?.data
   if (check && isCurrent(check)) {
     storage.set('isLoginOpen', { ...check, time: String(Math.floor(phoneNow() / 1000)) })

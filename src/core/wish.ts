@@ -27,9 +27,7 @@ export function useWish<T>(name: string, known: T, save: (wish: T, known: T) => 
   }
 
   function begin() {
-    saving = inTurn(name, saveAll).finally(() => (saving = undefined))
-    engine.finish(saving)
-    return saving
+    return (saving = engine.finish(inTurn(name, saveAll).finally(() => (saving = undefined))))
   }
 
   return {

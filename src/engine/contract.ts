@@ -161,7 +161,7 @@ export interface Host {
   /** False once the user has closed the page. Until it has finished what it has begun, it goes on out of sight. */
   isOpen(): boolean
   /** What has to be finished when the page closes: until it has settled the page stays, and can tell others. */
-  finish(work: Promise<unknown>): void
+  finish<Work extends Promise<unknown>>(work: Work): Work
   /**
    * Somebody else uses the phone. These windows close, and what they and the tabs of the main one have begun ends with them.
    * The page that says so may have been closed by the user.

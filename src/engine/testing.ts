@@ -101,6 +101,7 @@ export function fakePhone(start: Partial<PageStart> = {}) {
     device,
     partners,
     isOpen: () => true,
+    finish: (work) => work,
     windowNames: () => phone.windows,
     openWin(options, onAnswer) {
       awaited = onAnswer

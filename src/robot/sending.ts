@@ -1,4 +1,4 @@
-import { H } from '@/engine/page'
+import { engine, H } from '@/engine/page'
 import { callServer, openPage, pelDoajaxRequestVux, pelDosetImgFormatVux, wait } from '@/core'
 import { toast } from '@/kit'
 import { pelDoclickLimitVux } from './click-limit'
@@ -18,7 +18,8 @@ export async function pelDorobotshowshareVux(
   timekey: string,
 ) {
   if (!(await isReady())) return
-  if (type === 'circle') return pelDorobotMuchShareCircleVux(image, text, keysLink, timekey)
+  // It takes seconds in which nobody has to stay.
+  if (type === 'circle') return engine.finish(pelDorobotMuchShareCircleVux(image, text, keysLink, timekey))
   const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'
   openPage(route, { image, text, keysLink, timekey }, { isPopup: true })
 }

@@ -94,6 +94,8 @@ function hearEndOnce() {
     if (isOver) return event.stopImmediatePropagation()
     isOver = true
     for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) media.pause()
+    // What it has asked for before may still come.
+    addEventListener('play', ({ target }) => (target as HTMLMediaElement).pause(), { capture: true })
   }
   addEventListener('pagehide', end, { capture: true })
 }

@@ -21,12 +21,17 @@ export function createHost(phone: Phone, page: PageView): Host {
 
   /**
    * A page that the user has closed moves nothing on the screen: whoever asks for it gets no answer, and what hangs on that
-   * ends.
+   * ends. What it has asked for before it gets: an order may have been placed.
    */
   function whileOpen<Acts extends object>(acts: Acts, names = Object.keys(acts) as (keyof Acts)[]): Acts {
     const guarded = names.map((name) => {
       const act = acts[name] as (...args: unknown[]) => unknown
-      return [name, (...args: unknown[]) => (page.isOver ? new Promise(() => {}) : act(...args))]
+      const actWhileOpen = (...args: unknown[]) => {
+        if (page.isOver) return new Promise(() => {})
+        const answer = act(...args)
+        return answer instanceof Promise ? page.finish(answer) : answer
+      }
+      return [name, actWhileOpen]
     })
     return { ...acts, ...Object.fromEntries(guarded) }
   }
@@ -49,6 +54,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       carrier: whileOpen(partners.carrier),
       adverts: whileOpen(partners.adverts),
       chat: whileOpen(partners.chat),
+      messenger: whileOpen(partners.messenger, ['join']),
     },
 
     openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),

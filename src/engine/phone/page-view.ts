@@ -151,10 +151,11 @@ export class PageView {
   }
 
   /** The server's answer may have consequences that others should hear of, and these may begin something more. */
-  finish(work: Promise<unknown>) {
+  finish<Work extends Promise<unknown>>(work: Work): Work {
     const told = work.catch(() => undefined).then(() => new Promise((told) => setTimeout(told)))
     this.#work.add(told)
     void told.then(() => this.#work.delete(told))
+    return work
   }
 
   /** The user goes. Whoever closes its own page may still say, in the same turn, what comes next. */

@@ -51,6 +51,6 @@ export async function paidWithin(call: string, fields: Plain): Promise<boolean |
   if (!reply) return
   const isDone = isOn(reply.data)
   // Otherwise it may still come, and is the same one when it is asked for again.
-  if (isDone) settle(call)
+  if (isDone) settle(call, fields)
   return isDone
 }

@@ -1,12 +1,13 @@
 import { computed, reactive, watch } from 'vue'
 import {
   askQuietly,
-  callServer,
   followToday,
   hasRewardVideo,
   isOn,
+  noReply,
   pelDoisLoginOpenVux,
   pelDoloadRewardVideoADVux,
+  sendSurely,
   serverDate,
   serverSeconds,
   toast,
@@ -63,11 +64,11 @@ export function useSubsidy() {
   const { submit: addScore } = useSubmit(async () => {
     if (!offer.value.claim) return
     const { key, reward } = meal.value
-    const reply = await callServer(url, { type: key }, 'GET')
+    const reply = await sendSurely(url, { type: key }, 'GET')
     if (reply?.code === 1) {
       H.sendEvent('taskNumChange')
       toast.addscore({ msg: reward, score: `+${score.value}积分` })
-    } else if (reply) H.toast(reply.msg)
+    } else H.toast(reply?.msg ?? noReply)
     await load()
   })
 

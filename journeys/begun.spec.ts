@@ -1,0 +1,55 @@
+import { ordersOf, points, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import { openGoods } from './support/goods'
+
+const account = '13800000004'
+
+test.use({ account, settings: { login: 'agreed', advert: 'watched' } })
+
+test('an order at Taobao brings its rebate, though its user leaves before Taobao has answered', async ({
+  phone,
+  office,
+  page,
+}) => {
+  const orders = () => ordersOf(office, userByMobile(office, account)!).length
+  const before = orders()
+  let answer = () => {}
+  const hasLeft = new Promise<void>((left) => (answer = left))
+  await page.route('**/taobao-order', (route) => hasLeft.then(() => route.continue()))
+
+  const details = await openGoods(phone)
+  await details.getByRole('button', { name: '购买省' }).tap()
+  await page.getByRole('button', { name: '立即购买' }).tap()
+  await phone.back()
+  await expect(page.locator('.window.shown:not(.closed)')).toHaveCount(1)
+  answer()
+  await expect.poll(orders).toBe(before + 1)
+  await expect(page.locator('.closed')).toHaveCount(0)
+})
+
+test('a video that was watched brings its points once, though the line is lost and the app is closed', async ({
+  phone,
+  office,
+}) => {
+  const has = () => points(office, userByMobile(office, account)!)
+  const owed = () => phone.document.evaluate(() => localStorage['app:owed'] ?? '')
+  await phone.started()
+  const before = has()
+  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  office.faults.silence('user_sign/videoScore')
+  await phone.page('task-index').getByText('翻倍领取x2').tap()
+  await expect.poll(owed).toContain('videoScore')
+  await phone.settings({ connection: 'none' })
+  await phone.restart()
+  await phone.started()
+
+  // It gets through, and its answer doesn't.
+  office.faults.clear()
+  office.faults.lose('user_sign/videoScore')
+  await phone.settings({ connection: 'wifi' })
+  await expect.poll(has).toBe(before + 20)
+  office.faults.clear()
+  await phone.restart()
+  await expect.poll(owed).toBe('{}')
+  expect(has()).toBe(before + 20)
+})
