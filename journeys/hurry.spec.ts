@@ -59,7 +59,7 @@ test('two quick taps on an order confirm one parcel', async ({ phone, office }) 
   expect(waiting()).toBe(before - 1)
 })
 
-test('who leaves while the payment is being prepared reads where the order waits', async ({ phone, office }) => {
+test('who leaves while the payment is being prepared reads where to find the order', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   const before = ordersOf(office, user).length
   const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
@@ -69,5 +69,5 @@ test('who leaves while the payment is being prepared reads where the order waits
   await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
   await expect.poll(() => ordersOf(office, user).length).toBe(before + 1)
   await phone.back()
-  await expect(phone.toast()).toHaveText('订单已提交，请在“待付款”中支付')
+  await expect(phone.toast()).toHaveText('订单已提交，请在“我的订单”中查看')
 })

@@ -59,6 +59,10 @@ export interface SettlementLine extends GoodsLine {
 export const isOrderable = ({ lose, xianzhi, quanxian }: SettlementLine) =>
   isOn(lose) && !(isOn(xianzhi) && Number(quanxian) === 0)
 
+/** Whether two lines have the same goods in the same choice: others may have left the shelf meanwhile. */
+export const isSame = (one: SettlementLine, other: SettlementLine) =>
+  String(one.goods_id) === String(other.goods_id) && one.goods_attr === other.goods_attr
+
 /** A line with another number of pieces, and what it costs then. Without an address nobody knows what delivery costs. */
 export function withCount(line: SettlementLine, count: number, province = ''): SettlementLine {
   const goods = toCents(line.recordMoney) * count

@@ -21,6 +21,7 @@ import {
   atLocalShop,
   deductible,
   isOrderable,
+  isSame,
   offersBalance,
   offersPoints,
   tooMany,
@@ -100,8 +101,9 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
       return void (state.stand === 'loading' && (state.stand = 'missing'))
     }
     const { lists, balance, integral, address, inte, score, money } = reply.data
-    state.lines = lists.map((line, place) => {
-      const { spent, remark, pickUp = isOn(line.is_goshop), total_num } = state.lines[place] ?? {}
+    state.lines = lists.map((line) => {
+      const before = state.lines.find((other) => isSame(other, line))
+      const { spent, remark, pickUp = isOn(line.is_goshop), total_num } = before ?? {}
       const known = { ...line, total_num: Number(line.total_num), spent, remark }
       return isLocal ? atLocalShop(known, { pickUp, total_num: total_num ?? known.total_num }) : known
     })
