@@ -7,6 +7,7 @@ import { place } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
 import { findAnyGoods, openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
+import { formOf } from '../wares/wares.ts'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 
@@ -83,6 +84,15 @@ it.each([
   const receiver = { name: '周可可', mobile: buyer.user.mobile, address: '浙江省杭州市' }
   const [order] = place(office, buyer.user, [{ goods, attr: [], count: 1, pickUp: true }], { receiver }) as Order[]
   expect(price(takingsOf(order))).toBe(supply_price)
+})
+
+it.each([
+  [1890, 8, '17.50'],
+  [2140, 7, '20.00'],
+  [1000, 8, '9.25'],
+])('makes %i cents of a supply price and %i%% of it', (price, rate, supply_price) => {
+  const terms = { rate, isFixed: true, balance: 0, points: 0 }
+  expect(formOf({ ...openingGoods.O[0], price }, terms)).toMatchObject({ supply_price })
 })
 
 it('keeps goods and coupons once when a phone that heard nothing sends them again', async () => {

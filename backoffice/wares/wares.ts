@@ -88,7 +88,9 @@ export interface Terms {
 function madeOf({ price, rate }: MallGoods, terms: Terms) {
   const wanted = Math.floor((10_000 * rate) / (1 - rate)) / 100
   const commission = terms.isFixed ? terms.rate : Math.max(wanted, terms.rate)
-  return { commission: commission.toFixed(2), supply_price: asPrice(Math.floor(price / (1 + commission / 100))) }
+  // In whole numbers: with fractions, what is a whole cent falls short of it.
+  const supply = Math.floor((price * 10_000) / (10_000 + Math.round(commission * 100)))
+  return { commission: commission.toFixed(2), supply_price: asPrice(supply) }
 }
 
 /** How often buyers may use balance and points for goods that no merchant has limited. */
