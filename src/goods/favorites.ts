@@ -1,6 +1,6 @@
 import { H } from '@/engine/page'
 import { callServer, pelDoajaxRequestVux, pelDoisLoginOpenVux, type Value } from '@/core'
-import { useSubmit } from '@/kit'
+import { secondTap, useSubmit } from '@/kit'
 
 interface FavoriteGoods {
   goodsId: Value
@@ -17,9 +17,6 @@ export async function pelDogetFavoriteVux({ goodsId, type }: FavoriteGoods): Pro
   return (await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type }))?.code
 }
 
-/** A second tap right after the answer is one too many, not a change of mind. */
-const rest = 300
-
 /** Puts goods among the user's favourites or takes them out. Gives the new state; nothing when that didn't change. */
 export const { submit: pelDosetFavoriteVux } = useSubmit(async (goods: FavoriteGoods): Promise<0 | 1 | undefined> => {
   if (!(await pelDoisLoginOpenVux())) return
@@ -30,4 +27,4 @@ export const { submit: pelDosetFavoriteVux } = useSubmit(async (goods: FavoriteG
   H.toast(reply.msg)
   const state = String(reply.data)
   return state === '1' ? 1 : state === '0' ? 0 : undefined
-}, rest)
+}, secondTap)

@@ -1,6 +1,6 @@
 import { H, paramOf } from '@/engine/page'
 import { isOn, send, useThing, type Value } from '@/core'
-import { toast, useOnce } from '@/kit'
+import { toast, useOnceEach } from '@/kit'
 import type { MallCoupon } from './record'
 
 /** What the two coupon popups are opened with. */
@@ -31,7 +31,7 @@ export function useCoupons() {
     holdids = '',
   } = paramOf('mall/mall-goods-coupon', 'mall/mall-shop-coupon')
   const isOrder = type === 'order'
-  const { busy, once } = useOnce<string>()
+  const { busy, once } = useOnceEach()
 
   const [url, fields] = isOrder
     ? [held[shopType], { goodId: goodsId, holdids }]
@@ -48,7 +48,7 @@ export function useCoupons() {
   }
 
   function tap(coupon: MallCoupon, leave: () => void) {
-    if (!isOrder) return once(String(coupon.id), () => take(coupon))
+    if (!isOrder) return once(coupon.id, () => take(coupon))
     H.answer('uselCoupon', { coupon })
     leave()
   }
