@@ -14,6 +14,7 @@ import { partnerPage, type Markup } from '../partners/page.ts'
 import { bookOrder, subsidyAt } from '../trade/affiliate.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { pictureAddress, type Reader } from './records.ts'
+import { chosen } from './search.ts'
 import { suggestions } from './words.ts'
 
 const row = (reader: Reader, goods: Goods) =>
@@ -32,6 +33,9 @@ const list = (reader: Reader, title: string, goods: Goods[]) =>
     html`<section>${title}</section>
       ${goods.slice(0, 40).map((one) => row(reader, one))}`,
   )
+
+/** What part of the price a coupon takes off. */
+const savedBy = ({ coupon, price }: Goods) => coupon / price
 
 const button = (act: string, text: string) => html`<button name="act" value="${act}">${text}</button>`
 
@@ -102,17 +106,12 @@ export function platformPages(office: Office) {
     return activity ? c.html(list(readerOf(c), activity.title, catalogue.filter(activity.includes))) : c.notFound()
   })
 
-  /** Where a platform gives away its coupons. */
-  app.get('/coupons/:type', (c) => {
+  /** Where a platform gives away its coupons, all of them or those of a category. */
+  app.get('/coupons/:type/:category?', (c) => {
     const type = platformOf(c.req.param('type'))
-    const goods = catalogue.filter((one) => one.type === type && one.coupon)
-    return c.html(
-      list(
-        readerOf(c),
-        '领券中心',
-        goods.toSorted((one, other) => other.coupon - one.coupon),
-      ),
-    )
+    const goods = chosen(catalogue, { cid: c.req.param('category') ?? '', coupon: '1' })
+    const best = goods.filter((one) => one.type === type).sort((one, other) => savedBy(other) - savedBy(one))
+    return c.html(list(readerOf(c), '领券中心', best))
   })
 
   app.get('/:type/:id', (c) => {

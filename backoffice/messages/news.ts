@@ -2,7 +2,6 @@ import { absolute, iconAddress } from '../core/addresses.ts'
 import { lastDays, type Day } from '../core/calendar.ts'
 import type { Call } from '../endpoints.ts'
 import { catalogue, finalPrice, isBargain } from '../goods/catalogue.ts'
-import { shopLink } from '../goods/links.ts'
 import { dice } from '../core/random.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
@@ -57,7 +56,7 @@ const notice = (day: Day, { title, icon, text }: Notice): News => ({
   }),
 })
 
-const activity = (day: Day, { title, image, route, isShared }: Activity): News => ({
+const activity = (day: Day, { title, image, route, share }: Activity): News => ({
   time: day.at(9),
   title,
   record: (call) => ({
@@ -65,7 +64,7 @@ const activity = (day: Day, { title, image, route, isShared }: Activity): News =
     image: absolute(call.siteUrl, image),
     content: JSON.stringify({
       ...(route && { content: route }),
-      ...(isShared && { share: shopLink(call, inTurn(bargains, week(day)).shop.id, call.user) }),
+      ...(share && { share: `${call.siteUrl}partners/${share}?from=${call.user?.uid ?? ''}` }),
     }),
   }),
 })
