@@ -11,8 +11,6 @@ const appIcon = (x: number, y: number, size: number) => `${red}
     <rect width="512" height="512" rx="116" fill="url(#red)"/>${placedDeer(43, 48, 426)}
   </g>`
 
-const quiet = (content: string) => square(300, `<rect width="300" height="300" fill="${colors.bone}"/>${content}`)
-
 /** The strip below the splash of the advert network. */
 const splashFoot = {
   width: 1080,
@@ -39,8 +37,11 @@ export const brand: Drawings = {
   'icon/app.png': square(360, appIcon(0, 0, 360)),
   'icon/icon150x150.png': square(150, appIcon(0, 0, 150)),
   'icon/user.png': square(240, `<rect width="240" height="240" fill="#ffe6dc"/>${placedDeer(32, 40, 176)}`),
-  '_lazy.png': quiet(placedDeer(84, 88, 132, deerOutline(colors.boneDark, colors.bone))),
-  'pelDoerror-imgVux.png': quiet(glyph('image-line', 150, 150, 96, '#cfd3d9')),
+  '_lazy.png': square(300, placedDeer(84, 88, 132, deerOutline)),
+  'pelDoerror-imgVux.png': square(
+    300,
+    `<rect width="300" height="300" fill="${colors.bone}"/>${glyph('image-line', 150, 150, 96, '#cfd3d9')}`,
+  ),
   'launch.webp': launch,
   'tencentads_iosbg.jpg': splashFoot,
   'tencentads_androidbg.jpg': splashFoot,

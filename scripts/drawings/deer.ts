@@ -27,15 +27,18 @@ export const deer = `
   <path fill="${dark}" d="M256 338C281 338 293 349 291 363C289 380 270 390 256 390C242 390 223 380 221 363C219 349 231 338 256 338Z"/>
   <ellipse cx="246" cy="352" rx="10" ry="5" fill="#fff" opacity=".4"/>`
 
-/** The deer's outline in one colour, for quiet places. */
-export const deerOutline = (color: string, hole: string) => `
-  <g fill="${color}">
+/** The deer's outline, so pale and thin that it suits light and dark grounds. */
+export const deerOutline = `
+  <mask id="holes">
+    <rect width="512" height="512" fill="#fff"/>
+    <ellipse cx="190" cy="272" rx="20" ry="25"/><ellipse cx="322" cy="272" rx="20" ry="25"/><ellipse cx="256" cy="368" rx="34" ry="25"/>
+  </mask>
+  <g fill="#979ba5" opacity=".17" mask="url(#holes)">
     ${mirrored(`
-      <path d="M210 136C200 104 180 92 174 48M192 98C176 94 160 86 152 66" fill="none" stroke="${color}" stroke-width="21" stroke-linecap="round" stroke-linejoin="round"/>
+      <path d="M210 136C200 104 180 92 174 48M192 98C176 94 160 86 152 66" fill="none" stroke="#979ba5" stroke-width="21" stroke-linecap="round" stroke-linejoin="round"/>
       <path d="M168 196C114 128 48 120 26 138C22 192 76 250 156 242Z"/>`)}
     <path d="M256 110C350 110 398 172 398 250C398 302 378 332 354 374C332 426 300 462 256 462C212 462 180 426 158 374C134 332 114 302 114 250C114 172 162 110 256 110Z"/>
-  </g>
-  <g fill="${hole}"><ellipse cx="190" cy="272" rx="20" ry="25"/><ellipse cx="322" cy="272" rx="20" ry="25"/><ellipse cx="256" cy="368" rx="34" ry="25"/></g>`
+  </g>`
 
 /** The deer in a square of `size` pixels at a point. */
 export const placedDeer = (x: number, y: number, size: number, drawing = deer) =>
