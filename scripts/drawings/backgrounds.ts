@@ -30,7 +30,8 @@ const noNetwork: Drawing = {
 
 const cardWidth = 480
 const cardHeight = 300
-const tint = '#ffc9c4'
+/** Forms are red or blue, by who fills them in: these suit both. */
+const tint = '#c6cedb'
 
 /** Lines of text that can't be read. */
 const writing = (x: number, y: number, widths: number[]) =>
@@ -65,9 +66,8 @@ const papers: Record<string, string> = {
 const paper = (content: string): Drawing => ({
   width: cardWidth,
   height: cardHeight,
-  content: `${gradient('button', colors.accentEnd, colors.accent)}
-    <rect width="${cardWidth}" height="${cardHeight}" rx="20" fill="#fff6f5"/>${content}
-    <circle cx="240" cy="150" r="42" fill="#fff"/><circle cx="240" cy="150" r="36" fill="url(#button)"/>${glyph('camera-fill', 240, 150, 40, '#fff')}`,
+  content: `<rect width="${cardWidth}" height="${cardHeight}" rx="20" fill="${colors.bone}"/>${content}
+    <circle cx="240" cy="150" r="42" fill="#fff"/><circle cx="240" cy="150" r="36" fill="#8a96ab"/>${glyph('camera-fill', 240, 150, 40, '#fff')}`,
 })
 
 /** Rays of light from a point. */
