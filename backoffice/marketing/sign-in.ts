@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { minutesEast } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { tasksOfSignIn } from './sign-in-tasks.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -90,6 +91,7 @@ export const signInPoints = endpoints({
       countday: count,
       issign: isSigned,
       countsigninday: days.map((day) => ({ static: Number(day < inWeek), time: midnight(today.from, first + day) })),
+      zone: minutesEast(today.from),
     })
   },
   'user_sign/signin': forUser(sign),

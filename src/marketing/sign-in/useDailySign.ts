@@ -15,6 +15,8 @@ interface SignRecord {
   countday: Value
   issign: boolean
   countsigninday: SignDay[]
+  /** Of the server's clocks, by which the days begin. */
+  zone?: Value
 }
 
 /** What comes with the tasks; each task has fields of its own. */
