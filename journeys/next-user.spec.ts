@@ -1,6 +1,7 @@
 import { goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { cards, openGoods } from './support/goods'
+import { Phone } from './support/phone'
 
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
@@ -53,6 +54,27 @@ test.describe('after an anchor', () => {
     for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
   })
 
+  test('what was opened from a page of the former user goes with that page', async ({ phone, office }) => {
+    await phone.started()
+    await phone.open('address', path('user/address'))
+    const addresses = phone.page('address')
+    await expect(addresses.getByRole('button', { name: '编辑' }).first()).toBeVisible()
+
+    signIn(office, userByMobile(office, former)!)
+    await phone.open('messages', path('user/push-log-win'))
+    await expect.poll(() => phone.windows()).toEqual(['root', 'address', 'messages', 'login'])
+    for (const left of [2, 1]) {
+      await phone.rest()
+      await phone.back()
+      await expect.poll(() => phone.windows()).toHaveLength(left + 1)
+    }
+    await addresses.getByRole('button', { name: '编辑' }).first().tap()
+    const form = phone.page('eidt-address')
+    await form.getByRole('button', { name: '保存' }).tap()
+    await phone.loginBySms(next)
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+  })
+
   test('a guest sees what guests earn, and goes on with what they have found when they log in', async ({ phone }) => {
     await phone.started()
     const earned = cards(phone.frame('root', 'home')).first().getByText('赚')
@@ -91,6 +113,36 @@ test.describe('after an anchor', () => {
     await phone.loginBySms(former)
     await expect(seat.getByText('主播暂时离开了')).toBeHidden()
     expect(await phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-liveroom'])
+  })
+})
+
+test.describe('in two tabs of one browser', () => {
+  test.use({ account: former })
+
+  test('an anchor who logs in as somebody else is nowhere on air in their name', async ({ phone, page, office }) => {
+    const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
+    const { id } = anchor.anchor!
+    goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
+    await phone.started()
+    await phone.open('videolive-mycenter', path('videolive/videolive-mycenter'))
+    await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
+    const present = () => office.groups.usersIn(`live-${id}`).length
+    await expect.poll(present).toBe(1)
+
+    const other = new Phone(await page.context().newPage(), office)
+    await other.document.goto('/')
+    await other.started()
+    await other.page('root').getByRole('button', { name: '我的' }).tap()
+    await other.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
+    await other.page('usersite').getByText('退出登录').tap()
+    await expect.poll(present).toBe(0)
+    await other.loginBySms(next)
+
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    await phone.started()
+    await phone.page('root').getByRole('button', { name: '我的' }).tap()
+    await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
+    for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
   })
 })
 

@@ -38,14 +38,8 @@ export function pelDouserRemoveVux() {
   const fields = [...userFields, ...Object.keys(storage.get<Plain>('USER') ?? {})]
   for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
   if (!former) return
-  storage.set('former', { uid: former, windows: engine.windowNames() })
+  engine.handOver('')
   H.sendEvent('loginOutSuccessEvent')
-}
-
-/** Whoever is logged in, or was last since the app has started, and the windows that were open for them then. */
-export function lastUser(): { uid: string; windows: string[] } {
-  if (stored('uid')) return { uid: stored('uid'), windows: engine.windowNames() }
-  return storage.get('former') ?? { uid: '', windows: [] }
 }
 
 /** Pushes for this user stop reaching this phone. */

@@ -106,8 +106,7 @@ it('forgets everything of the user at logout, and nothing else', () => {
   pelDologinOutVux(false)
 
   expect(calls[0]).toMatchObject({ method: 'POST', fields: { wx_id: 'wx1', app_uid: '7', status: '2' } })
-  // Whoever logs in next may be the same.
-  const left = ['app:former', 'app:loginTime', 'app:setting', 'text:__search__']
+  const left = ['app:loginTime', 'app:setting', 'text:__search__']
   expect(Object.keys(localStorage).sort()).toEqual(left)
   expect(phone.events).toMatchObject([{ name: 'loginOutSuccessEvent' }])
   expect(phone.partners.push.deleteAlias).toHaveBeenCalled()

@@ -162,11 +162,13 @@ export interface Host {
   isOpen(): boolean
   /** What has to be finished when the page closes: until it has settled the page stays, and can tell others. */
   finish<Work extends Promise<unknown>>(work: Work): Work
+  /** Who is logged in, as the phone has last heard; empty for a guest. */
+  user(): string
   /**
-   * Somebody else uses the phone. These windows close, and what they and the tabs of the main one have begun ends with them.
-   * The page that says so may have been closed by the user.
+   * Says who is logged in now. True when it is somebody else than before: the former user's windows close, and what these and
+   * the tabs of the main one have begun ends with them. The page that says so may have been closed by the user.
    */
-  handOver(windows: string[]): void
+  handOver(user: string): boolean
 
   /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
   reportFailure(failure: { message: string; stack?: string }): void

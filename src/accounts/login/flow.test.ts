@@ -139,29 +139,3 @@ it.each([
   expect(phone.closed).toEqual(asking ? [`${asking} after 2 events`] : [])
   expect(storage.get('closeToYeMian')).toBeUndefined()
 })
-
-const windows = ['root', 'order', 'orders']
-
-it.each<[string, Plain, string[]]>([
-  ['a guest', {}, ['orders after 2 events']],
-  ['whoever was here before', { former: { uid: '7', windows } }, ['orders after 2 events']],
-  ['somebody else', { former: { uid: '8', windows } }, ['orders', 'order', 'root after 3 events']],
-  [
-    'somebody who has looked around as a guest',
-    { former: { uid: '8', windows: ['root', 'order'] } },
-    ['order', 'orders after 3 events'],
-  ],
-  ['somebody else without a logout', { uid: 8 }, ['orders', 'order', 'root after 3 events']],
-])('%s finds no page of another user', async (_who, known, closed) => {
-  const phone = fakePhone({ window: 'login-phone' })
-  for (const [key, value] of Object.entries(known)) storage.set(key, value)
-  phone.windows = [...windows, 'login', 'login-phone']
-  phone.host.handOver = (names) => {
-    phone.closed.push(...names)
-    phone.windows = phone.windows.filter((open) => !names.includes(open))
-  }
-  fakeServer({})
-  phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)
-  await finished(pelDostorageUserInfoVux(session))
-  expect(phone.closed.sort()).toEqual(closed.sort())
-})

@@ -1,6 +1,5 @@
 import {
   isLoginWindow,
-  lastUser,
   pelDobindAliasAndTagsVux,
   pelDoisLoginOpenVux,
   reading,
@@ -8,7 +7,7 @@ import {
   serverNow,
   type Value,
 } from '@/core'
-import { callExposed, engine, H, on, storage, winName } from '@/engine/page'
+import { callExposed, engine, H, on, storage } from '@/engine/page'
 
 interface Session {
   uid: Value
@@ -26,14 +25,6 @@ function windowBelowLogin(): string | undefined {
   return windows[windows.findIndex((name) => isLoginWindow(name)) - 1]
 }
 
-/**
- * Somebody else takes the phone: of the former user no page stays, and nothing that one does, such as to send a picture.
- * The main window remains, whose tabs start anew, and what was opened since.
- */
-function clearAway(windows: string[]) {
-  engine.handOver(windows.slice(1).filter((name) => name !== winName && !isLoginWindow(name)))
-}
-
 async function greet(asking: string) {
   if (!(await pelDoisLoginOpenVux({ again: true }))) return
   if (asking === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
@@ -42,10 +33,11 @@ async function greet(asking: string) {
 
 let isEntering = false
 
-// Who went back before the answer came is on another step of the login, which the page they left can't close any more.
-on('loginSuccessEvent', () => {
-  if (!isEntering && isLoginWindow(winName)) H.closeWin()
-})
+/**
+ * For every step of a login. Who goes back before the answer comes is on another one, which the page they left can't close
+ * any more.
+ */
+export const closeOnceIn = () => on('loginSuccessEvent', () => isEntering || H.closeWin())
 
 /**
  * Every login ends here: the session is stored, all pages hear of it, and the login windows close. Whoever was here before
@@ -62,9 +54,7 @@ export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
 }
 
 async function enter(data: Session) {
-  const former = lastUser()
-  const isOther = ![String(data.uid), ''].includes(former.uid)
-  if (isOther) clearAway(former.windows)
+  const isOther = engine.handOver(String(data.uid))
   const asking = windowBelowLogin()
   storage.set('loginTime', serverNow())
   storage.set('uid', data.uid)

@@ -18,6 +18,10 @@ export const storage = {
   remove(key: string) {
     localStorage.removeItem(mark + key)
   },
+  /** Calls `look` whenever another page has changed the value, be it in another tab of the browser. */
+  watch(key: string, look: () => unknown) {
+    addEventListener('storage', (event) => event.key === mark + key && look())
+  },
   clear() {
     for (const key of Object.keys(localStorage)) if (key.startsWith(mark)) localStorage.removeItem(key)
   },

@@ -132,7 +132,8 @@ export function createHost(phone: Phone, page: PageView): Host {
 
     isOpen: () => page.isOpen && !page.isOver,
     finish: (work) => page.finish(work),
-    handOver: (windows) => phone.handOver(windows, page),
+    user: () => phone.user,
+    handOver: (user) => phone.handOver(user, page),
     reportFailure: (failure) => phone.report(page, failure),
   }
 

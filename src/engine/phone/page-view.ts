@@ -15,6 +15,8 @@ export class PageView {
   isOver = false
   /** What it has begun isn't finished any more when it closes. */
   isDropped = false
+  /** Somebody has logged out who had it open, or the page from which it was opened. */
+  isLeft: boolean
   /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
   isPart = false
   isWaiting = false
@@ -42,6 +44,7 @@ export class PageView {
     public opener: PageView | undefined,
     readonly hostFor: (page: PageView) => Host,
   ) {
+    this.isLeft = opener?.isLeft ?? false
     this.element = this.#place(parent)
     const closed = new Promise<void>((end) => (this.#end = end))
     this.shown = Promise.race([closed, this.#begin()])

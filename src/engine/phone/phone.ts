@@ -26,6 +26,10 @@ export class Phone {
   readonly failures: Failure[] = []
   readonly #keepOn = createWakeLock()
   readonly #keepBackButton = takeBackButton({ back: () => this.back(), hasEnded: () => !this.stack.length })
+  /** Who is logged in, as the pages say; empty for a guest. */
+  user = ''
+  /** Who was last: a guest may be the same person. */
+  #lastUser = ''
   #isAway = false
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
 
@@ -45,6 +49,7 @@ export class Phone {
   /** Ends whatever runs and opens the entry page. */
   start() {
     this.#closeAll()
+    this.user = this.#lastUser = ''
     this.world.chrome.showLaunchView()
     this.openWindow(this.entry)
   }
@@ -127,14 +132,28 @@ export class Phone {
     this.world.chrome.toast({ msg: failure instanceof NoConnection ? '当前无网络，请稍后重试' : '页面暂未开放' })
 
   /**
-   * Somebody else uses the phone: these windows close, and neither they nor the tabs of the main one finish what they have
-   * begun. `own` is the page that says so.
+   * Says who is logged in now; true when it is somebody else than before. What somebody has open when they log out is theirs,
+   * and so is what is opened from there: they find it again, and for anybody else it closes. `own` is the page that says so.
    */
-  handOver(names: string[], own: PageView) {
-    const left = this.stack.filter((window, place) => !place || names.includes(window.name))
-    for (const page of left.flatMap((window) => window.pages())) page.isDropped = page !== own
+  handOver(user: string, own: PageView): boolean {
+    const isOther = Boolean(user && this.#lastUser && user !== this.#lastUser)
+    const others = this.stack.slice(1)
+    const markAll = (isLeft: boolean) => {
+      for (const page of others.flatMap((window) => window.pages())) page.isLeft = isLeft
+    }
+    if (this.user) markAll(true)
+    if (isOther) this.#clearAway([this.stack[0], ...others.filter(({ page }) => page.isLeft)], own)
+    if (user) markAll(false)
+    this.user = user
+    this.#lastUser = user || this.#lastUser
+    return isOther
+  }
+
+  /** Closes windows, and neither they nor the tabs of the main one finish what they have begun. */
+  #clearAway(windows: PhoneWindow[], own: PageView) {
+    for (const page of windows.flatMap((window) => window.pages())) page.isDropped = page !== own
     for (const element of this.screen.querySelectorAll('.closed')) if (!element.contains(own.element)) element.remove()
-    for (const window of left) this.closeWindow(window)
+    for (const window of windows) this.closeWindow(window)
   }
 
   closeWindow(window: PhoneWindow | undefined) {

@@ -1,4 +1,5 @@
 import {
+  followUser,
   idle,
   isOn,
   keptDesign,
@@ -26,6 +27,7 @@ interface DivUpdateTimes extends Record<string, string | number> {
 
 /** The start of the app, run once by the entry page in window `root`. */
 export async function pelDoappStartVux(render: Render) {
+  followUser()
   if (storage.get('advertPage')) {
     pelDoadvertPageVux(render)
   } else {
@@ -47,7 +49,6 @@ const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', anima
 
 /** Forgets what only held for the last run. */
 function widgetStorageInt() {
-  storage.remove('former')
   storage.remove('hasSeenLogin')
   storage.remove('baichuanShowLogin')
   storage.set('checkUpgrade', 'true')

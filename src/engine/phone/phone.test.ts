@@ -1,0 +1,38 @@
+import { expect, it, vi } from 'vitest'
+import type { Documents } from './documents'
+import { Phone } from './phone'
+import type { PageView } from './page-view'
+import type { World } from './world'
+
+/** Documents in which every page runs at once, and does nothing. */
+const documents = {
+  place(parent: HTMLElement) {
+    const contentWindow = { startPage: async () => ({ event: () => false }), dispatchEvent: () => true }
+    const element = Object.assign(document.createElement('div'), {
+      contentWindow,
+      contentDocument: { styleSheets: [] },
+    })
+    parent.append(element)
+    return element
+  },
+} as unknown as Documents
+
+const world = { chrome: new Proxy({}, { get: () => vi.fn() }), device: {}, partners: {} } as unknown as World
+
+it.each([
+  ['whoever was here before finds everything', '7', false, ['root', 'orders', 'goods', 'code']],
+  ['somebody else finds what a guest has opened', '8', true, ['root', 'goods']],
+])('after a logout %s', (_who, next, isOther, left) => {
+  const phone = new Phone(document.body, world, { name: 'root', page: '', animation: 'none' }, documents)
+  const open = (name: string, opener?: PageView) =>
+    phone.openWindow({ name, page: name, animation: 'none' }, opener).page
+  phone.start()
+  const root = phone.top!.page
+  phone.handOver('7', root)
+  const orders = open('orders', root)
+  phone.handOver('', root)
+  open('goods', root)
+  open('code', orders)
+  expect(phone.handOver(next, root)).toBe(isOther)
+  expect(phone.stack.map(({ name }) => name)).toEqual(left)
+})
