@@ -32,7 +32,8 @@ export interface Application extends Papers {
   due?: number
 }
 
-const patience = 10 * 60
+/** How long the review takes, in seconds. */
+const reviewTime = 10 * 60
 
 /** The papers that a call brings; companies have some more. */
 export function papersIn(fields: Record<string, string>, isCompany: boolean): Papers {
@@ -65,15 +66,11 @@ export function handIn<A extends Application>(
   isCompany: boolean,
 ): ServerReply {
   const former = all.find(({ uid }) => uid === wanted.uid)
-  if (former?.status === 0) {
-    // Who got no answer the first time sends the same again.
-    const isSame = Object.entries(wanted).every(([name, value]) => former[name as keyof A] === value)
-    return isSame ? ok('', '提交成功') : refuse('您的资料正在审核中，请耐心等待')
-  }
+  if (former?.status === 0) return refuse('您的资料正在审核中，请耐心等待')
   const problem = mistake(wanted, isCompany)
   if (problem) return refuse(problem)
   if (former) all.splice(all.indexOf(former), 1)
-  all.push({ ...wanted, status: 0, reason: '', due: office.seconds() + patience } as unknown as A)
+  all.push({ ...wanted, status: 0, reason: '', due: office.seconds() + reviewTime } as unknown as A)
   return ok('', former?.status === 2 ? '修改成功' : '提交成功')
 }
 

@@ -43,6 +43,11 @@ describe('an SMS code', () => {
     expect(await phone.post('user/fastLogin', { type: 'loginCode', mobile: member, code })).toMatchObject({ code: 0 })
     expect(await phone.get('mobile_verify_code/index', { mobile: member })).toMatchObject({ code: 0 })
 
+    const third = { type: 'loginCode', mobile: '13800000003', code: await codeFor(phone, '13800000003') }
+    expect(await phone.post('user/fastLogin', third)).toMatchObject({ code: 1 })
+    for (let i = 0; i < 5; i++) await phone.post('user/fastLogin', { ...third, code: wrong(third.code) })
+    expect(await phone.post('user/fastLogin', third)).toMatchObject({ code: 0 })
+
     const other = { type: 'loginCode', mobile: stranger, code: await codeFor(phone, stranger) }
     phone.office.advance(11 * 60_000)
     expect(await phone.post('user/fastLogin', other)).toMatchObject({ code: 0 })
@@ -90,6 +95,11 @@ it('opens an account for a proven number only, with the inviter whom the code na
   expect(await phone.post('user/register', { ...fields, inviteCode: 'keke88' })).toMatchObject({ code: 1 })
   const { inviter } = userByMobile(phone.office, stranger)!
   expect(userByUid(phone.office, inviter)?.inviteCode).toBe('KEKE88')
+
+  // Who got no answer has an account by now. Later the proof is worth nothing.
+  expect(await phone.post('user/register', fields)).toMatchObject({ code: 1 })
+  phone.office.advance(3 * 60_000)
+  expect(await phone.post('user/register', fields)).toMatchObject({ code: 0 })
 })
 
 it('gives an account the name and the password with which it was registered', async () => {

@@ -1,4 +1,5 @@
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { isRecent } from '../core/calendar.ts'
 import { fits, nameOf, sealed } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
@@ -7,11 +8,13 @@ import { mobileOfCarrierToken } from '../partners/carrier.ts'
 import { nameTaken, nicknames, passwords } from './editing.ts'
 import { signIn } from './sessions.ts'
 import { registration } from './settings.ts'
-import { isMobile, takeCode, wrongCode } from './sms.ts'
+import { isMobile, repeatableFor, takeCode, wrongCode } from './sms.ts'
 import { inviterBy, register, userByMobile, userByName, type User } from './users.ts'
 
 /** Numbers whose owners have proved them and may open an account. */
 const provenNumbers = ticketsFor<{ mobile: string }>('number', 30)
+
+const noProof = '请重新获取验证码'
 
 /** Why somebody can't log in although the account is theirs. */
 export const closed = { active: '', disabled: '该账号已被禁用，请联系客服', cancelled: '该账号已注销，无法再次注册' }
@@ -68,9 +71,10 @@ export const login = endpoints({
 
   'user/register': confidential(({ office, fields }) => {
     const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
-    if (!mobile || mobile !== fields.mobile) return refuse('请重新获取验证码')
+    if (!mobile || mobile !== fields.mobile) return refuse(noProof)
+    const user = userByMobile(office, mobile)
     // Whoever has got no answer is a user already.
-    if (userByMobile(office, mobile)) return enter(office, mobile)
+    if (user) return isRecent(office, user.joined * 1000, repeatableFor) ? enter(office, mobile) : refuse(noProof)
     const inviter = chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter
     const access = chosenAccess(fields)

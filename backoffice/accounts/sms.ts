@@ -1,4 +1,4 @@
-import { randomInt } from 'node:crypto'
+import { randomBytes, randomInt } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
 import { isLocked, lockedOut, tried } from '../core/attempts.ts'
@@ -16,6 +16,8 @@ interface SentCode {
   time: number
   /** How often it was guessed wrong, wherever from. */
   guesses?: number
+  /** What it was used for; then `time` says when. */
+  use?: string
 }
 
 /** Then a code is void, and its owner gets another: many phones together could find one out. */
@@ -26,7 +28,7 @@ const validFor = 10 * 60_000
 const pause = 60_000
 
 const sms = slice('sms', () => ({
-  /** The last code for each number, until it is used up. */
+  /** The last code for each number. */
   codes: {} as Record<string, SentCode>,
   /** When the owner of a number last proved it, in milliseconds. */
   proved: {} as Record<string, number>,
@@ -49,7 +51,7 @@ const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(offic
 /** Whether a number has got a code just now. Whoever has used theirs may have the next one at once. */
 const hasFreshCode = (office: Office, mobile: string) => {
   const sent = own(sms(office).codes, mobile)
-  return sent !== undefined && isRecent(office, sent.time, pause)
+  return sent !== undefined && !sent.use && isRecent(office, sent.time, pause)
 }
 
 function sendCode(office: Office, mobile: string) {
@@ -68,39 +70,30 @@ function sendCode(office: Office, mobile: string) {
 const guess = (mobile: string) => `sms:${mobile}`
 
 /** So long somebody whose answer got lost may ask for the same again. */
-const patience = 2 * 60_000
+export const repeatableFor = 2 * 60_000
 
-/** What codes were used for, and when. Only in memory, as a wish may be for a password. */
-const uses = new WeakMap<Office, Map<string, number>>()
-
-const wishOf = ({ fields }: Call) => digest(JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
-
-const isRepeated = (call: Call) => isRecent(call.office, uses.get(call.office)?.get(wishOf(call)) ?? 0, patience)
-
-function noteUse(call: Call) {
-  const { office } = call
-  const lately = [...(uses.get(office) ?? [])].filter(([, time]) => isRecent(office, time, patience))
-  uses.set(office, new Map([...lately, [wishOf(call), office.now()]]))
-}
+/** What a code was used for. It may be for a password: nobody can find that out without the key, which goes with the server. */
+const key = randomBytes(16).toString('hex')
+const wishOf = ({ fields }: Call) => digest(key + JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
 
 /** Whether a call brings the code that was last sent to the number. It stays good for another use, but not for guessing. */
 export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
-  if (isRepeated(call)) return true
   const { office, fields } = call
-  const { code = '' } = fields
-  const sent = own(sms(office).codes, mobile)
-  if (!sent || sent.time < office.now() - validFor || isLocked(office, guess(mobile))) return false
-  const isRight = tried(office, guess(mobile), sent.code === code)
+  const { codes } = sms(office)
+  const sent = own(codes, mobile)
+  if (!sent || !isRecent(office, sent.time, sent.use ? repeatableFor : validFor)) return false
+  if (isLocked(office, guess(mobile))) return false
+  const isRight = tried(office, guess(mobile), sent.use ? sent.use === wishOf(call) : sent.code === fields.code)
   if (!isRight) sent.guesses = (sent.guesses ?? 0) + 1
-  if (sent.guesses === mostGuesses) delete sms(office).codes[mobile]
+  if (sent.guesses === mostGuesses) delete codes[mobile]
   return isRight
 }
 
 /** The same, and the code is used up: for a while it is good for the same wish, and for nothing else. */
 export function takeCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   if (!isCode(call, mobile)) return false
-  delete sms(call.office).codes[mobile]
-  noteUse(call)
+  const sent = sms(call.office).codes[mobile]
+  if (!sent.use) Object.assign(sent, { use: wishOf(call), time: call.office.now() })
   return true
 }
 
