@@ -13,6 +13,12 @@ import type { News } from './news.ts'
 
 /* What orders and withdrawals have to tell. It is read from the books, so messages and figures always agree. */
 
+/** Its texts are made when somebody reads them: of most there is only counted how many they are. */
+interface Told {
+  time: number
+  tell: () => { title: string; content: string; type?: string; extra?: string }
+}
+
 const otherSources: Partial<Record<Source, string>> = { R: '返利商城', Z: '自营商城', O: '本地门店', D: '线下收款' }
 
 const sourceName = (source: Source) => otherSources[source] ?? platforms[source as Letter].name
@@ -37,14 +43,11 @@ const incomeTitles: Record<Stage, (money: string) => string> = {
 /** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
 function commission(order: Order, reader: User, state: Stage) {
   const { uid, title, since, part, source, sum } = order
-  const cents = earned(order, reader)
-  if (!cents || !since[state]) return
   const isOwn = uid === reader.uid
-  const money = price(cents)
+  const money = price(earned(order, reader))
   const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
   const orderType = `${sourceName(source)}订单`
   return {
-    time: since[state],
     title: incomeTitles[state](money),
     ...(state === 'paid'
       ? { type: isOwn ? 'buy' : 'fanBuy', content: `${what}，${end(order)}后按时结算。` }
@@ -54,19 +57,26 @@ function commission(order: Order, reader: User, state: Stage) {
 }
 
 const commissions = (office: Office, user: User) =>
-  trade(office).orders.flatMap((order) => states.flatMap((state) => commission(order, user, state) ?? []))
+  trade(office)
+    .orders.filter(({ incomes }) => incomes.some(({ uid, amount }) => uid === user.uid && amount))
+    .flatMap((order) =>
+      states.flatMap((state): Told | [] => {
+        const time = order.since[state]
+        return time ? { time, tell: () => commission(order, user, state) } : []
+      }),
+    )
 
-function withdrawal({ state, amount, note, time, decided = time }: Withdrawal) {
+function withdrawal({ state, amount, note }: Withdrawal) {
   const money = `${price(amount)}元`
   return state === 'paid'
-    ? { time: decided, type: 'withdraw', title: '提现到账', content: `${money}已转入您的支付宝账户，请注意查收。` }
-    : { time: decided, type: 'withdrawError', title: '提现失败', content: `${money}已退回余额。原因：${note}` }
+    ? { type: 'withdraw', title: '提现到账', content: `${money}已转入您的支付宝账户，请注意查收。` }
+    : { type: 'withdrawError', title: '提现失败', content: `${money}已退回余额。原因：${note}` }
 }
 
 const withdrawals = (office: Office, { uid }: User) =>
   trade(office)
     .withdrawals.filter((one) => one.uid === uid && one.purse === 'money' && one.state !== 'asked')
-    .map(withdrawal)
+    .map((one): Told => ({ time: one.decided ?? one.time, tell: () => withdrawal(one) }))
 
 /** The words by which the merchant's screens name where something was bought. */
 const orderTypes: Partial<Record<Source, string>> = { Z: 'mall', O: 'o2o', D: 'down' }
@@ -77,13 +87,12 @@ function saleTitle({ source }: Order) {
 }
 
 function sale(office: Office, order: Order) {
-  const { id, uid, source, title, choice, count, voucher, since } = order
+  const { id, uid, source, title, choice, count, voucher } = order
   const buyer = userByUid(office, uid)?.username
   const chosen = valuesIn(choice)
   const bought = [title, chosen && `规格：${chosen}`, `数量：${count}件`]
   const lines = [...(source === 'D' ? [`付款人：${buyer}`] : bought), `订单金额：${price(spent(order))}元`]
   return {
-    time: since.paid!,
     title: saleTitle(order),
     content: lines.filter(Boolean).join('\r\n'),
     extra: JSON.stringify({ orderType: orderTypes[source], is_goshop: voucher?.pickUp ? 1 : 0, orderid: id }),
@@ -96,9 +105,7 @@ const salesAt =
     trade(office)
       .orders.filter((order) => order.source === source && order.since.paid && order.store)
       .filter(({ store }) => [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
-      .map((order) => sale(office, order))
-
-type Told = { time: number; title: string } & Record<string, unknown>
+      .map((order): Told => ({ time: order.since.paid!, tell: () => sale(office, order) }))
 
 const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>> = {
   3: commissions,
@@ -109,7 +116,13 @@ const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>>
 }
 
 export const toldByBooks = (office: Office, user: User, kind: MessageKind): News[] =>
-  (told[kind]?.(office, user) ?? []).map(({ time, ...record }) => ({ time, title: record.title, record: () => record }))
+  (told[kind]?.(office, user) ?? []).map(({ time, tell }) => ({
+    time,
+    get title() {
+      return tell().title
+    },
+    record: tell,
+  }))
 
 /** The kinds of a merchant's messages, by where somebody bought. */
 const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
@@ -130,8 +143,9 @@ function tellAll() {
   untold = []
   for (const { office, uid, state, orders } of all) {
     const user = userByUid(office, uid)
-    const news = user && incomeOf(orders, user, state)
-    if (news) ring(office, user, { kind: 3, title: news.title, content: news.content, audio: 'three' })
+    if (!user) continue
+    const { title, content } = incomeOf(orders, user, state)
+    ring(office, user, { kind: 3, title, content, audio: 'three' })
   }
 }
 
