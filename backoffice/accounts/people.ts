@@ -1,4 +1,5 @@
-import { day } from '../core/calendar.ts'
+import { day, hour } from '../core/calendar.ts'
+import { dice } from '../core/random.ts'
 import { sealed } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import type { Office } from '../office.ts'
@@ -119,10 +120,13 @@ const anchors: Partial<Record<string, Anchor>> = {
 /** The accounts with which an office opens. */
 export function people(office: Office): User[] {
   const now = office.seconds()
+  /** Everybody came at an hour of their own. */
+  const joined = (uid: number, days: number) =>
+    now - days * day - (days && dice(`joining of ${uid}`).between(0, 12 * hour))
   const known = members.map(({ days, ...person }, index): User => {
     const uid = 10001 + index
     const login = person.mobile ? secrets() : {}
-    return { ...newUser(office, uid), ...login, joined: now - days * day, ...structuredClone(person) }
+    return { ...newUser(office, uid), ...login, joined: joined(uid, days), ...structuredClone(person) }
   })
   const invited = Object.entries(fans).flatMap(([inviter, names]) =>
     names.split(' ').map((username, index) => ({ username, inviter: Number(inviter), days: 3 + index * index * 3 })),
@@ -136,7 +140,7 @@ export function people(office: Office): User[] {
       inviteCode,
       grade: grades[person.username] ?? 0,
       anchor: anchors[person.username],
-      joined: now - days * day,
+      joined: joined(uid, days),
       seen: now - (index % 9) * 8 * day,
     }
   })

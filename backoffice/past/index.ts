@@ -135,7 +135,7 @@ function play(office: Office, known: Deed[]) {
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
-    const joined = Math.min((now / 1000 - user.joined) / 3600, since)
+    const joined = Math.min(Math.floor((now / 1000 - user.joined) / 3600 / day) * day, since)
     const isMember = Boolean(user.mobile)
     const habit = (isMember ? habits[user.grade] : fanHabit) * day
 
@@ -158,8 +158,12 @@ function play(office: Office, known: Deed[]) {
     }
     if (!isMember || joined < day) continue
     for (const [ago, letter, story] of latest) if (ago < joined) tell({ ago, letter, story }, user, roll)
+    const hours = dice(`tasks of ${user.uid}`)
     for (let ago = joined; ago > 0; ago -= 3 * day)
-      plan(ago, () => void book(office, user, { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' }))
+      plan(
+        ago - 12 * hours.next(),
+        () => void book(office, user, { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' }),
+      )
     // Who has an Alipay account takes out most of what has come in, once a month.
     for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
       plan(ago, () => void withdraw(office, user, 'money', Math.floor(balance(office, user) / 20_000) * 10_000))
