@@ -2,6 +2,8 @@ import { ok, refuse, type ServerReply } from '../endpoints.ts'
 
 const mostPerPage = 50
 
+const end = '没有更多了'
+
 const whole = (field: string | undefined, otherwise: number) => Math.max(Math.floor(Number(field)) || otherwise, 1)
 
 /**
@@ -17,31 +19,31 @@ export function page<T, R>(
   const number = whole(fields.page, 1)
   const size = Math.min(whole(fields.pageSize, length), mostPerPage)
   const items = list.slice((number - 1) * size, number * size)
-  return items.length || number === 1 ? ok(items.map(record)) : refuse('没有更多了')
+  return items.length || number === 1 ? ok(items.map(record)) : refuse(end)
 }
 
-/** The same for screens that look for the list one level further down, in a field of the reply's `data`. */
-export function pageWithin<T, R>(
+/**
+ * The same for a list that changes while somebody reads it. Its next page begins after the last record that they have, which
+ * the call names as `list_id`; these ids fall from the beginning of the list to its end.
+ */
+export function pageAfter<T extends { list_id: number }, R>(
   list: readonly T[],
   fields: Record<string, string>,
   length: number,
   record: (item: T) => R,
-  place = 'data',
-) {
-  const reply = page(list, fields, length, record)
-  return reply.code === 1 ? ok({ [place]: reply.data }) : reply
+): ServerReply<R[] | string> {
+  if (!fields.list_id) return page(list, fields, length, record)
+  const left = list.filter(({ list_id }) => list_id < Number(fields.list_id))
+  return left.length ? page(left, { ...fields, page: '1' }, length, record) : refuse(end)
 }
 
-/**
- * What is left of a list that changes while somebody reads it, and the fields that ask for its next page: that begins after
- * the last record that they have, which the call names as `list_id`. The ids of a list fall from its beginning to its end.
- */
-export function unread<T>(
+/** A page for screens that look for the list one level further down, in a field of the reply's `data`. */
+export const within = (reply: ServerReply, place = 'data') => (reply.code === 1 ? ok({ [place]: reply.data }) : reply)
+
+export const pageWithin = <T, R>(
   list: readonly T[],
   fields: Record<string, string>,
-  idOf: (item: T) => number,
-): [left: readonly T[], fields: Record<string, string>] {
-  if (!fields.list_id) return [list, fields]
-  const left = list.filter((item) => idOf(item) < Number(fields.list_id))
-  return [left, { ...fields, page: left.length ? '1' : '2' }]
-}
+  length: number,
+  record: (item: T) => R,
+  place?: string,
+) => within(page(list, fields, length, record), place)

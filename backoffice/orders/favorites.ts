@@ -1,4 +1,4 @@
-import { page, unread } from '../core/paging.ts'
+import { pageAfter } from '../core/paging.ts'
 import { endpoints, forUser, ok, refuse, withLists, type UserCall } from '../endpoints.ts'
 import {
   dropFavorite,
@@ -37,7 +37,7 @@ function savedGoods(call: UserCall) {
       const card = anyCard(call, type, goodsId)
       return card?.title.includes(keyword) ? { ...card, list_id: id } : []
     })
-  return page(...unread(cards, fields, ({ list_id }) => list_id), 5, (card) => card)
+  return pageAfter(cards, fields, 5, (card) => card)
 }
 
 export const favoriteGoods = endpoints({

@@ -1,4 +1,4 @@
-import { page, unread } from '../core/paging.ts'
+import { pageAfter } from '../core/paging.ts'
 import { credit } from '../core/tasks.ts'
 import { endpoints, forUser, ok, refuse, withLists } from '../endpoints.ts'
 import { footprints, footprintsOf, type Footprint } from '../goods/footprints.ts'
@@ -20,7 +20,7 @@ export const viewedGoods = endpoints({
       const card = anyCard(call, print.type, print.goodsId)
       return card ? { ...card, id: nameOf(print), list_id: print.id, day_time: dayOf(print.time) } : []
     })
-    return page(...unread(prints, call.fields, ({ list_id }) => list_id), 5, (print) => print)
+    return pageAfter(prints, call.fields, 5, (print) => print)
   }),
 
   /** Those whose ids are named, or with `static` 1 all of them, seen or not. */

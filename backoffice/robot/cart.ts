@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
-import { pageWithin, unread } from '../core/paging.ts'
+import { pageAfter, within } from '../core/paging.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
 import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'
@@ -47,16 +47,18 @@ export const cloudList = endpoints({
     const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
     // The latest entries stand first; of those that wait, the ones that are sent next.
     const direction = fields.status === String(waiting) ? -1 : 1
-    const place = ({ entry }: { entry: CloudEntry }) => entry.id * direction
-    const list = asked(call, account, fields.type).sort((one, other) => place(other) - place(one))
-    return pageWithin(...unread(list, fields, place), 5, ({ entry, post }) => ({
+    const list = asked(call, account, fields.type)
+      .map((one) => ({ ...one, list_id: one.entry.id * direction }))
+      .sort((one, other) => other.list_id - one.list_id)
+    const page = pageAfter(list, fields, 5, ({ entry, post, list_id }) => ({
       ...selectionRecord(call, post),
       id: entry.id,
-      list_id: place({ entry }),
+      list_id,
       fid: post.id,
       status: entry.state,
       sending_time: entry.time,
       group: entry.groups.map(({ id, state }) => ({ ...groups.get(id), is_select: state })),
     }))
+    return within(page)
   }),
 })
