@@ -80,7 +80,7 @@ export function partners(office: Office) {
     const { order = '', outcome } = await body(c.req.raw)
     need(paymentOf(office, order), '订单信息有误')
     if (outcome !== 'paid') return c.json({ outcome: outcome === 'cancelled' ? 'cancelled' : 'failed' })
-    return pay(office, order) ? c.json({ outcome }) : fail('订单已支付或已过期', 409)
+    return pay(office, order) ? c.json({ outcome }) : fail('订单已支付或已失效', 409)
   })
 
   app.get('/accounts', (c) => {

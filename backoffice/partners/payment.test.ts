@@ -37,7 +37,7 @@ it('is booked when it is paid, and only once, whichever way it is paid', async (
   expect(await pay(alipay, 'cancelled')).toEqual({ outcome: 'cancelled' })
   expect(gained()).toBe(0)
   expect(await pay(alipay)).toEqual({ outcome: 'paid' })
-  expect(await pay(JSON.stringify(wechat))).toEqual({ error: '订单已支付或已过期' })
+  expect(await pay(JSON.stringify(wechat))).toEqual({ error: '订单已支付或已失效' })
   expect(gained()).toBe(9900)
 })
 
@@ -51,7 +51,7 @@ it('is refused when the order was tampered with or is old', async () => {
   ]
   for (const order of tampered) expect(await pay(order)).toEqual({ error: '订单信息有误' })
   office.advance(3 * 60 * 60_000)
-  expect(await pay(alipay)).toEqual({ error: '订单已支付或已过期' })
+  expect(await pay(alipay)).toEqual({ error: '订单已支付或已失效' })
   expect(gained()).toBe(0)
 })
 

@@ -128,20 +128,37 @@ it('asks the server before it says that a payment has failed, and pays nothing t
   expect(asked.map(({ endpoint }) => endpoint).slice(1)).toEqual(['shop/alipay', 'outside_pay/isPaid'])
 })
 
-it('takes no money outside for what the balance has paid, when the answer got lost', async () => {
-  fakeServer({ 'shop/alipay': good['shop/alipay'] })
-  const purchase = { calls, amount: 5, fields: { id: 3 } }
+/** Pays from the balance, with the right password. */
+async function payWithin(purchase: Omit<Purchase, 'way'>) {
   const { pay, keypad } = usePayment()
   const paying = pay({ ...purchase, way: 0 })
   await settled()
   keypad.onToken('proof')
   keypad.onAlert()
-  expect(await paying).toBeUndefined()
+  return paying
+}
+
+it('takes no money outside for what the balance has paid, when the answer got lost', async () => {
+  fakeServer({ 'shop/alipay': good['shop/alipay'] })
+  const purchase = { calls, amount: 5, fields: { id: 3 } }
+  const { pay } = usePayment()
+  expect(await payWithin(purchase)).toBeUndefined()
 
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 0, outcome: 'paid' })
   expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { call: 'shop/balance' } }])
   expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 1, outcome: 'paid' })
+})
+
+it('takes the balance once, though something else was paid from it before the answer that got lost was asked for', async () => {
+  const [first, other] = [25, 10].map((amount) => ({ calls, amount, fields: { amount } }))
+  fakeServer({})
+  expect(await payWithin(first)).toBeUndefined()
+  fakeServer(good)
+  expect(await payWithin(other)).toEqual({ way: 0, outcome: 'paid' })
+  const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
+  expect(await payWithin(first)).toEqual({ way: 0, outcome: 'paid' })
+  expect(asked.map(({ endpoint }) => endpoint)).toEqual(['outside_pay/isPaid'])
 })
 
 it('takes no money twice for the same wish, though the first time has changed what the call tells', async () => {
