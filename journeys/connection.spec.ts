@@ -31,23 +31,28 @@ test('without a network pages start anew as often as they like, and go on once t
   }
 })
 
-test('code that is out of reach is told, and comes once it can be fetched', async ({ phone, context, page }) => {
-  await phone.started()
-  await context.route('**/code/**', (route) => route.abort())
-  await phone.open('search', search)
-  await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
-  expect(await phone.windows()).toEqual(['root'])
+test.describe('code that is out of reach', () => {
+  const code = /\/code\/(search|goods-cate)-/
+  // From the start: the app may fetch what it will need.
+  test.beforeEach(({ context }) => context.route(code, (route) => route.abort()))
 
-  // The content of a tab stays, and waits.
-  const tab = phone.frame('root', 'goods-cate')
-  await phone.page('root').getByText('分类', { exact: true }).tap()
-  await expect(tab.getByRole('button', { name: '刷新一下' })).toBeInViewport()
+  test('is told, and comes once it can be fetched', async ({ phone, context, page }) => {
+    await phone.started()
+    await phone.open('search', search)
+    await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
+    expect(await phone.windows()).toEqual(['root'])
 
-  await context.unroute('**/code/**')
-  await page.evaluate(() => dispatchEvent(new Event('online')))
-  await expect(tab.getByText('女装').first()).toBeInViewport()
-  await phone.open('search', search)
-  await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
+    // The content of a tab stays, and waits.
+    const tab = phone.frame('root', 'goods-cate')
+    await phone.page('root').getByText('分类', { exact: true }).tap()
+    await expect(tab.getByRole('button', { name: '刷新一下' })).toBeInViewport()
+
+    await context.unroute(code)
+    await page.evaluate(() => dispatchEvent(new Event('online')))
+    await expect(tab.getByText('女装').first()).toBeInViewport()
+    await phone.open('search', search)
+    await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
+  })
 })
 
 test('pictures that got lost come back with the connection', async ({ phone, context, page }) => {

@@ -3,10 +3,16 @@ import { lateCode } from './late-code'
 import { tellEvent } from './events'
 
 it('gets code that was out of reach once there is a connection, and tells of code that is broken', async () => {
-  const load = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch dynamically imported module: /a.js'))
-  load.mockResolvedValue('code')
+  const lost = new TypeError('Failed to fetch dynamically imported module: /a.js')
+  const load = vi.fn().mockResolvedValue('code')
+  load.mockImplementationOnce(async () => {
+    // Before it is known that the code has got lost.
+    tellEvent('online')
+    throw lost
+  })
+  load.mockRejectedValueOnce(lost)
   const arriving = lateCode(load)
-  await vi.waitFor(() => expect(load).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(2))
   await Promise.resolve()
   tellEvent('online')
   expect(await arriving).toBe('code')

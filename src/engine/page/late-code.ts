@@ -10,11 +10,13 @@ export const isOutOfReach = (failure: unknown) =>
  *     const { Swiper } = await lateCode(() => import('./swiper'))
  */
 export async function lateCode<T>(load: () => Promise<T>): Promise<T> {
+  // There may be one before it is known that the code has got lost.
+  const connected = next('online')
   try {
     return await load()
   } catch (failure) {
     if (!isOutOfReach(failure)) throw failure
   }
-  await next('online')
+  await connected
   return lateCode(load)
 }

@@ -271,8 +271,12 @@ export class Phone {
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
   connect() {
     this.documents.renew()
-    for (const page of this.#pages()) if (page.isWaiting) this.reload(page)
-    this.tellAll('online')
+    this.#pages().forEach(async (page) => {
+      // Who still starts may have met none before.
+      await page.shown.catch(() => undefined)
+      if (page.isWaiting) this.reload(page)
+      else page.tell('online')
+    })
   }
 
   /**
