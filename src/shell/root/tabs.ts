@@ -1,5 +1,14 @@
 import { nextTick, reactive } from 'vue'
-import { idle, pagePath, pelDoisLoginOpenVux, pelDoisNullVux, pelDorouteVux, refreshUnread, uid } from '@/core'
+import {
+  idle,
+  openPage,
+  pagePath,
+  pelDoisLoginOpenVux,
+  pelDoisNullVux,
+  pelDorouteVux,
+  refreshUnread,
+  uid,
+} from '@/core'
 import { engine, H, on, storage } from '@/engine/page'
 import { useTabPages, type PageStand, type TabHeights } from '@/kit'
 import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
@@ -52,10 +61,11 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
       pages.openGroup(route, { name: `${name}Group`, frames })
     } else if (circle) {
       void openCircle(route, circle)
+    } else if (isHome) {
+      // Its ground is that of the header. When the operator has changed it, it opens twice at the start.
+      pages.openFrame(route, name, (rect) => openPage('index/home', {}, { name, rect, isPopup: true }))
     } else {
-      // The ground of the home page is that of the header.
-      const page = isHome ? { url: 'index/home', openType: 'frame' } : { bgColor: '#f7f7f7' }
-      pages.openFrame(route, name, (rect) => pelDorouteVux({ ...route, ...page, islogin: 0, rect }))
+      pages.openFrame(route, name, (rect) => pelDorouteVux({ ...route, bgColor: '#f7f7f7', islogin: 0, rect }))
     }
   }
 
@@ -70,10 +80,14 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
   }
 
-  /** Somebody else is logged in, and whatever lies over this window was the former user's. */
+  /**
+   * Somebody else is logged in, and whatever lies over this window was the former user's. The home page is there behind any
+   * other tab, as it hears of messages and of what was copied.
+   */
   on('otherUserEvent', () => {
     for (const frame of engine.frameNames()) H.closeFrame(frame)
     pages.close()
+    if (state.active) open(tabs[0]!)
     void pelDofootbtnVux(state.active)
   })
 
