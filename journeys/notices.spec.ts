@@ -99,6 +99,16 @@ test('a message of an activity leads to its tab, and from there to the activity'
   await expect.poll(() => phone.windows()).toEqual(['root', 'official-inform', 'url'])
 })
 
+test('a notice that is tapped when the app has ended leads to its message', async ({ phone, office, page }) => {
+  await expect.poll(() => badge(phone)).toBeGreaterThan(0)
+  await phone.back()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual([])
+  pay(office, account, 56)
+  await page.getByText('56元已转入').tap()
+  await expect(phone.frame('new-push-details', 'push-details-two-frame').getByText('56元已转入')).toBeVisible()
+})
+
 test('whoever logs in next on the phone finds nothing of the user before', async ({ phone, office, page }) => {
   const next = '13800000003'
   await phone.started()
@@ -115,12 +125,16 @@ test('whoever logs in next on the phone finds nothing of the user before', async
   await expect(personalCentre.getByText('周可可')).toBeVisible()
   pay(office, account, 34)
   notify(office, userByMobile(office, next)!, { kind: 2, title: '您好', content: '周可可的通知' })
-  await expect(page.getByText('周可可的通知')).toBeVisible()
+  const notice = page.getByText('周可可的通知')
+  await expect(notice).toBeVisible()
   await expect(page.getByText('元已转入')).toHaveCount(0)
+  const bell = personalCentre.getByRole('button', { name: '消息' })
+  await expect(bell).toContainText(/\d/)
+  await notice.tap()
+  await expect(phone.frame('new-push-details', 'push-details-frame').getByText('周可可的通知')).toBeVisible()
+  await phone.back()
 
-  // The notice lies over the button for a while.
-  await expect(page.getByText('周可可的通知')).toHaveCount(0)
-  await personalCentre.getByRole('button', { name: '消息' }).tap()
+  await bell.tap()
   const centre = phone.frame('pushlog', 'push-log-frame')
   await centre.getByText('用户消息').tap()
   const list = phone.frame('new-push-details', 'push-details-two-frame')

@@ -39,11 +39,9 @@ export function pelDoajpushInitVux() {
   const { systemType, systemVersion } = engine.device.facts
   push.init({ tags: [systemType, systemVersion] })
   on('pushmessage', receive)
-  on('noticeclicked', (extra) => {
-    void refreshUnread()
-    const { type = '', txt, title, goodstype } = payloadOf(extra)
-    pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
-  })
+  on('noticeclicked', openMessage)
+  const tapped = engine.device.notices.tapped()
+  if (tapped) openMessage(tapped)
   void pelDoloadAjpushVux()
 }
 
@@ -77,6 +75,12 @@ function soundOf({ type = '', audio = '' }: PushPayload): string {
   storage.set(mark, 'true')
   setTimeout(() => storage.set(mark, ''), quietTime)
   return !isQuiet && sounds.includes(audio) ? `res/${audio}.mp3` : ''
+}
+
+function openMessage(extra: Plain) {
+  void refreshUnread()
+  const { type = '', txt, title, goodstype } = payloadOf(extra)
+  pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
 }
 
 /** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */

@@ -1,14 +1,26 @@
+import type { Plain } from '../contract'
 import type { Ground } from '../phone/world'
 import type { Notices, Permissions, Sounds } from './types'
 
 export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds, permissions: Permissions): Notices {
   const enabled = () => settings.permissions.notification === 'granted'
+  let unheard: Plain | undefined
+
+  function tap(extra: Plain = {}) {
+    if (!emit('noticeclicked', extra)) unheard = extra
+  }
+
   return {
     enabled,
     show({ title, content, extra, sound }) {
       if (!enabled()) return
       if (sound) sounds.play(sound)
-      if (title || content) chrome.notice({ title, content, onTap: () => emit('noticeclicked', extra) })
+      if (title || content) chrome.notice({ title, content, onTap: () => tap(extra) })
+    },
+    tapped() {
+      const extra = unheard
+      unheard = undefined
+      return extra
     },
     setBadge(count) {
       settings.badge = count

@@ -1,3 +1,5 @@
+import type { Plain } from '../contract'
+
 /**
  * What the app expects of the phone it runs on. Each service has one implementation, for the browser: what a browser
  * can really do is done, what needs a phone is played by the device panel beside the phone.
@@ -211,7 +213,9 @@ export interface Address {
 
 export interface Notices {
   /** Shows a notice in the phone's notice bar. A tap on it reaches the app as the event `noticeclicked`. */
-  show(notice: { title: string; content: string; extra?: unknown; sound?: string }): void
+  show(notice: { title: string; content: string; extra?: Plain; sound?: string }): void
+  /** What came along with a notice that was tapped while nobody heard of it, such as the one that has started the app; once. */
+  tapped(): Plain | undefined
   setBadge(count: number): void
   enabled(): boolean
   openSettings(): void

@@ -26,7 +26,7 @@ export interface PhonePartners extends Partners {
 
 export function createPartners(
   ground: Ground,
-  { files, clipboard, location }: Pick<Device, 'files' | 'clipboard' | 'location'>,
+  { files, clipboard, location, notices }: Pick<Device, 'files' | 'clipboard' | 'location' | 'notices'>,
 ): PhonePartners {
   const server = createServer(ground)
   const accounts = createAccounts(ground, server)
@@ -38,7 +38,7 @@ export function createPartners(
     weibo: createWeibo(ground, share),
     taobao: createTaobao(ground, accounts, server),
     carrier: createCarrier(ground, server),
-    push: createPush(ground, server, clipboard),
+    push: createPush(ground, server, clipboard, notices),
     adverts: createAdverts(ground),
     maps: createMaps(ground, location),
     chat: createChat(ground),

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import type { Clipboard } from '../device/types'
+import type { Clipboard, Notices } from '../device/types'
 import type { Ground } from '../phone/world'
 import type { PartnerServer } from './server'
 import type { Push, PushMessage } from './types'
@@ -15,7 +15,12 @@ export interface PhonePush extends Push {
 }
 
 /** Push messages, and the text messages that reach the phone on the same line. */
-export function createPush({ chrome, settings, emit }: Ground, server: PartnerServer, clipboard: Clipboard): PhonePush {
+export function createPush(
+  { chrome, settings, emit }: Ground,
+  server: PartnerServer,
+  clipboard: Clipboard,
+  notices: Notices,
+): PhonePush {
   let stream: EventSource | undefined
   let line = ''
   let alias = ''
@@ -35,9 +40,7 @@ export function createPush({ chrome, settings, emit }: Ground, server: PartnerSe
 
   /** While the app listens, it makes its own notice of a message. */
   function receive(message: PushMessage) {
-    if (!hasStarted || emit('pushmessage', message)) return
-    if (settings.permissions.notification !== 'granted') return
-    chrome.notice({ ...message, onTap: () => emit('noticeclicked', message.extra) })
+    if (hasStarted && !emit('pushmessage', message)) notices.show(message)
   }
 
   function showText({ text, code }: TextMessage) {
