@@ -84,5 +84,6 @@ export const uploadAddress = (name: string) => `upload/data/${name}`
 export const absolute = (siteUrl: string, address: string) =>
   !address || /^https?:/.test(address) ? address : siteUrl + address
 
-/** Where people get the app; whoever comes by it is invited by the owner of the code. */
-export const inviteAddress = (siteUrl: string, inviteCode = '') => `${siteUrl}?${new URLSearchParams({ inviteCode })}`
+/** Where people get the app, in the words that its scanner looks for; whoever comes by it is invited by the owner of the code. */
+export const inviteAddress = (siteUrl: string, inviteCode = '') =>
+  `${siteUrl}?appname=${new URL(siteUrl).host}&code=${encodeURIComponent(inviteCode)}`
