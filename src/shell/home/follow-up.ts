@@ -31,9 +31,9 @@ function askForPermission() {
  * What only the home frame of the main window does once it stands. The clipboard, partners and pushes wait until the user
  * has agreed to the privacy policy.
  */
-export async function followUp(queue: LayerQueue, isFirstLoad: boolean) {
+export async function followUp(queue: LayerQueue, settings: Promise<unknown>, isFirstLoad: boolean) {
   queueClipboardPopups(queue.add)
-  if (isFirstLoad) void pelDohomeintVux(queue)
+  if (isFirstLoad) void pelDohomeintVux(queue, settings)
   else queue.open()
   await consent()
   void shanYanInit()

@@ -31,8 +31,11 @@ const layer = (name: (typeof startLayers)[number], url: string, pageParam = {}, 
 /** What users have asked for by copying something, which is no greeting. */
 const searched = ['layer-taobaokeys', 'layer-search']
 
-/** What follows once the home page stands. The very first start of the app greets nobody. */
-export async function pelDohomeintVux(queue: LayerQueue) {
+/**
+ * What follows once the home page stands, and what the operator has set is on its way. The very first start of the app
+ * greets nobody.
+ */
+export async function pelDohomeintVux(queue: LayerQueue, settings: Promise<unknown>) {
   // They look at the page first.
   await wait(2000)
   const { preferences } = engine.device
@@ -40,11 +43,11 @@ export async function pelDohomeintVux(queue: LayerQueue) {
     queue.open(searched)
     return preferences.set('homeLayerPrefs', 'true')
   }
-  void pelDocheckUpgradeVux(queue)
-  pelDoloadRootLayerVux(queue)
   pelDoisinformVux(queue)
-  // What has been found out by then comes in its order.
-  setTimeout(() => queue.open(), 1000)
+  // Until it is known who greets them, nobody does: popups come in a fixed order.
+  await Promise.all([pelDocheckUpgradeVux(queue), settings])
+  pelDoloadRootLayerVux(queue)
+  queue.open()
 }
 
 export async function pelDocheckUpgradeVux(queue: LayerQueue) {

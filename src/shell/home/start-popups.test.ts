@@ -1,0 +1,23 @@
+import { expect, it, vi } from 'vitest'
+import { wait } from '@/core'
+import { fakeServer } from '@/core/testing'
+import { callExposed, storage } from '@/engine/page'
+import { fakePhone } from '@/engine/testing'
+import { popupQueue } from './popup-queue'
+import { pelDohomeintVux } from './start-popups'
+
+it('greets in the usual order, however late the answers come', async () => {
+  vi.useFakeTimers()
+  const phone = fakePhone({ frame: 'home' })
+  phone.device.preferences.get = async () => 'true'
+  phone.device.notices.enabled = () => true
+  fakeServer({ 'upgrade/index': () => wait(2000).then(() => ({ code: 1, data: { version: '9.0' } })) })
+  const goodsRecommend = { goodsRecommend: '1', recommend_url: 'goods_data/index' }
+  const settings = wait(3000).then(() => storage.set('setting', { base: goodsRecommend }))
+  void pelDohomeintVux(popupQueue(), settings)
+
+  await vi.advanceTimersByTimeAsync(5000)
+  callExposed('pelDocloseHomeLayerVux', 'layer-upgrade')
+  expect(phone.opened.map(({ name }) => name)).toEqual(['layer-upgrade', 'layer-goods-tui'])
+  vi.useRealTimers()
+})
