@@ -13,9 +13,11 @@ test.describe('a new phone', () => {
   test.use({ firstRun: true })
 
   test.beforeEach(({ office }) => {
-    const [guide] = structuredClone(designOf(office, 'guide')!)
+    const [[guide], [header, ...modules]] = ['guide', 'home'].map((name) => structuredClone(designOf(office, name)!))
     Object.assign(guide.private!, { show: '1', image: iconAddress('rocket') })
     editDesign(office, 'guide', [guide])
+    Object.assign(header.private!, { headerCate: '0' })
+    editDesign(office, 'home', [header, ...modules])
     Object.assign(release(office), { version: '9.0', content: '更快了' })
   })
 
@@ -43,7 +45,8 @@ test.describe('a new phone', () => {
     await expect(phone.frame('root', 'layer-upgrade').getByText('更快了')).toBeVisible()
     expect(designCalls(office)).toEqual([])
 
-    editDesign(office, 'home', designOf(office, 'home')!)
+    // It is drawn as it was, and then as it is.
+    editDesign(office, 'home', designOf(office, 'home')!.toSpliced(1, 1))
     await phone.restart()
     await phone.frame('root', 'welcomeAdPage').getByText('跳过').tap()
     await expect(home(phone)).toBeVisible()

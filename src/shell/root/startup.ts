@@ -28,21 +28,20 @@ interface DivUpdateTimes extends Record<string, string | number> {
 /** The start of the app, run once by the entry page in window `root`. */
 export async function pelDoappStartVux(render: Render) {
   followUser()
-  if (storage.get('advertPage')) {
-    pelDoadvertPageVux(render)
-  } else {
-    // Nobody looks longer at the launch picture, though the home page may still load.
-    setTimeout(() => H.removeLaunchView(), 1500)
-    void pelDogetdivcachetimeVux(render)
-  }
+  if (storage.get('advertPage')) pelDoadvertPageVux(render)
+  else openHome(render)
   if (engine.device.facts.connectionType === 'none') return openNoNetwork()
 
   widgetStorageInt()
   pelDokeybackListenerVux()
   if ((await engine.device.preferences.get('showGuide')) === 'true') return storage.set('isShowGuide', 'true')
   openPage('welcome/index', {}, { name: 'welcome', animation: 'none' })
-  // The guide gets ready behind the launch picture.
-  setTimeout(() => H.removeLaunchView(), 1000)
+}
+
+/** Once it stands the launch picture goes. Nobody looks longer at that, though the home page may still load. */
+function openHome(render: Render) {
+  setTimeout(() => H.removeLaunchView(), 1500)
+  void pelDogetdivcachetimeVux(render)
 }
 
 const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', animation: 'none' })
@@ -73,11 +72,7 @@ export function pelDoadvertPageVux(render: Render) {
       H.removeLaunchView()
       void pelDogetdivcachetimeVux(render)
     }, 3000)
-  } else {
-    // The home page gets ready behind the launch picture.
-    setTimeout(() => H.removeLaunchView(), 800)
-    void pelDogetdivcachetimeVux(render)
-  }
+  } else openHome(render)
 }
 
 /**
