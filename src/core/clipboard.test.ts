@@ -57,6 +57,17 @@ describe('a check of the clipboard', () => {
     expect(text).toBe('')
   })
 
+  it('has one popup open, for the text that was copied last', async () => {
+    storage.set('setting', { base: { searchLayer: '1' } })
+    for (const code of [0, 1]) {
+      text = `鞋${code}`
+      fakeServer({ 'taokouling/index': { code, data: { ...goods, couponOpenType: '1' } } })
+      await pelDotaobaokeysVux()
+    }
+    expect(phone.opened.map(({ name }) => name)).toEqual(['layer-search', 'layer-taobaokeys'])
+    expect(phone.closed.at(-1)).toBe('layer-search')
+  })
+
   it.each([
     ['1', ['layer-search']],
     ['0', []],

@@ -62,7 +62,13 @@ export function pelDogetClipBoardVux() {
 /** A single word, number or code, or the message that brought one: nobody copies that to look for goods. */
 const isPlain = (text: string) => /^[\w|[\]\\^`-]*$|验证码/.test(text.trim())
 
-let open: (route: RouteRecord) => void = pelDorouteVux
+const popups = ['layer-taobaokeys', 'layer-search'] as const
+
+/** The text that was copied last takes the place of the one before. */
+let open = (route: RouteRecord) => {
+  for (const name of popups) if (name !== route.name) H.closeFrame(name)
+  pelDorouteVux(route)
+}
 
 /** On the home page the popups that a check opens wait for their turn. */
 export const queueClipboardPopups = (add: typeof open) => void (open = add)
@@ -92,7 +98,7 @@ export async function pelDotaobaokeysVux() {
   })
 }
 
-const popup = (name: string, url: string, pageParam: Plain): RouteRecord => ({
+const popup = (name: (typeof popups)[number], url: string, pageParam: Plain): RouteRecord => ({
   url,
   name,
   openType: 'frame',
