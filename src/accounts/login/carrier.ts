@@ -11,12 +11,10 @@ export const phoneNumber = {
   async openActivity(mobile = '') {
     const { carrier } = engine.partners
     const busy = toast.loading('加载中...')
-    // Later they are on the page of the carrier, which may stay open for long.
-    setTimeout(busy.close, 5000)
     const id = engine.device.facts.systemType === 'ios' ? 'customView_two' : 'customView_one'
     const answer = await carrier.open({ otherWays: [{ id, text: '使用其他号码登录' }] })
-    busy.close()
     if (answer.outcome === 'token') await phoneNumber.getPhoneNumber(answer.token)
+    busy.close()
     if (answer.outcome === 'other') openPhonePage()
     if (answer.outcome === 'failed') openPhonePage({ mobile })
   },
