@@ -1,4 +1,4 @@
-import { userByMobile } from '../backoffice/index.ts'
+import { inviteAddress, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const inviter = '13800000004'
@@ -7,7 +7,10 @@ const friend = '13912345679'
 // Without a SIM card a text message tells who somebody is.
 test.use({ settings: { carrier: '' } })
 
-test('a friend joins with a code and has a meal sent, and who invited them is rewarded', async ({ phone, office }) => {
+test('a friend joins by a poster and has a meal sent, and who invited them is rewarded', async ({ phone, office }) => {
+  const { inviteCode } = userByMobile(office, inviter)!
+  const poster = inviteAddress(phone.document.url(), inviteCode)
+  await phone.document.goto(poster)
   await phone.started()
   await phone.frame('root', 'home').getByText('本地生活').first().tap()
   await phone.frame('o2o', 'confirmTwo').getByText('是', { exact: true }).tap()
@@ -15,7 +18,12 @@ test('a friend joins with a code and has a meal sent, and who invited them is re
   await skewers.tap()
   await phone.loginBySms(friend)
   const invitation = phone.page('user-invitation')
-  await invitation.getByPlaceholder('请输入邀请码或邀请人手机号码').fill(userByMobile(office, inviter)!.inviteCode)
+  const code = invitation.getByPlaceholder('请输入邀请码或邀请人手机号码')
+  await expect(code).toHaveValue(inviteCode)
+  await code.fill('')
+  // The app reads it from the poster, too.
+  await phone.settings({ scan: 'success', code: poster })
+  await invitation.getByRole('button', { name: '扫一扫' }).tap()
   await invitation.getByRole('dialog').getByText('确认绑定', { exact: true }).tap()
 
   await expect.poll(() => phone.windows()).toEqual(['root', 'o2o'])

@@ -56,7 +56,7 @@ export class Phone {
     await this.document.locator('.launch').waitFor({ state: 'detached' })
     // A phone on which somebody is logged in knows them from the last time. A silent server keeps nobody up.
     const isKnown = () => !localStorage.getItem('app:uid') || localStorage.getItem('app:agentType') !== null
-    await this.document.waitForFunction(isKnown, undefined, { timeout: 3000 }).catch(() => undefined)
+    await this.document.waitForFunction(isKnown, undefined, { timeout: 15_000 }).catch(() => undefined)
   }
 
   /** Opens a window as a page would. */
@@ -163,7 +163,7 @@ export class Phone {
 export function session(office: Office, mobile: string) {
   const user = userByMobile(office, mobile)
   if (!user) throw new Error(`Nobody has the phone number ${mobile}`)
-  const now = Date.now()
+  const now = office.now()
   const kept = { ...signIn(office, user), loginTime: now, [`lastAdlayerTime${user.uid}bindWx`]: now }
   return Object.fromEntries(Object.entries(kept).map(([key, value]) => [`app:${key}`, JSON.stringify(value)]))
 }
