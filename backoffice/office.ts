@@ -81,9 +81,10 @@ export class Office {
    */
   #shown(): number {
     const [shown, running] = [Date.now(), performance.now()]
-    const known = Math.max(this.#began + running, times.look(this).latest)
-    if (Math.abs(shown - known) < 30 * day) this.#doubted = undefined
-    else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(this.#began + running)
+    const expected = this.#began + running
+    const isLikely = [expected, times.look(this).latest].some((known) => Math.abs(shown - known) < 30 * day)
+    if (isLikely) this.#doubted = undefined
+    else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(expected)
     this.#began = shown - running
     return shown
   }
