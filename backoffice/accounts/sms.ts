@@ -98,7 +98,7 @@ export function takeCode(call: Call, mobile = call.fields.mobile ?? ''): boolean
 }
 
 /** Whether the owner of a number has just typed a code that went to it. */
-export const hasProved = (office: Office, mobile: string) => (sms(office).proved[mobile] ?? 0) > office.now() - validFor
+export const hasProved = (office: Office, mobile: string) => isRecent(office, sms(office).proved[mobile] ?? 0, validFor)
 
 export const wrongCode = '验证码错误或已过期'
 

@@ -61,12 +61,15 @@ export const fallsDue = (other: Other) => void others.push(other)
 /** Everything that can fall due. An order waits for the end of the case about it. */
 function waitingIn(office: Office, books: Trade): Waiting[] {
   const cases = new Map(unsettled(books.cases).map((one) => [one.order, one]))
-  const about = ({ id }: Order) => [cases.get(id)].find((one) => one && isOpen(one))
+  function openCase({ id }: Order) {
+    const one = cases.get(id)
+    return one && isOpen(one) ? one : undefined
+  }
   return [
     ...unsettled(books.orders).map((order) => ({
-      due: () => (about(order) ?? order).due,
+      due: () => (openCase(order) ?? order).due,
       act() {
-        const one = about(order)
+        const one = openCase(order)
         if (one) caseMoves(office, one, order)
         else clockMoves(office, order)
       },
