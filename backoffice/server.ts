@@ -189,7 +189,7 @@ export async function createServer(office: Office, options: ServerOptions = {}):
   const { host = '127.0.0.1', port = 0, partners = isLocal(host) } = options
   const { fetch } = application(office, { ...options, partners })
   const server = serve({ fetch, hostname: host, port }) as HttpServer
-  const hangUpLines = partners ? answerLines(server, office) : () => {}
+  const hangUpLines = answerLines(server, office, partners)
   await new Promise((listening, failed) => server.once('listening', listening).once('error', failed))
 
   const address = server.address() as AddressInfo
@@ -199,7 +199,7 @@ export async function createServer(office: Office, options: ServerOptions = {}):
     url: `http://${name}:${address.port}/`,
     close() {
       const closed = new Promise<void>((done) => server.close(() => done()))
-      // Calls without a reply and open push lines would keep it waiting.
+      // Calls without a reply would keep it waiting.
       server.closeAllConnections()
       hangUpLines()
       return closed

@@ -1,7 +1,6 @@
 import { goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { cards, openGoods } from './support/goods'
-import { Phone } from './support/phone'
 
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
@@ -113,36 +112,6 @@ test.describe('after an anchor', () => {
     await phone.loginBySms(former)
     await expect(seat.getByText('主播暂时离开了')).toBeHidden()
     expect(await phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-liveroom'])
-  })
-})
-
-test.describe('in two tabs of one browser', () => {
-  test.use({ account: former })
-
-  test('an anchor who logs in as somebody else is nowhere on air in their name', async ({ phone, page, office }) => {
-    const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
-    const { id } = anchor.anchor!
-    goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
-    await phone.started()
-    await phone.open('videolive-mycenter', path('videolive/videolive-mycenter'))
-    await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
-    const present = () => office.groups.usersIn(`live-${id}`).length
-    await expect.poll(present).toBe(1)
-
-    const other = new Phone(await page.context().newPage(), office)
-    await other.document.goto('/')
-    await other.started()
-    await other.page('root').getByRole('button', { name: '我的' }).tap()
-    await other.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
-    await other.page('usersite').getByText('退出登录').tap()
-    await expect.poll(present).toBe(0)
-    await other.loginBySms(next)
-
-    await expect.poll(() => phone.windows()).toEqual(['root'])
-    await phone.started()
-    await phone.page('root').getByRole('button', { name: '我的' }).tap()
-    await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
-    for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
   })
 })
 

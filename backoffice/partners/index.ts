@@ -2,7 +2,6 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { html } from 'hono/html'
 import { HTTPException } from 'hono/http-exception'
-import { streamSSE } from 'hono/streaming'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { isMobile } from '../accounts/sms.ts'
 import { testAccounts } from '../accounts/test-accounts.ts'
@@ -14,13 +13,10 @@ import { scanVoucher } from './clerk.ts'
 import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
 import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
-import type { PhoneEvent } from '../phones.ts'
 import { partnerSites } from './sites/index.ts'
 import { store } from './storage.ts'
 import { channelMark, openChannel, placeTaobaoOrder } from './taobao.ts'
 import { consentGiven, consentPage, isDeed, ownerDoes } from './wechat.ts'
-
-const heartbeat = 25_000
 
 function fail(message: string, status: 400 | 404 | 409 = 400): never {
   throw new HTTPException(status, { message })
@@ -160,20 +156,6 @@ export function partners(office: Office) {
   app.get('/sms', (c) => c.json({ messages: office.sms.filter(({ mobile }) => mobile === c.req.query('mobile')) }))
 
   app.get('/test-accounts', (c) => c.json({ accounts: testAccounts(office) }))
-
-  app.get('/push', (c) =>
-    streamSSE(c, async (stream) => {
-      const send = ({ name, data }: PhoneEvent) => void stream.writeSSE({ event: name, data: JSON.stringify(data) })
-      const { alias = '', tags = '' } = c.req.query()
-      const leave = office.phones.listen(alias, send, tags.split(','))
-      stream.onAbort(leave)
-      // Silence would look like a lost connection to whatever lies between here and the phone.
-      while (!stream.aborted) {
-        await stream.write(':\n\n')
-        await stream.sleep(heartbeat)
-      }
-    }),
-  )
 
   app.post('/storage', async (c) => {
     const { bucket = '', key = '' } = c.req.query()

@@ -64,7 +64,7 @@ export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server:
 
   async function ask(wish: Wish): Promise<boolean> {
     if (!ground.online()) return false
-    line ??= layLine(ground, server.address('talk').href, { open: introduce, hear, lose })
+    line ??= layLine(ground, server.address('talk').href, { open: introduce, hear, lose, end: lose })
     return (await request(wish)) ?? false
   }
 

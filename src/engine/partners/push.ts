@@ -1,6 +1,6 @@
-import { watch } from 'vue'
 import type { Clipboard, Notices } from '../device/types'
 import type { Ground } from '../phone/world'
+import { layLine, type Line } from './line'
 import type { PartnerServer } from './server'
 import type { Push, PushMessage } from './types'
 
@@ -16,26 +16,29 @@ export interface PhonePush extends Push {
 
 /** Push messages, and the text messages that reach the phone on the same line. */
 export function createPush(
-  { chrome, settings, emit }: Ground,
+  { chrome, emit, online }: Ground,
   server: PartnerServer,
   clipboard: Clipboard,
   notices: Notices,
 ): PhonePush {
-  let stream: EventSource | undefined
-  let line = ''
+  let line: Line | undefined
+  let address = ''
   let alias = ''
   let tags: string[] = []
   let hasStarted = false
 
   function connect() {
-    const wanted = settings.connection === 'none' ? '' : server.address('push', { alias, tags: tags.join() }).href
-    if (wanted === line && stream?.readyState !== EventSource.CLOSED) return
-    line = wanted
-    stream?.close()
-    if (!line) return
-    stream = new EventSource(line)
-    stream.addEventListener('push', ({ data }) => receive(JSON.parse(data)))
-    stream.addEventListener('sms', ({ data }) => showText(JSON.parse(data)))
+    const wanted = server.address('push', { alias, tags: tags.join() }).href
+    if (wanted === address) return
+    address = wanted
+    line?.close()
+    line = layLine({ online }, address, { hear })
+  }
+
+  function hear(message: string | ArrayBuffer) {
+    const { name, data } = JSON.parse(String(message))
+    if (name === 'push') receive(data)
+    else showText(data)
   }
 
   /** While the app listens, it makes its own notice of a message. */
@@ -57,7 +60,6 @@ export function createPush(
     return true
   }
 
-  watch(() => settings.connection === 'none', connect)
   // The app starts first.
   requestIdleCallback(connect, { timeout: 1000 })
 

@@ -1,0 +1,50 @@
+import { goOnAir, userByMobile } from '../backoffice/index.ts'
+import { expect, test } from './support/app'
+import { cards } from './support/goods'
+import { Phone } from './support/phone'
+
+const [anchor, viewer] = ['13800000003', '13800000004']
+test.use({ account: anchor, settings: { carrier: '' } })
+
+/** The app once more, in another tab of the same browser. */
+async function openTab({ document, office }: Phone) {
+  const page = await document.context().newPage()
+  await page.goto('/')
+  const phone = new Phone(page, office)
+  await phone.started()
+  return phone
+}
+
+test('an anchor who logs in as somebody else in another tab is not on air in their name', async ({
+  phone,
+  page,
+  office,
+}) => {
+  const [former, next] = [anchor, viewer].map((mobile) => userByMobile(office, mobile)!)
+  const { id } = former.anchor!
+  goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
+  await phone.started()
+  await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+  await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
+  const present = () => office.groups.usersIn(`live-${id}`).length
+  await expect.poll(present).toBe(1)
+
+  const other = await openTab(phone)
+  await other.page('root').getByRole('button', { name: '我的' }).tap()
+  await other.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
+  await other.page('usersite').getByText('退出登录').tap()
+  await expect.poll(present).toBe(0)
+  await other.loginBySms(viewer)
+
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await expect(phone.frame('root', 'user').getByText(next.username)).toBeVisible()
+  for (const frame of page.frames()) expect(await frame.content()).not.toContain(former.username)
+})
+
+test('the app answers in the seventh tab, too', async ({ phone }) => {
+  // Browsers open no more than six ordinary connections to a server.
+  for (let tabs = 1; tabs < 6; tabs++) await openTab(phone)
+  const last = await openTab(phone)
+  await expect(cards(last.frame('root', 'home')).first()).toBeVisible()
+})
