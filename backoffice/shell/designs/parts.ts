@@ -66,6 +66,7 @@ interface Room {
 /** A picture among others, of so many hundredths of a rem, with room around it. */
 export const tile = (words: Words, [width, height]: [number, number], route: Route, room: Room = {}): ModuleItem => ({
   imgurl: bannerAddress({ ...words, width, height }),
+  imgh: width / height,
   route,
   margin: {
     margin_top: room.top ?? 0,

@@ -3,10 +3,14 @@ import {
   followUserAndDay,
   latest,
   pelDoajaxRequestVux,
+  pelDoencodeParameterVux,
   pelDogoodsdetailsVux,
+  pelDoreadFileVux,
   pelDorouteVux,
+  pelDowriteFileVux,
   serverNow,
   serverSeconds,
+  uid,
   type GoodsRecord,
   type Value,
 } from '@/core'
@@ -25,18 +29,29 @@ export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | und
   return source && { ...source, pageSize: source.pageSize || '10' }
 }
 
-/** What the source of a module gives, asked for once the page is drawn. */
+const folder = 'modules'
+
+/** By the user, too: what goods bring them is theirs alone. */
+const keyOf = (source: Plain) => pelDoencodeParameterVux({ uid: uid(), ...source })
+
+/**
+ * What the source of a module gives, asked for once the page is drawn. Until then it shows what came the last time, and so
+ * nothing below it moves.
+ */
 export function useSource<Data>(module: Module<GoodsSettings>) {
-  const data = shallowRef<Data>()
+  const source = goodsSource(module.private)
+  const data = shallowRef(source && pelDoreadFileVux<Data>(folder, keyOf(source)))
   let cameAt = 0
   const ask = latest((source: Plain) => pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
 
   async function load() {
-    const source = goodsSource(module.private)
-    const reply = source && (await ask(source))
+    if (!source) return
+    const key = keyOf(source)
+    const reply = await ask(source)
     if (!reply?.data) return
     data.value = reply.data
     cameAt = serverNow()
+    pelDowriteFileVux(reply.data, key, folder)
   }
 
   onMounted(load)
