@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { on } from '@/engine/page'
 import { pelDogetFavoriteVux, pelDosetFavoriteVux } from '@/goods'
 import type { TaobaoGoods } from './goods'
 
@@ -11,9 +12,11 @@ export function useFavorite(goods: TaobaoGoods) {
     isFavorite.value = Number((await pelDogetFavoriteVux(fields())) === 1)
   }
 
-  async function setFavorite() {
-    isFavorite.value = (await pelDosetFavoriteVux(fields())) ?? isFavorite.value
-  }
+  const setFavorite = () => pelDosetFavoriteVux(fields())
+
+  on('favoriteChange', ({ value, goodsId }) => {
+    if (goodsId === String(goods.goods_id)) isFavorite.value = value
+  })
 
   return { isFavorite, readFavorite, setFavorite }
 }

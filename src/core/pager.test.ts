@@ -123,6 +123,30 @@ test('a list that is asked for the same again keeps its rows and its place when 
   expect([orders.list, orders.datastate.network]).toEqual([[], false])
 })
 
+test('a server that is busy for a moment is no empty list, and no end of one', async () => {
+  const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
+  const pages: Answer[] = [busy, busy]
+  const { list: orders, scroll, asked } = await list(pages)
+  expect(orders).toMatchObject({ list: [], datastate: { nodata: true, refusal: busy.msg } })
+
+  pages[0] = rows('a', 'b')
+  await orders.restart()
+  pages[0] = busy
+  await orders.restart()
+  expect([orders.list, phone.toasts]).toEqual([['a', 'b'], [busy.msg]])
+  expect(orders.datastate).toMatchObject({ nodata: false, refusal: '', hasmore: true })
+
+  pages[1] = rows('c')
+  await scroll()
+  await scroll()
+  expect(orders.list.join('')).toBe('abc')
+  expect(asked()).toEqual([1, 1, 2, 1, 2])
+
+  pages[0] = { code: 0, msg: '暂无订单', data: '' }
+  await orders.restart()
+  expect(orders).toMatchObject({ list: [], datastate: { nodata: true, refusal: '' } })
+})
+
 test('who comes back to the app on another day finds what there is then, once there is a connection', async () => {
   const pages = [rows('monday')]
   const { list: orders } = await list(pages)

@@ -3,8 +3,9 @@ import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
 import { serverNow } from './clock'
 import { pelDoisNullVux } from './format'
-import { answerTo, needsLogin, type ServerReply } from './request'
+import { answerTo, isBusy, needsLogin, type ServerReply } from './request'
 import { followUserAndDay } from './today'
+import { patiently } from './wait'
 
 /** What the footer of a list shows: how the list stands, and how the page wants it told. */
 export interface DataState {
@@ -147,27 +148,33 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const answer = await answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
-    if (!answer || answer === 'session over') return giveBack(page, answer)
+    if (!answer || answer === 'session over' || isBusy(answer)) return giveBack(page, answer)
     take(page, answer)
     return answer
   }
 
-  /** A page that didn't come is asked for again at the next scroll to the end. */
-  function giveBack(page: number, why?: 'session over'): undefined {
+  /** A page that didn't come is asked for again by itself and at the next scroll to the end. */
+  function giveBack(page: number, why?: 'session over' | ServerReply): undefined {
     state.page = page - 1
     state.dataLock = true
-    if (page > 1) return
+    if (page > 1) return void tryAgain()
+    const refusal = why === 'session over' ? needsLogin : why?.msg
     if (former) {
       const { hasmore, ...rest } = former
       former = undefined
       state.datastate.hasmore = hasmore
       Object.assign(state, rest)
-      return void (why || tellOffline())
+      if (!why) tellOffline()
+      else if (why !== 'session over') H.toast(why.msg)
+      return
     }
     state.list = []
-    Object.assign(state.datastate, why ? { nodata: true, refusal: needsLogin } : { network: false })
+    Object.assign(state.datastate, why ? { nodata: true, refusal } : { network: false })
     state.isSettled = true
   }
+
+  // With a page in hand it has come meanwhile, and without a first one the footer offers to ask again.
+  const tryAgain = patiently(() => state.page > 0 && state.dataNext.length === 0 && more())
 
   function showHeldPage() {
     const held = state.dataNext

@@ -101,6 +101,12 @@ async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerR
   }
 }
 
+/**
+ * Whether a refusal speaks only of the moment. Others are answers: many a server refuses to list what there is none of, or to
+ * tell of what is gone.
+ */
+export const isBusy = ({ code, msg }: ServerReply) => code !== 1 && /系统|服务器|繁忙|稍后/.test(msg)
+
 const endsSession = (code: number) => code === 401 || code === 402
 
 /** What stands where something would that only users see. */
@@ -133,14 +139,14 @@ export async function answerTo<T>(
   return 'session over'
 }
 
-/** The same for those to whom it is all one why there is no reply. */
+/** The same for those to whom it is all one why there is no answer yet: a busy server's is none. */
 export async function pelDoajaxRequestVux<T = unknown>(
   url: string,
   method: string,
   parameter: Plain = {},
 ): Promise<ServerReply<T> | undefined> {
   const answer = await answerTo<T>(url, method, parameter)
-  return answer === 'session over' ? undefined : answer
+  return !answer || answer === 'session over' || isBusy(answer) ? undefined : answer
 }
 
 /** Sends pictures that lie at local paths. On success `data` is the address under which the server keeps them. */

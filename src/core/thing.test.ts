@@ -12,7 +12,10 @@ beforeEach(() => {
   phone = fakePhone({ window: 'card' })
   page = effectScope()
 })
-afterEach(() => page.stop())
+afterEach(() => {
+  page.stop()
+  vi.useRealTimers()
+})
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const good = (data: unknown) => ({ code: 1, msg: '', data })
@@ -62,6 +65,22 @@ test.each<[string, Answer, ThingOptions<string>]>([
   expect(await after('viewappear')).toBeUndefined()
 })
 
+test('what can vanish stays while the server is only busy, and what got lost at first comes by itself', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
+  fakeServer({ card: () => answers.shift() })
+  const answers = [undefined, busy, good('gold'), busy]
+  const gold = page.run(() => useThing<string>('card', {}, { canVanish: true }))!
+  await vi.advanceTimersByTimeAsync(10)
+  expect(gold.footer.network).toBe(false)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(gold.footer).toMatchObject({ network: true, refusal: busy.msg })
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(gold.thing).toBe('gold')
+  await gold.load()
+  expect([gold.thing, answers]).toEqual(['gold', []])
+})
+
 test('what stands beside it hears when a later look brings something else', async () => {
   const onChange = vi.fn()
   const { after } = await card([good('gold'), good('gold'), good('iron')], { onChange })
@@ -104,5 +123,4 @@ test('who comes back to the app finds what there is on a new day', async () => {
   expect(await after('resume')).toBe('monday')
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 })
   expect(await after('resume')).toBe('tuesday')
-  vi.useRealTimers()
 })

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { H, on, type Plain } from '@/engine/page'
 import { noReply, type Method } from './ask'
 import { serverNow } from './clock'
@@ -6,7 +6,8 @@ import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
 import type { DataState } from './pager'
-import { answerTo, needsLogin, type ServerReply } from './request'
+import { answerTo, isBusy, needsLogin, type ServerReply } from './request'
+import { patiently } from './wait'
 
 export interface Thing<T> {
   /** As the server last told it. Nothing as long as it isn't known, and when the server has none any more. */
@@ -40,6 +41,11 @@ export interface ThingOptions<T, Data = T> {
   onChange?: () => unknown
 }
 
+const looks = new Set<() => unknown>()
+
+/** Looks again at all that the page keeps fresh, for who pulls it down. */
+export const lookAgain = () => Promise.all(Array.from(looks, (look) => look()))
+
 /**
  * Looks again whenever what a page has asked for may be old: after a login, with a returning connection, when the user
  * returns to the page, after a change whose answer got lost or a refused purchase, and when they come back to the app on
@@ -47,13 +53,15 @@ export interface ThingOptions<T, Data = T> {
  */
 export function keepFresh(look: () => unknown) {
   let looked = serverNow()
-  function lookAgain() {
+  function lookNow() {
     looked = serverNow()
-    look()
+    return look()
   }
   for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)
-    on(news, lookAgain)
-  on('resume', () => isShownToday(looked) || lookAgain())
+    on(news, lookNow)
+  on('resume', () => isShownToday(looked) || lookNow())
+  looks.add(lookNow)
+  if (getCurrentScope()) onScopeDispose(() => void looks.delete(lookNow))
 }
 
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
@@ -93,29 +101,39 @@ export function useThing<T, Data = T>(
     return { answer: await answerTo<Data>(url, method, asked), query: JSON.stringify(asked) }
   })
 
-  const tell = (words: string) => void (isTold && words && H.toast(words))
+  const toast = (words: string) => void (isTold && words && H.toast(words))
 
   function refuse(refusal: string): undefined {
     state.thing = undefined
-    Object.assign(state.footer, { hasmore: false, nodata: true, refusal })
+    Object.assign(state.footer, { network: true, hasmore: false, nodata: true, refusal })
   }
 
-  async function load() {
+  /** What is known stays: whoever logs in as somebody else doesn't come back to this page. */
+  function miss(why: ServerReply | 'session over' | undefined, tell: (words: string) => void): undefined {
+    if (state.thing) return
+    if (why === 'session over') return refuse(needsLogin)
+    void tryAgain()
+    tell(why?.msg ?? noReply)
+    if (why) refuse(why.msg)
+    else state.footer.network = false
+  }
+
+  // Not every page has a footer that offers it.
+  const tryAgain = patiently(() => state.thing || hear(() => undefined))
+
+  function load() {
     isAsked = true
     if (!state.thing) Object.assign(state.footer, waiting)
+    return hear(toast)
+  }
+
+  async function hear(tell: (words: string) => void) {
     const outcome = await look()
     if (!outcome) return
     const { answer, query } = outcome
-    // What is known stays: whoever logs in as somebody else doesn't come back to this page.
-    if (!answer || answer === 'session over') {
-      if (state.thing) return
-      if (answer) return refuse(needsLogin)
-      state.footer.network = false
-      return tell(noReply)
-    }
+    if (!answer || answer === 'session over' || isBusy(answer)) return miss(answer, tell)
     const found = read(answer)
     if (found === undefined) {
-      // A server that is busy refuses, too.
       if (state.thing && !canVanish && answer.code !== 1) return
       const refusal = missing ?? (answer.code === 1 ? '' : answer.msg)
       tell(refusal)

@@ -30,11 +30,12 @@ it('has the level of the mall for its agents only', () => {
   expect(toUserRecord({ ...info, is_mall_agent: 1 }).mall_agent_now_name).toBe('店长')
 })
 
-const refused = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
+const refused = { code: 0, msg: '用户不存在', data: '' }
+const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
 
 it.each([
   ['ends a session that is over', { code: 1, data: { token: '' } }, undefined],
-  ['leaves users of a busy server logged in', refused, 'mine'],
+  ['leaves users of a busy server logged in', busy, 'mine'],
 ])('%s when their record is refused', async (_what, session, token) => {
   fakeServer({ 'user/getUserInfo': refused, 'user/userToken': session })
   await refreshUser()

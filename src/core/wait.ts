@@ -1,7 +1,22 @@
-import { next } from '@/engine/page'
+import { engine, next } from '@/engine/page'
 
 /** Settles after so many milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/**
+ * Does something again for who waits in front of what didn't come though there is a connection: after two seconds, then after
+ * ever more, and not for ever. With a new connection all looks again anyway.
+ */
+export function patiently(act: () => unknown) {
+  let pause = 2000
+  return async () => {
+    if (pause > 60_000) return
+    const now = pause
+    pause *= 2
+    await wait(now)
+    if (engine.device.facts.connectionType !== 'none') act()
+  }
+}
 
 /** Lets people read what they have just been told, before something takes its place. */
 export const reading = (ms = 1000) => wait(ms)

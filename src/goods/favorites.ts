@@ -25,6 +25,8 @@ export const { submit: pelDosetFavoriteVux } = useSubmit(async (goods: FavoriteG
   const reply = await callServer<Value>('favorite/index', fields, 'GET')
   if (!reply) return
   H.toast(reply.msg)
-  const state = String(reply.data)
-  return state === '1' ? 1 : state === '0' ? 0 : undefined
+  if (!['0', '1'].includes(String(reply.data))) return
+  const value = Number(reply.data) as 0 | 1
+  H.sendEvent('favoriteChange', { value, goodsId: String(goodsId) })
+  return value
 }, secondTap)

@@ -8,14 +8,14 @@ const isAtBottom = () => scrollY + innerHeight >= document.documentElement.scrol
 
 /**
  * Lets messages come one after the other, as in a talk, and follows them down the page. While the user reads further up,
- * no more than one comes. It begins once `isReady` says so.
+ * no more than one comes.
  */
-export function useReveal(count: number, isReady: () => boolean) {
+export function useReveal(count: number) {
   const shown = ref(1)
   let isHeld = false
 
   async function next() {
-    if (!isReady() || shown.value >= count) return
+    if (shown.value >= count) return
     const follows = isAtBottom()
     if (!follows && isHeld) return
     isHeld = !follows

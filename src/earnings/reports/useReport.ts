@@ -1,4 +1,4 @@
-import { on } from '@/engine/page'
+import { keepFresh, patiently } from '@/core'
 import { ref, shallowRef, type Ref } from 'vue'
 
 /**
@@ -19,11 +19,15 @@ export function useReport<Choice, Figures>(first: Choice, load: (choice: Choice)
     if (answer) {
       figures.value = answer
       shown = wanted
-    } else choice.value = shown
+    } else {
+      choice.value = shown
+      void tryAgain()
+    }
   }
 
-  // Whoever opened the page without a connection gets the figures once there is one.
-  on('online', () => void (figures.value || choose(choice.value)))
+  const complete = () => void (figures.value || choose(choice.value))
+  const tryAgain = patiently(complete)
+  keepFresh(complete)
 
   return { choice, figures, choose }
 }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { engine, H, on } from '@/engine/page'
+import { engine, on } from '@/engine/page'
 import { isOn, pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
 import { pauseVideo, useOnce, type PageStand } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
@@ -99,8 +99,7 @@ export function useOffer(card: GoodsCard) {
     const { id: goodsId, supplierid, zs_duo_id } = card
     const type = offer.goods.shop_type ?? ''
     const shown = { goodsId, type, supplierid, zs_duo_id, isFavorite: Number(offer.isFavorite) }
-    const value = await pelDosetFavoriteVux(shown)
-    if (value !== undefined) H.sendEvent('favoriteChange', { value, goodsId: String(goodsId) })
+    await pelDosetFavoriteVux(shown)
   }
 
   on('loginSuccessEvent', refreshEarnings)

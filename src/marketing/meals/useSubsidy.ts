@@ -12,6 +12,7 @@ import {
   serverSeconds,
   toast,
   uid,
+  useThing,
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft, useSubmit } from '@/kit'
@@ -23,13 +24,14 @@ export const getScoreData = () => askQuietly<MealSubsidyStatus>(url)
 
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
+  // Once it is known, it stays as it is until something asks again: nobody loses a meal while its video runs.
+  const known = useThing<MealSubsidyStatus>(url, {}, { once: true, onLook: timeSection })
   const state = reactive({
-    status: undefined as MealSubsidyStatus | undefined,
+    status: computed(() => known.thing ?? (known.footer.nodata ? unpaid : undefined)),
     phase: phaseAt(serverDate().getHours()),
     /** When the next meal begins, in Unix seconds. */
     time: undefined as number | undefined,
   })
-  let isKnown = false
 
   const meal = computed(() => mealOf(state.phase))
   const score = computed(() => Number(state.status?.config[meal.value.key] ?? 0))
@@ -38,19 +40,11 @@ export function useSubsidy() {
   const left = useSecondsLeft(() => state.time)
   watch(left, (left) => left === 0 && timeSection())
 
-  /** It stays as it is until something asks again: nobody loses a meal while its video runs. */
   function timeSection() {
     const now = serverDate(state.status?.zone)
     state.phase = phaseAt(now.getHours())
     const ahead = now.getTime() / 1000 - serverSeconds()
     state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000 - ahead
-  }
-
-  async function load() {
-    const known = await getScoreData()
-    isKnown = Boolean(known)
-    state.status = known ?? unpaid
-    timeSection()
   }
 
   /** What the buttons offer. Without points or without a video there is only the meal itself. */
@@ -69,12 +63,12 @@ export function useSubsidy() {
       H.sendEvent('taskNumChange')
       toast.addscore({ msg: reward, score: `+${score.value}积分` })
     } else H.toast(reply?.msg ?? noReply)
-    await load()
+    await known.load()
   })
 
   on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
-  followToday(() => isKnown)
-  void load()
+  followToday(() => Boolean(known.thing))
+  timeSection()
 
   /** Nobody should watch a video for points that have no owner, or that there are no more. */
   function getScore() {

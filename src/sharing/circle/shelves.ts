@@ -33,7 +33,7 @@ export function useShelves<Kind extends Shelf, Post>(
 
   async function load() {
     const found = await askQuietly<Kind[]>(endpoint, category)
-    shelves.value = found ?? []
+    shelves.value = found ?? shelves.value
     if (shelf.value) await show()
     else standEmpty(found ? { nodata: true } : { network: false })
   }
@@ -46,5 +46,5 @@ export function useShelves<Kind extends Shelf, Post>(
   })
 
   void load()
-  return { shelves, index, shelf, isTurning, show }
+  return { shelves, index, shelf, isTurning, show, load }
 }
