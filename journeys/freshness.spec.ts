@@ -81,3 +81,56 @@ test('who comes back on another day finds the tabs as they were until there is a
   await phone.settings({ connection: 'wifi' })
   await expect.poll(asked).toBeGreaterThan(before)
 })
+
+test('orders stand there while the server is busy, and what was asked for is asked again', async ({
+  phone,
+  office,
+}) => {
+  const orders = phone.frame('order', 'order-frame0')
+  const numbers = orders.getByText(/订单编号:\d/)
+  const again = orders.getByRole('button', { name: '刷新一下' })
+  const refuse = () => office.faults.refuse('order_record/index')
+  await phone.started()
+  await phone.open('order', 'pelDouserVux/pelDoorder-winVux')
+  await expect(numbers.first()).toBeVisible()
+
+  refuse()
+  await phone.open('help-center', 'pelDouserVux/pelDohelp-centerVux')
+  await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
+  await phone.back()
+  await expect(phone.toast()).toHaveText('服务器繁忙，请稍后再试')
+  await expect(numbers.first()).toBeVisible()
+
+  await orders.getByText('已结算', { exact: true }).first().tap()
+  await expect(orders.getByText('服务器繁忙，请稍后再试')).toBeVisible()
+  office.faults.clear()
+  await again.tap()
+  await expect(numbers.first()).toBeVisible()
+  const { orderStatus } = office.calls.findLast(({ endpoint }) => endpoint === 'order_record/index')!.fields
+  expect(orderStatus).not.toBe('all')
+})
+
+test('words that were searched without a connection are found once there is one', async ({ phone }) => {
+  await phone.started()
+  await phone.open('search', 'pelDoo2o-mallVux/pelDosearch-entire-winVux', { type: '1', wd: '茶' })
+  const results = phone.frame('search', 'search-entire-frame1')
+  const field = results.getByRole('searchbox')
+  await expect(results.locator('h3').filter({ hasText: '茶' }).first()).toBeVisible()
+  await phone.settings({ connection: 'none' })
+  await field.fill('裙')
+  await field.press('Enter')
+  await expect(results.getByText('当前无网络')).toBeVisible()
+  await phone.settings({ connection: 'wifi' })
+  await expect(results.locator('h3').filter({ hasText: '裙' }).first()).toBeVisible()
+  await expect(field).toHaveValue('裙')
+})
+
+test('a report whose answers got lost completes itself', async ({ phone, office }) => {
+  await phone.started()
+  office.faults.lose('*')
+  await phone.open('statement', 'pelDouserVux/pelDoearnings-statementVux')
+  const statement = phone.page('statement')
+  await expect(statement.getByText('计算中').first()).toBeVisible()
+  office.faults.clear()
+  await expect(statement.getByText('计算中')).toHaveCount(0)
+})

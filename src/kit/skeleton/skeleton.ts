@@ -112,7 +112,7 @@ export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bot
       document.body.classList.remove('measured')
       if (layer.hasChildNodes()) return
       const goods = document.querySelector('.card-grid')
-      if (goods) layer.classList.add('plain', goods.matches('.pairs') ? 'pairs' : 'rows')
+      if (goods) layer.classList.add('plain-goods', goods.matches('.pairs') ? 'pairs' : 'rows')
       else layer.remove()
     },
     removecanvas: () => layer.remove(),

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { askQuietly, keepFresh, serverSeconds, uid, type Value } from '@/core'
+import { askQuietly, keepFresh, patiently, serverSeconds, uid, type Value } from '@/core'
 import { lookWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
 
@@ -21,7 +21,7 @@ export function useChallenge() {
 
   async function load() {
     const answer = await askQuietly<Challenge>('daily_clock/index')
-    if (!answer) return
+    if (!answer) return void tryAgain()
     take(answer)
     if (serverSeconds() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
   }
@@ -38,6 +38,8 @@ export function useChallenge() {
   }
 
   const refresh = () => Promise.all([load(), loadOffer()])
+
+  const tryAgain = patiently(() => challenge.value || refresh())
 
   lookWhenOver(left, load)
   keepFresh(refresh)

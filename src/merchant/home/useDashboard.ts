@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { on } from '@/engine/page'
-import { askFully, keepFresh, latest, openPage, pelDogetPushDotVux, refreshUser } from '@/core'
+import { askFully, isBusy, keepFresh, latest, openPage, patiently, pelDogetPushDotVux, refreshUser } from '@/core'
 import { toast } from '@/kit'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
@@ -22,12 +22,15 @@ export function useDashboard() {
 
   async function load() {
     const reply = await figuresOf(page.kind)
-    if (!reply) return
+    if (reply && reply.code !== 1) toast.fail(reply.msg)
+    if (!reply || isBusy(reply)) return void tryAgain()
     page.isKnown = true
-    if (reply.code !== 1) return toast.fail(reply.msg)
+    if (reply.code !== 1) return
     page.figures = reply.data
     page.unread = (await pelDogetPushDotVux(reply.data.adminuser.id)) ?? page.unread
   }
+
+  const tryAgain = patiently(() => page.isKnown || load())
 
   function switchStore() {
     page.kind = page.kind === 'mall' ? 'o2o' : 'mall'
