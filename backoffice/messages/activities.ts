@@ -89,7 +89,7 @@ export const activityTabs: Tab[] = [
         '京东图书每满100减50',
         ['图书每满100减50', '给书架添点新朋友'],
         ['books', 190],
-        ...inCategory('图书', 14, 'jd'),
+        ...inCategory('图书', 1402, 'jd'),
       ),
       activity(
         '母婴囤货日，奶粉纸尿裤有大券',
