@@ -1,4 +1,14 @@
-import { cartOf, findMallGoods, openingGoods, ordersOf, putInCart, userByMobile } from '../backoffice/index.ts'
+import {
+  cartOf,
+  findMallGoods,
+  move,
+  openingGoods,
+  ordersOf,
+  place,
+  putInCart,
+  ship,
+  userByMobile,
+} from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const account = '13800000004'
@@ -59,6 +69,34 @@ test('two quick taps on an order confirm one parcel', async ({ phone, office }) 
   expect(waiting()).toBe(before - 1)
 })
 
+test('who confirms two parcels, one right after the other, confirms no third one', async ({ phone, office }) => {
+  const user = userByMobile(office, account)!
+  const goods = openingGoods.Z.find(({ variants }) => variants.length)!
+  const receiver = { name: '许知远', mobile: account, address: '四川省成都市武侯区科华北路65号' }
+  for (const number of ['ZT1', 'ZT2']) {
+    const [order] = place(office, user, [{ goods, attr: goods.variants[0].attr, count: 1 }], { receiver })
+    if (typeof order === 'string') throw new Error(order)
+    move(office, order, 'pay', 'buyer')
+    ship(office, order, { courier: '中通快递', number })
+  }
+  const waiting = () => ordersOf(office, user).filter(({ state }) => state === 'shipped')
+  const [, , ...others] = waiting()
+  await phone.started()
+  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+  const list = phone.frame('mall-order', 'order-mall-frame0')
+  await list.getByRole('button', { name: '待收货' }).tap()
+  const confirm = list.getByRole('button', { name: '确认收货' })
+  await expect(confirm).toHaveCount(others.length + 2)
+  const { x, y } = (await confirm.nth(1).boundingBox())!
+  await confirm.first().tap()
+  await phone.document.waitForTimeout(400)
+  // Another one has moved there by now.
+  await phone.document.touchscreen.tap(x + 5, y + 5)
+  await expect(confirm).toHaveCount(others.length + 1)
+  await confirm.first().tap()
+  await expect.poll(waiting).toEqual(others)
+})
+
 test('who leaves while the payment is being prepared reads where to find the order', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   const before = ordersOf(office, user).length
@@ -70,4 +108,20 @@ test('who leaves while the payment is being prepared reads where to find the ord
   await expect.poll(() => ordersOf(office, user).length).toBe(before + 1)
   await phone.back()
   await expect(phone.toast()).toHaveText('订单已提交，请在“我的订单”中查看')
+})
+
+test.describe('an anchor', () => {
+  test.use({ account: '13800000003' })
+
+  test('who goes back before the controls have come has left the live room', async ({ phone, context }) => {
+    await phone.started()
+    let sendCode = () => {}
+    const isWanted = new Promise<void>((resolve) => (sendCode = resolve))
+    await context.route('**/code/videolive-liveroom-frame*', (route) => isWanted.then(() => route.continue()))
+    await phone.open('videolive-liveroom', 'pelDovideoliveVux/pelDovideolive-liveroom-winVux')
+    await expect(phone.document.locator('[data-frame=videolive-liveroom-frame]')).toHaveCount(1)
+    await phone.back()
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    sendCode()
+  })
 })

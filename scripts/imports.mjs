@@ -8,7 +8,7 @@ const order = ['engine', 'core', 'kit']
 /** What a folder shows to others. The engine shows what pages import, and the types on which page and phone agree. */
 const door = /^(engine\/(page|contract|device\/types|partners\/types)|(?!engine$)[^/]+)(\/index)?(\.ts)?$/
 
-const agreed = /^engine\/(contract|plain|coordinates|device\/types|partners\/types)(\.ts)?$/
+const agreed = /^engine\/(contract|plain|coordinates|taps|device\/types|partners\/types)(\.ts)?$/
 const ofPages = /^engine\/page(\/|$)/
 const forTests = /\/testing(\.ts)?$/
 
@@ -30,7 +30,7 @@ function fault(from, to) {
 
   if (here === 'engine' && there === 'engine') {
     if (ofPages.test(from) === ofPages.test(to) || agreed.test(to)) return
-    return 'Page and phone meet only in contract.ts, plain.ts, coordinates.ts and the types of device and partners.'
+    return 'Page and phone meet only in contract.ts, plain.ts, coordinates.ts, taps.ts and the types of device and partners.'
   }
   if (here === there) return
   if (!above(here) && (above(there) || order.indexOf(there) > order.indexOf(here)))

@@ -1,6 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import { createServer, Office } from '../../backoffice/index.ts'
 import type { Settings } from '../../src/engine/device/settings'
+import { tapLikePeople } from './finger'
 import { Phone, session } from './phone'
 
 export { expect }
@@ -31,6 +32,7 @@ async function start(page: Page, office: Office, stored: Record<string, string>,
     Object.assign(localStorage, stored)
     sessionStorage.isPrepared = 'true'
   }, stored)
+  tapLikePeople(page)
   page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
   await page.goto('/')
   await page.waitForFunction(() => window.phone.open)

@@ -9,6 +9,7 @@ type Key = 'back' | 'leave' | 'comeBack' | 'shake' | 'restart'
 interface PhoneDocument extends Record<Key, () => void> {
   settings: Settings
   failures: Failure[]
+  isMeant(): boolean
   windows(): string[]
   open(options: WindowOptions): void
 }

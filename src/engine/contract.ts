@@ -128,12 +128,17 @@ export interface Host {
 
   /** Starts the page anew with the parameters it had. */
   reload(): void
-  /** Tells the phone on which kind of thing a finger lies, and where. */
-  touch(thing: string, at: { x: number; y: number }): void
+  /**
+   * Tells the phone on which kind of thing a finger lies, where, and whether its tap can be meant for that, as far as the page
+   * knows. The phone says how it is.
+   */
+  touch(thing: string, at: { x: number; y: number }, canBeMeant: boolean): boolean
   /** The finger was lifted. */
   lift(): void
   /** Something else lies under the finger now: nothing can be tapped there for a moment. */
   guard(): void
+  /** The popup that this page is moves out: from now on taps are for what lies below it. */
+  letThrough(): void
   setStatusBar(style: StatusBarStyle): void
   /** What isn't named stays as it was. */
   setScreen(wish: ScreenWish): void

@@ -2,6 +2,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 import { plainCopy } from '../plain'
 import type { Events } from '.'
 import { engine } from './context'
+import { keepSteady } from './steady'
 
 /* What other pages and the phone can reach of this page. */
 
@@ -25,6 +26,7 @@ function listen(to: Listeners, name: string, listener: Listener) {
 function tell(all: Listeners, name: string, payload: unknown) {
   // What lies on top came last, and the back key is for nothing below it.
   const listeners = [...(all.get(name) ?? [])].slice(name === 'keyback' ? -1 : 0)
+  if (listeners.length) keepSteady()
   for (const listener of listeners) guarded(() => listener(plainCopy(payload) as never))
   return listeners.length > 0
 }

@@ -31,7 +31,6 @@ export function handOverDrags() {
     if (!event.isPrimary && !isTaken && !strip) from = undefined
     if (!event.isPrimary || event.button !== 0) return
     from = event
-    engine.touch(kindOf(event.target as Element), { x: event.clientX, y: event.clientY })
   })
   addEventListener('pointermove', (event) => {
     if (!from || !event.isPrimary) return
@@ -66,9 +65,6 @@ export function handOverDrags() {
   // Some browsers begin to drag pictures and links themselves, and the page hears no more of the mouse.
   addEventListener('dragstart', (event) => event.preventDefault())
 }
-
-/** Things that look alike lead to the same kind of page. Their words are nobody's business: some are digits of a password. */
-const kindOf = (target: Element) => (target.closest('[data-tap], button, a') ?? target).getAttribute('class') ?? ''
 
 const canScroll = (element: Element, toRight: boolean) => {
   const rest = toRight ? element.scrollLeft : element.scrollWidth - element.clientWidth - element.scrollLeft

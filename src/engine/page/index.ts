@@ -8,6 +8,7 @@ export { callExposed, expose, guarded, heard, next, on, onAnswer } from './event
 export { H } from './h'
 export { lateCode } from './late-code'
 export { parseJson } from '../plain'
+export { keepSteady } from './steady'
 export { storage, textStore } from './storage'
 export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '../contract'
 

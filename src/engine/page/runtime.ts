@@ -5,6 +5,7 @@ import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { handOverDrags } from './gestures'
 import { isOutOfReach } from './late-code'
 import { watchPictures } from './lost-pictures'
+import { watchTaps } from './steady'
 
 /** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
 interface PageCode<Module> {
@@ -83,6 +84,7 @@ function setUpDocument({ bounces }: PageStart) {
   watchFailures()
   watchPictures()
   watchBottom()
+  watchTaps()
   handOverDrags()
   addEventListener('keydown', pressKey)
 }

@@ -63,11 +63,16 @@ export function createHost(phone: Phone, page: PageView): Host {
     windowNames: () => phone.stack.map((window) => window.name),
 
     openFrame(options, onAnswer) {
-      void own()?.openFrame(plainCopy(options), page).then(phone.guard, phone.tellNotOpened)
-      own()?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
+      const window = own()
+      void window?.openFrame(plainCopy(options), page).then(() => phone.guard(window), phone.tellNotOpened)
+      window?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
     },
     closeFrame(name) {
-      if (own()?.closeFrame(name || page.start.frame)) phone.guard()
+      const window = own()
+      const frame = window?.frames.get(name || page.start.frame)
+      if (!frame) return
+      window?.closeFrame(frame.start.frame)
+      if (!frame.isLeaving) phone.guard(window)
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],
@@ -102,10 +107,13 @@ export function createHost(phone: Phone, page: PageView): Host {
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
-    touch: (thing, at) => phone.touch(page, thing, at),
+    touch: (thing, at, canBeMeant) => phone.touch(page, thing, at, canBeMeant),
     lift: phone.lift,
-    // Nobody taps what happens on a covered page.
-    guard: () => phone.top?.shownPages().includes(page) && phone.guard(),
+    guard: () => own()?.shownPages().includes(page) && phone.guard(own()),
+    letThrough() {
+      page.isLeaving = true
+      page.element.style.pointerEvents = 'none'
+    },
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
       phone.refreshScreen()

@@ -22,6 +22,10 @@ export class PageView {
   isWaiting = false
   /** A popup that isn't drawn yet: nobody can see it, and it is in nobody's way. */
   isComing = false
+  /** A popup that moves out: taps are for what lies below it. */
+  isLeaving = false
+  /** When it came to lie over something else. */
+  cameAt = -Infinity
   /** The page of the window for which this one speaks. */
   speaksFor?: PageView
   statusBar?: StatusBarStyle
@@ -138,6 +142,10 @@ export class PageView {
     this.#tellAnswer()
     this.opener = opener
     this.#onAnswer = onAnswer
+  }
+
+  get isAwaited() {
+    return this.#onAnswer !== undefined
   }
 
   /** Answers the page that opened this one. */

@@ -105,6 +105,7 @@ export class PhoneWindow {
     page.shown.then(
       () => {
         page.isComing = false
+        page.cameAt = performance.now()
         page.element.style.pointerEvents = ''
         void old?.close()
       },

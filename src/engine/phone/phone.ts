@@ -1,5 +1,6 @@
 import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
 import { createWakeLock } from '../device/wake-lock'
+import { onItsWay } from '../taps'
 import type { World } from './world'
 import { takeBackButton } from './browser-history'
 import type { Documents } from './documents'
@@ -119,7 +120,7 @@ export class Phone {
     const replaced = below.filter(({ name }) => name === window.name)
     replaced.forEach((former) => this.#takeOut(former))
     window.element.classList.add('shown')
-    this.guard()
+    this.#come(window)
     if (window.page.isWaiting) this.world.chrome.removeLaunchView()
     this.refreshScreen()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
@@ -207,8 +208,15 @@ export class Phone {
     this.stack.push(window)
     this.#order()
     this.#uncover()
+    this.#come(window)
     if (covered) this.#cover(covered)
     return window
+  }
+
+  /** The window lies where another one was. */
+  #come(window: PhoneWindow) {
+    for (const page of window.pages()) page.cameAt = performance.now()
+    this.guard()
   }
 
   #cover(window: PhoneWindow) {
@@ -256,17 +264,21 @@ export class Phone {
     page.reload().catch(this.tellNotOpened)
   }
 
-  /** A finger lies on something: what it will open can come while it is lifted. */
-  touch(page: PageView, thing: string, { x, y }: { x: number; y: number }) {
+  /** A finger lies on something: what it will open can come while it is lifted. False when it can't be meant. */
+  touch(page: PageView, thing: string, { x, y }: { x: number; y: number }, canBeMeant: boolean) {
     const { left, top } = page.element.getBoundingClientRect()
-    this.world.chrome.touch({ x: left + x, y: top + y })
-    this.documents.prepareFor(page.start.page, thing)
+    const wasSeen = performance.now() - page.cameAt > onItsWay
+    const isMeant = this.world.chrome.touch({ x: left + x, y: top + y }, canBeMeant && wasSeen)
+    if (isMeant) this.documents.prepareFor(page.start.page, thing)
+    return isMeant
   }
 
   lift = () => this.#keepBackButton()
 
-  /** Something else lies under the finger now. */
-  guard = () => this.world.chrome.guard()
+  /** Something else lies under the finger now, unless that happened in a covered window. */
+  guard(window = this.top) {
+    if (window === this.top) this.world.chrome.guard()
+  }
 
   /** There is a connection again, or another one: what waits for it starts, and every page hears of it. */
   connect() {
@@ -300,7 +312,8 @@ export class Phone {
     if (this.#isAway || this.world.chrome.back()) return
     const { top } = this
     if (!top) return
-    const coming = [...top.frames.values()].findLast((frame) => frame.isComing)
+    // Whoever awaits its answer hears that there won't be one.
+    const coming = [...top.frames.values()].findLast((frame) => frame.isComing && frame.isAwaited)
     if (coming) return top.closeFrame(coming.start.frame)
     const isTaken = top.shownPages().findLast((page) => page.event('keyback'))
     if (!isTaken && top.options.backKey !== false) this.closeWindow(top)

@@ -1,2 +1,1 @@
 export { default as PagedList } from './PagedList.vue'
-export { useSteadyRows } from './steady-rows'

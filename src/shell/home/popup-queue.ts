@@ -1,5 +1,5 @@
 import { isInFront, openNamed, startLayers, type RouteRecord } from '@/core'
-import { expose, H, on } from '@/engine/page'
+import { engine, expose, H, on } from '@/engine/page'
 import type { LayerQueue } from './start-popups'
 
 /** The popups that greet the user on the home page, one at a time and in a fixed order. */
@@ -21,8 +21,11 @@ export function popupQueue(): LayerQueue {
     if (name) show(waiting.get(name)!)
   }
 
+  /** It may have closed without a word, as when its code could not be fetched. */
+  const isShown = () => engine.frameNames().includes(shown)
+
   const goOn = () => {
-    if (!shown) next()
+    if (!isShown()) next()
   }
   on('viewappear', goOn)
 
@@ -37,7 +40,7 @@ export function popupQueue(): LayerQueue {
   return {
     /** A newer popup takes the place of one with its name, on show or not. */
     add(route) {
-      if (shown && route.name === shown) return show(route)
+      if (route.name === shown && isShown()) return show(route)
       waiting.set(route.name ?? '', route)
       goOn()
     },

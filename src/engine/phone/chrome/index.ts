@@ -5,8 +5,8 @@ import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
 import HomeScreen from './HomeScreen.vue'
 import MessageBox from './MessageBox.vue'
-import { createShield } from './shield'
 import { surfaceKey, type ChromeState, type Notice } from './state'
+import { createTaps } from './taps'
 
 /** What the phone itself draws over the windows. */
 export interface Chrome extends Pick<
@@ -26,8 +26,10 @@ export interface Chrome extends Pick<
   tremble(ms: number): void
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
-  /** Remembers where a finger touched the screen, in pixels of the document. */
-  touch(at: { x: number; y: number }): void
+  /** A finger touches the screen, in pixels of the document. Tells whether its tap can be meant for what lies there. */
+  touch(at: { x: number; y: number }, canBeMeant?: boolean): boolean
+  /** What was told of the last one. */
+  isMeant(): boolean
   /**
    * Lets nothing be tapped for a moment where the finger was last, as something else lies there now: the second of two
    * quick taps was for what lay there before. When the screen was turned, that is so everywhere.
@@ -59,7 +61,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
-  const { touch, guard } = createShield(layer)
+  const { touch, isMeant, guard, guardSheet } = createTaps(layer)
 
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
@@ -75,7 +77,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {
       const id = ++lastId
-      guard()
+      guardSheet()
       const settle = (answer: unknown = cancelled) => {
         guard()
         state.sheets = state.sheets.filter((sheet) => sheet.id !== id)
@@ -138,6 +140,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
     touch,
+    isMeant,
     guard,
     size: () => (size ??= measure()),
   }
