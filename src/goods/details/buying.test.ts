@@ -34,6 +34,9 @@ it.each([
     { name: 'url', pageParam: { url: link, type, title } },
   ])
   expect(calls[0].fields).toMatchObject({ goodsid: '5', apitype: type, ...fields })
+  expect(phone.closed).toEqual([])
+  phone.tell('viewdisappear')
+  await vi.waitFor(() => expect(phone.closed).toEqual(['layer-gotaobao']))
 })
 
 it('promises nothing for an order that may earn nothing', async () => {
@@ -59,7 +62,7 @@ it('says so when there is no link, and uncovers the goods', async () => {
   fakeServer({ 'goods_details/getBuyLink': { code: 0, msg: '', data: 'https://refused.example' } })
   await buy(wanted('vip'))
   expect(phone.toasts).toEqual(['获取转链失败'])
-  await vi.waitFor(() => expect(phone.closed).toEqual(['layer-gotaobao']))
+  expect(phone.closed).toEqual(['layer-gotaobao'])
   expect(phone.opened).toHaveLength(1)
 })
 

@@ -12,6 +12,7 @@ import {
   pelDolayerGotaobaoVux,
   toCents,
   wait,
+  whenCovered,
   type Value,
 } from '@/core'
 import type { GoodsCard, GoodsDetails } from './record'
@@ -33,8 +34,6 @@ interface PddLink {
   /** 1: PDD counts the user's promotion. */
   authorization: Value
 }
-
-const jumpTime = 1500
 
 /** The link under which the goods are bought so that the user earns; nothing when there is none. */
 const buyLink = <T = string>({ card: { id, type, supplierid } }: Wanted, more = {}) =>
@@ -64,10 +63,16 @@ async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean>
   return (await openInJd(url)) || openWeb(wanted, '京东领券', url)
 }
 
+/** Takes away what tells of the purchase. */
+function uncover() {
+  H.closeFrame('layer-gotaobao')
+  return true
+}
+
 /** Opens the goods where they are sold; false when there is no way there. */
 const ways: Partial<Record<string, (wanted: Wanted) => Promise<boolean>>> = {
-  // It tells itself what went wrong.
-  tb: ({ card }) => CiteBaichuan.showDetail(String(card.id)).then(() => true),
+  // It tells itself what went wrong, and is done when the user is back from there.
+  tb: ({ card }) => CiteBaichuan.showDetail(String(card.id)).then(uncover),
   jd: async (wanted) => openJd(wanted, await buyLink(wanted)),
   pdd: async (wanted) => openPdd(wanted, await pddLink(wanted)),
   vip: async (wanted) => openWeb(wanted, '唯品会', (await buyLink<{ noEvokeUrl: string }>(wanted))?.noEvokeUrl),
@@ -90,9 +95,11 @@ export async function buy(wanted: Wanted) {
   pelDolayerGotaobaoVux({ type: card.type, commission, coupon_price: goods.coupon_price, total })
   const way = ways[card.type]
   if (!way) return
-  const isOpen = await way(wanted)
-  if (!isOpen) H.toast('获取转链失败')
-  setTimeout(() => H.closeFrame('layer-gotaobao'), isOpen ? jumpTime : 0)
+  // Who returns from another app closes it, too.
+  whenCovered(uncover)
+  if (await way(wanted)) return
+  H.toast('获取转链失败')
+  uncover()
 }
 
 /** Opens the page on which the goods are shared to earn. PDD first wants to know the promoter. */
