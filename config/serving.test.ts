@@ -6,6 +6,6 @@ it('gives away in development what the app is made of, and nothing else', async 
   const config = await resolveConfig({}, 'serve')
   const isServed = (path: string) => isFileServingAllowed(config, resolve(path))
   const ofTheApp = ['src/page.ts', 'config/index.ts', 'assets/image/icon/app.png', '.cache/icons.woff2']
-  const others = ['.data/office.db', '.data/build-key?raw', '.cache/types.json', 'package.json', 'backoffice/main.ts']
+  const others = ['.data/office.db', '.build-key?raw', '.cache/types.json', 'package.json', 'backoffice/main.ts']
   expect([...ofTheApp, ...others].filter(isServed)).toEqual(ofTheApp)
 })

@@ -1,11 +1,15 @@
 import { createHash } from 'node:crypto'
-import { existsSync, linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { BuildSettings } from './index.ts'
 import manifest from './manifest.json' with { type: 'json' }
 
-const keyFile = join(dirname(fileURLToPath(import.meta.url)), '..', '.data', 'build-key')
+const root = join(dirname(fileURLToPath(import.meta.url)), '..')
+/** Not among the records: when somebody removes these, an app that is open is still known. */
+const keyFile = join(root, '.build-key')
+/** Where it was before. Records have addresses that are sealed with it. */
+const formerFile = join(root, '.data', 'build-key')
 
 /** A secret of this installation, made when it is first needed; never part of the source. */
 function installationKey(): string {
@@ -16,8 +20,7 @@ function installationKey(): string {
 /** Build and tests may start side by side on a new clone: the key that is in place first is everybody's. */
 function makeKey() {
   const own = `${keyFile}-${process.pid}`
-  mkdirSync(dirname(keyFile), { recursive: true })
-  writeFileSync(own, crypto.randomUUID(), { mode: 0o600 })
+  writeFileSync(own, existsSync(formerFile) ? readFileSync(formerFile) : crypto.randomUUID(), { mode: 0o600 })
   try {
     linkSync(own, keyFile)
   } catch (failure) {

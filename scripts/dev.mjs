@@ -52,7 +52,8 @@ const app = await createServer({
     host: HOST,
     port: Number(PORT || 5173),
     strictPort: Boolean(PORT),
-    proxy: { [answered]: { target: `http://127.0.0.1:${port}`, ws: true, bypass: () => untilOpen(port) } },
+    // With `xfwd` the back office hears who calls: it locks out whoever guesses, and nobody else.
+    proxy: { [answered]: { target: `http://127.0.0.1:${port}`, ws: true, xfwd: true, bypass: () => untilOpen(port) } },
   },
 })
 await app.listen().catch(({ message }) => giveUp(`The app could not start: ${message}`))
