@@ -14,6 +14,7 @@ import {
   keepTidy,
   keepTime,
   Office,
+  OtherRelease,
   Store,
   wakeFans,
 } from './index.ts'
@@ -30,6 +31,7 @@ const app = existsSync(path('dist')) ? path('dist') : undefined
 const partners = PARTNERS === 'open' || isLocal(HOST)
 
 const office = new Office(inFolder(path('.data/uploads')))
+office.isPublic = true
 const store = openStore()
 
 /** Two servers would write over each other's records: the second one only says where the first one is. */
@@ -37,14 +39,11 @@ function openStore() {
   try {
     return new Store(office, path('.data'))
   } catch (failure) {
-    if (isFull(failure)) {
-      console.error('The app could not start: the disk is full.')
-      process.exit(1)
-    }
-    if (!(failure instanceof InUse)) throw failure
-    console.error(failure.message)
+    if (isFull(failure)) console.error('The app could not start: the disk is full.')
+    else if (failure instanceof InUse || failure instanceof OtherRelease) console.error(failure.message)
+    else throw failure
     // Whoever only wants the app open has it. Whoever asked for a port hasn't.
-    process.exit(isChosen ? 1 : 0)
+    process.exit(failure instanceof InUse && !isChosen ? 0 : 1)
   }
 }
 
@@ -77,6 +76,11 @@ if (!hasChineseFont()) console.warn(`Pictures with texts show boxes. ${missingFo
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
   process.once(signal, () => {
-    store.close()
+    try {
+      store.close()
+    } catch (failure) {
+      // What has been answered lies there already.
+      if (!isFull(failure)) throw failure
+    }
     process.exit()
   })

@@ -26,25 +26,34 @@ export const isFull = (failure: unknown) => /^(SQLITE_FULL|ENOSPC)/.test(codeOf(
 
 const isDamage = (failure: unknown) => /^SQLITE_(NOTADB|CORRUPT|CONSTRAINT)/.test(codeOf(failure))
 
-/** Raised when the records of earlier releases can't be used any more. */
-const format = 1
+/** The file is newer than this release of the app, or older than the first one whose files are kept. */
+export class OtherRelease extends Error {
+  constructor(file: string) {
+    super(`${file} is from another release of the app. Start that one, or move the file away to begin anew.`)
+  }
+}
 
-/** Fails unless the file is of this format and can be read from end to end. */
+/**
+ * Each step brings a file to the next format, the first one an empty file. People have files of every format: what a slice's
+ * `upgrade` can't do is a further step, and none is ever changed. Some texts may be damaged, as `json_valid` tells.
+ */
+export const steps = ['CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)']
+
+/**
+ * Fails unless the file can be read from end to end. Until that is known no statement may be prepared: it would keep the
+ * file open, and later remove the log of the one that takes its place.
+ */
 const check = `
-  CREATE TEMP TABLE findings (format CONSTRAINT format CHECK (format = ${format}), finding CHECK (finding = 'ok'));
-  INSERT INTO findings (format) SELECT user_version FROM pragma_user_version;
-  INSERT INTO findings (finding) SELECT quick_check FROM pragma_quick_check;
+  CREATE TEMP TABLE findings (finding CHECK (finding = 'ok'));
+  INSERT INTO findings SELECT quick_check FROM pragma_quick_check;
   DROP TABLE findings`
-
-const isOfOtherFormat = (failure: unknown) => /constraint failed: format$/.test((failure as Error).message)
 
 /** A server that is just closing is waited for, in milliseconds. */
 const patience = 1000
 
 function connect(file: string): Connection.Database {
-  const isNew = !existsSync(file)
   // It holds secrets.
-  if (isNew) writeFileSync(file, '', { mode: 0o600 })
+  if (!existsSync(file)) writeFileSync(file, '', { mode: 0o600 })
   const database = new Connection(file)
   try {
     database.exec(`PRAGMA busy_timeout = ${patience}`)
@@ -55,14 +64,36 @@ function connect(file: string): Connection.Database {
     database.exec('PRAGMA synchronous = FULL')
     // What was removed can't come back when a damaged file is salvaged.
     database.exec('PRAGMA secure_delete = ON')
-    if (isNew) database.exec(`PRAGMA user_version = ${format}`)
     database.exec(check)
-    database.exec('CREATE TABLE IF NOT EXISTS records (id INTEGER PRIMARY KEY, slice, list, key, text)')
     return database
   } catch (failure) {
     database.close()
     throw failure
   }
+}
+
+/** Does all of it or nothing. */
+function whole(connection: Connection.Database, change: () => void) {
+  connection.exec('BEGIN')
+  try {
+    change()
+    connection.exec('COMMIT')
+  } catch (failure) {
+    // A full disk has ended the transaction already.
+    if (connection.inTransaction) connection.exec('ROLLBACK')
+    throw failure
+  }
+}
+
+const format = 'SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version'
+
+/** Takes the steps that a file hasn't taken yet; false when no step leads on from where it is. */
+function bringTo(last: number, connection: Connection.Database): boolean {
+  const [first, tables] = connection.prepare(format).raw().get() as [number, number]
+  if (first > last || (!first && tables)) return false
+  for (let next = first; next < last; next++)
+    whole(connection, () => connection.exec(`${steps[next]}; PRAGMA user_version = ${next + 1}`))
+  return true
 }
 
 const textOf = (column: Column) => column?.toString() ?? ''
@@ -103,12 +134,14 @@ export class Database {
       if (!isDamage(failure)) throw failure
       const aside = putAside(file)
       this.#connection = connect(file)
-      if (isOfOtherFormat(failure)) {
-        console.warn(`${file} is from another release of the app and has been put aside as ${aside}.`)
-      } else {
-        this.#save(salvage(aside))
-        console.warn(`${file} is damaged and has been put aside as ${aside}. What it still holds has been saved.`)
-      }
+      const { format, rows } = salvage(aside)
+      bringTo(steps[format - 1] ? format : steps.length, this.#connection)
+      this.#save(rows)
+      console.warn(`${file} is damaged and has been put aside as ${aside}. What it still holds has been saved.`)
+    }
+    if (!bringTo(steps.length, this.#connection)) {
+      this.close()
+      throw new OtherRelease(file)
     }
     const [last] = this.#connection.prepare('SELECT MAX(id) FROM records').raw().get() as [number | null]
     this.#lastId = last ?? 0
@@ -144,17 +177,11 @@ export class Database {
   write(rows: Row[], gone: number[] = []) {
     const put = this.#connection.prepare('REPLACE INTO records VALUES (?, ?, ?, ?, ?)')
     const remove = this.#connection.prepare('DELETE FROM records WHERE id = ?')
-    this.#connection.exec('BEGIN')
-    try {
+    whole(this.#connection, () => {
       for (const { id, slice, list, key, text } of rows)
         put.run(id, slice, list, typeof key === 'number' ? BigInt(key) : key, text)
       for (const id of gone) remove.run(id)
-      this.#connection.exec('COMMIT')
-    } catch (failure) {
-      // A full disk has ended the transaction already.
-      if (this.#connection.inTransaction) this.#connection.exec('ROLLBACK')
-      throw failure
-    }
+    })
   }
 
   close() {

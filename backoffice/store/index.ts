@@ -6,7 +6,7 @@ import { Database, isFull, isInUse, type Row } from './database.ts'
 import { Records } from './records.ts'
 import { sortOut } from './sound.ts'
 
-export { isFull } from './database.ts'
+export { isFull, OtherRelease } from './database.ts'
 
 /** Another server has the folder open. */
 export class InUse extends Error {
@@ -113,9 +113,10 @@ export class Store implements Keeper {
     }
   }
 
-  /** Lets others open the folder. */
+  /** Lets others open the folder. What the office still does goes with it. */
   close() {
     this.write(Object.keys(this.#office.data))
+    this.#office.keeper = undefined
     this.#database.close()
     rmSync(this.#addressFile, { force: true })
   }

@@ -7,6 +7,7 @@ import { existsSync, readFileSync } from 'node:fs'
 
 const pageSize = 4096
 const headSize = 100
+const formatAt = 60
 /** How a page begins that holds rows. */
 const rowsFollow = 13
 
@@ -88,8 +89,8 @@ function columnsOf(content: Buffer): Column[] {
   return columns
 }
 
-/** All rows that can still be read, in no order: the number of each, and its columns. */
-export function salvage(file: string): [id: number, ...Column[]][] {
+/** All rows that can still be read, in no order: the number of each, and its columns. The format may be damaged. */
+export function salvage(file: string): { format: number; rows: [id: number, ...Column[]][] } {
   const pages = pagesOf(file)
   const rows: [number, ...Column[]][] = []
   for (const [number, page] of pages) {
@@ -106,5 +107,6 @@ export function salvage(file: string): [id: number, ...Column[]][] {
         if (!(failure instanceof RangeError)) throw failure
       }
   }
-  return rows
+  const head = pages.get(1)
+  return { format: head?.length === pageSize ? head.readUInt32BE(formatAt) : 0, rows }
 }

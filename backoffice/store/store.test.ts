@@ -3,12 +3,17 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Connection from 'libsql'
 import { afterEach, expect, it, vi } from 'vitest'
-import { userByUid } from '../accounts/users.ts'
+import { addressOf } from '../accounts/address-book.ts'
+import { userByMobile, userByUid } from '../accounts/users.ts'
 import { dice } from '../core/random.ts'
+import { favoritesOf } from '../goods/favorites.ts'
+import { cartOf } from '../mall/cart.ts'
 import { Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt } from '../testing.ts'
-import { Database } from './database.ts'
-import { InUse, Store } from './index.ts'
+import { balance, points } from '../trade/books.ts'
+import { ordersOf } from '../trade/orders.ts'
+import { Database, steps } from './database.ts'
+import { InUse, OtherRelease, Store } from './index.ts'
 
 const member = '13800000004'
 const newFolder = () => mkdtempSync(join(tmpdir(), 'office-'))
@@ -57,6 +62,28 @@ it('has on disk what a call has changed before its reply goes out', async () => 
   expect(write).not.toHaveBeenCalled()
 })
 
+it('answers alike from memory and from disk', async () => {
+  const stayed = phoneAt(new Office(), member)
+  const folder = newFolder()
+  const home = {
+    name: '许知远',
+    mobile: member,
+    province: '浙江省',
+    city: '杭州市',
+    district: '西湖区',
+    street: '文三路90号',
+  }
+  const calls = Object.entries({ insert: home, index: {}, del: { id: 6 } })
+  for (const [action, fields] of calls) {
+    const reopened = phoneAt(openIn(folder), member)
+    const reply = await reopened.post(`user_address/${action}`, fields)
+    expect(reply).toMatchObject({ code: 1 })
+    expect(reply).toEqual(await stayed.post(`user_address/${action}`, fields))
+    closeAll()
+  }
+  expect(addressOf(openIn(folder), stayed.user, '6')).toBeUndefined()
+})
+
 it('refuses what it can’t write, and goes on with what is on disk', async () => {
   const report = vi.spyOn(console, 'error').mockReturnValue()
   const phone = phoneAt(openIn(newFolder()), member)
@@ -69,6 +96,11 @@ it('refuses what it can’t write, and goes on with what is on disk', async () =
   expect(await change('never_kept')).toMatchObject({ code: 0, msg: '数据未能保存，请稍后再试' })
   expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1, data: { wchat: 'before_all' } })
   expect(report).toHaveBeenCalledOnce()
+  // Nor does anybody have to wait for what falls due meanwhile.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60_000 })
+  expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1 })
+  expect(report).toHaveBeenCalledTimes(2)
+  vi.useRealTimers()
   full.mockRestore()
   expect(await change('again_kept')).toMatchObject({ code: 1 })
 })
@@ -106,19 +138,45 @@ it('brings kept records up to date', () => {
   ])
 })
 
-it('begins anew beside what another release has left', () => {
-  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+/** Each format has a small file here, made by a release that people use: what is theirs may not get lost on the way. */
+it('opens what people have had since the first release', async () => {
   const folder = newFolder()
-  const old = new Connection(join(folder, 'office.db'))
-  old.exec('CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)')
-  old.exec(`INSERT INTO records VALUES (1, 'notes', 'notes', 0, '{"text":"old"}')`)
-  old.close()
-  for (let start = 0; start < 2; start++) {
-    expect(notes()(openIn(folder)).notes).toEqual([{ text: 'first' }])
-    closeAll()
-  }
-  expect(warn).toHaveBeenCalledOnce()
-  expect(aside(folder)).toHaveLength(1)
+  const file = new Connection(join(folder, 'office.db'))
+  file.exec(readFileSync(new URL('format-1.sql', import.meta.url), 'utf8'))
+  file.close()
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-02T10:30:00Z') })
+
+  const office = openIn(folder)
+  const user = userByMobile(office, member)!
+  expect(user).toMatchObject({ username: '许知远', wchat: 'zhiyuan_xu' })
+  expect(ordersOf(office, user).map(({ state }) => state)).toEqual(['paid', 'refunded', 'done', 'received'])
+  expect([balance(office, user), points(office, user)]).toEqual([4276, 320])
+  expect(cartOf(office, user, 'Z')).toMatchObject([{ attr: ['米白', 'S'], amount: 1 }])
+  expect(favoritesOf(office, user)).toHaveLength(1)
+  expect(addressOf(office, user)).toMatchObject({ city: '成都市' })
+  vi.useRealTimers()
+})
+
+it('takes the steps to the newest format, once, and leaves the file of a newer release alone', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const [folder, damaged] = [newFolder(), newFolder()]
+  const file = join(folder, 'office.db')
+  // A start that was cut short leaves an empty one.
+  writeFileSync(file, '')
+  notes()(openIn(folder)).notes.push({ text: 'kept' })
+  closeAll()
+  writeFileSync(join(damaged, 'office.db'), readFileSync(file).fill(0, 0, 16))
+
+  steps.push(`UPDATE records SET text = json_set(text, '$.color', 'red') WHERE slice = 'notes' AND list = 'notes'`)
+  const colors = (folder: string) => notes()(openIn(folder)).notes.map(({ color }) => color)
+  expect([colors(folder), colors(damaged)]).toEqual([Array(2).fill('red'), Array(2).fill('red')])
+  closeAll()
+  notes()(openIn(folder)).notes[0].color = 'blue'
+  closeAll()
+  expect(colors(folder)).toEqual(['blue', 'red'])
+  closeAll()
+  steps.pop()
+  expect(() => openIn(folder)).toThrow(OtherRelease)
 })
 
 it('puts records aside that make no sense, each time, and keeps the others', () => {
