@@ -112,7 +112,7 @@ it('serves an office over the network, and closes while calls wait for a reply',
   await ended
 })
 
-it('reads a few uploads of a phone at once, and ends those that stop coming', async () => {
+it('reads a few large uploads of a phone at once, small ones beside them, and ends those that stop coming', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { url, close } = await createServer(new Office())
   const address = `/index.php?s=/newapi/upload_imgs/index&firewallToken=${build.firewallToken}`
@@ -120,12 +120,16 @@ it('reads a few uploads of a phone at once, and ends those that stop coming', as
   for (let i = 0; i < 4; i++) {
     const line = connect(Number(new URL(url).port))
     line.on('close', () => happened.push('ended'))
-    const head = `POST ${address} HTTP/1.1\r\nhost: phone\r\ncontent-length: 1000\r\n\r\n`
+    const head = `POST ${address} HTTP/1.1\r\nhost: phone\r\ncontent-length: 2000000\r\n\r\n`
     await new Promise((sent) => line.write(`${head}half of it`, sent))
   }
-  const body = new FormData()
-  body.set('file[]', new File(['picture'], 'holiday.png'))
-  const answer = fetch(url + address.slice(1), { method: 'POST', body }).then(() => happened.push('answered'))
+  async function upload(size: number) {
+    const body = new FormData()
+    body.set('file[]', new File([new Uint8Array(size)], 'holiday.png'))
+    await fetch(url + address.slice(1), { method: 'POST', body })
+  }
+  await upload(1000)
+  const answer = upload(2_000_000).then(() => happened.push('answered'))
   await vi.waitUntil(() => vi.getTimerCount() >= 5)
   await vi.advanceTimersByTimeAsync(29_000)
   expect(happened).toEqual([])

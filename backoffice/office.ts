@@ -56,8 +56,10 @@ export class Office {
 
   /** Makes calls late, silent or refused. */
   readonly faults = new Faults()
-  /** The calls that came, the oldest first. An office that is kept is open to everybody, and notes none. */
+  /** The calls that came, the oldest first. */
   readonly calls: LoggedCall[] = []
+  /** Where everybody may call, none is noted. */
+  isPublic = false
   /** Endpoints that the app called and nobody has written. */
   readonly missing: string[] = []
   /** What went wrong inside endpoints. */
@@ -143,7 +145,7 @@ export class Office {
   }
 
   log(call: LoggedCall) {
-    if (!this.keeper) this.calls.push(call)
+    if (!this.isPublic) this.calls.push(call)
   }
 }
 
@@ -160,11 +162,12 @@ export async function keeping(office: Office, work: () => Promise<void>) {
   }
 }
 
+/** Does what should have happened by now. When it can't be kept it hasn't happened yet, and nobody has to wait for it. */
+export const letTimePass = (office: Office) =>
+  keeping(office, async () => office.catchUp()).catch((failure) => office.report('time', failure))
+
 /** Lets time pass while nobody calls, too: phones ring for what it brings. */
-export function keepTime(office: Office) {
-  const look = () => keeping(office, async () => office.catchUp())
-  setInterval(() => void look().catch((failure) => office.report('time', failure)), 60_000).unref()
-}
+export const keepTime = (office: Office) => void setInterval(() => void letTimePass(office), 60_000).unref()
 
 /** When the request at hand is over and its changes are kept, or lost. */
 export const requestOver = async () => atHand.getStore()?.over

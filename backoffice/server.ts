@@ -20,7 +20,7 @@ import { goodsMedia } from './goods/media.ts'
 import { platformPages } from './goods/platform-pages.ts'
 import { shopPosterPictures } from './mall/shop-posters.ts'
 import { appPackage, packagePath } from './messages/app-package.ts'
-import { keeping, type Office } from './office.ts'
+import { keeping, letTimePass, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { answerLines } from './partners/lines.ts'
 import { robotService } from './partners/robot-service.ts'
@@ -98,9 +98,9 @@ const patience = 30_000
 const longestPause = 10_000
 
 /** Files lie in memory until they are checked. */
-const upload = turns({ most: 12, each: 4 })
+const largeUpload = turns({ most: 12, each: 4 })
 
-/** Ends calls that are still coming when nobody waits for their answer any more. Files are read a few at a time. */
+/** Ends calls that are still coming when nobody waits for their answer any more. Large files are read a few at a time. */
 const inTime = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
   const incoming = c.env?.incoming
   const end = setTimeout(() => incoming?.destroy(), patience)
@@ -110,7 +110,9 @@ const inTime = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
     return next()
   }
   try {
-    await (bringsFile(c.req.url) ? upload(read, c.req.raw.signal) : next())
+    const size = Number(c.req.header('content-length') ?? Infinity)
+    if (!bringsFile(c.req.url)) await next()
+    else await (size < 1_000_000 ? read() : largeUpload(read, c.req.raw.signal))
   } finally {
     clearTimeout(end)
   }
@@ -121,11 +123,9 @@ export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono<{ Bindings: HttpBindings }>()
   app.use((c, next) => callsFrom(callerOf(c), next))
   app.use(async (c, next) => {
+    await letTimePass(office)
     try {
-      await keeping(office, () => {
-        office.catchUp()
-        return next()
-      })
+      await keeping(office, next)
     } catch (failure) {
       console.error('What a request changed could not be written:', failure)
       // Nobody hears of a success that the next start of the server would know nothing of.
