@@ -25,7 +25,7 @@ reviewed(applications, '商家', (office, user, { uid, company_name, name: perso
   const store = openShop(office, { id: String(9_000_000 + uid), name, mobile })
   user.merchant = {
     ...{ status: 1, shopId: String(uid), mallStoreId: store.id, o2oStoreId: '', maySell: true },
-    rules: structuredClone({ mall: standardRules, o2o: standardRules }),
+    rules: { mall: { ...standardRules }, o2o: { ...standardRules } },
   }
   // Merchants hear of their orders, unless they say otherwise.
   user.push = [...new Set([...user.push.split(',').filter(Boolean), '5'])].join(',')

@@ -1,5 +1,8 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { expect, test as base, type Page } from '@playwright/test'
-import { createServer, Office } from '../../backoffice/index.ts'
+import { createServer, inFolder, Office, Store } from '../../backoffice/index.ts'
 import type { Settings } from '../../src/engine/device/settings'
 import { tapLikePeople } from './finger'
 import { Phone, session } from './phone'
@@ -58,8 +61,10 @@ export const test = base.extend<Options & Fixtures>({
   settings: [{}, { option: true }],
   account: ['', { option: true }],
 
-  office: ({}, use) => {
-    const office = new Office()
+  office: async ({}, use) => {
+    const folder = mkdtempSync(join(tmpdir(), 'office-'))
+    const office = new Office(inFolder(join(folder, 'uploads')))
+    const store = new Store(office, folder)
     const advance = office.advance.bind(office)
     // Nobody waits until the notices of all those days have left the screen.
     office.advance = (ms) => {
@@ -68,7 +73,9 @@ export const test = base.extend<Options & Fixtures>({
       // What happened together is told at the end.
       queueMicrotask(() => Reflect.deleteProperty(office.phones, 'push'))
     }
-    return use(office)
+    await use(office)
+    store.close()
+    rmSync(folder, { recursive: true })
   },
 
   baseURL: async ({ office }, use) => {
