@@ -71,6 +71,8 @@ export class Office {
   #began = Date.now() - performance.now()
   #doubted?: number
   #aheadBy = 0
+  /** Until then nothing happens by itself, by how long the process has run. Milliseconds. */
+  stuckUntil = 0
   /** Whether the clock shows the present, and not a moment as of which something is done. */
   isPresent = true
 
@@ -162,9 +164,19 @@ export async function keeping(office: Office, work: () => Promise<void>) {
   }
 }
 
-/** Does what should have happened by now. When it can't be kept it hasn't happened yet, and nobody has to wait for it. */
-export const letTimePass = (office: Office) =>
-  keeping(office, async () => office.catchUp()).catch((failure) => office.report('time', failure))
+/**
+ * Does what should have happened by now. When it can't be kept it hasn't happened yet: nobody has to wait for it, and it is
+ * tried again a minute later, as phones ring each time.
+ */
+export async function letTimePass(office: Office) {
+  if (performance.now() < office.stuckUntil) return
+  try {
+    await keeping(office, async () => office.catchUp())
+  } catch (failure) {
+    office.stuckUntil = performance.now() + 60_000
+    office.report('time', failure)
+  }
+}
 
 /** Lets time pass while nobody calls, too: phones ring for what it brings. */
 export const keepTime = (office: Office) => void setInterval(() => void letTimePass(office), 60_000).unref()

@@ -98,7 +98,7 @@ it('refuses what it can’t write, and goes on with what is on disk', async () =
   expect(report).toHaveBeenCalledOnce()
   // Nor does anybody have to wait for what falls due meanwhile.
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60_000 })
-  expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1 })
+  for (let count = 0; count < 2; count++) expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1 })
   expect(report).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
   full.mockRestore()
