@@ -2,8 +2,8 @@ import type { Locator, Page } from '@playwright/test'
 
 const patient = new WeakSet<object>()
 
-/** So many milliseconds after something has come its user can have seen where to tap. */
-const sight = 350
+/** After so many milliseconds nobody takes two quick taps for the rest of earlier ones. */
+const rest = 800
 
 /**
  * The app leaves a tap alone when something has only just come to lie under the finger. People see that nothing happens, and
@@ -30,7 +30,7 @@ export function tapLikePeople(page: Page) {
   fingers.click = untilMeant(click)
   fingers.dblclick = async function (this: Locator, options) {
     await click.call(this, { trial: true })
-    await this.page().waitForTimeout(sight)
+    await this.page().waitForTimeout(rest)
     await dblclick.call(this, options)
   }
 }

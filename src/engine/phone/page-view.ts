@@ -20,7 +20,7 @@ export class PageView {
   /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
   isPart = false
   isWaiting = false
-  /** A popup that isn't drawn yet: nobody can see it, and it is in nobody's way. */
+  /** A frame that isn't drawn yet: nobody can see it, and it is in nobody's way. */
   isComing = false
   /** A popup that moves out: taps are for what lies below it. */
   isLeaving = false

@@ -100,8 +100,8 @@ export class PhoneWindow {
     this.frames.set(options.name, page)
     placeAt(page.element, options.rect)
     this.#bringToFront(page.element, options.level)
-    page.isComing = options.background === 'transparent'
-    if (page.isComing) page.element.style.pointerEvents = 'none'
+    page.isComing = true
+    page.element.style.pointerEvents = 'none'
     page.shown.then(
       () => {
         page.isComing = false
