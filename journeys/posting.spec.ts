@@ -45,7 +45,7 @@ test('who wants goods posted to groups buys the robot, lends it their account, a
   await phone.back()
 
   // An account that has just logged in has no groups to tell yet.
-  office.faults.refuse('billing_robot/noticeRobotDataNew')
+  office.faults.refuse('billing_robot/noticeRobotDataNew', { code: 0, msg: '暂无数据', data: '' })
   await toGroups.tap()
   const groups = phone.frame('goods-share*', 'robot-circle-group')
   await expect(groups.getByText('正在加载中')).toBeVisible()
