@@ -56,6 +56,13 @@ test('what falls off the money tree is in the wallet', async ({ phone, office })
   const tree = phone.page('money-tree')
   await expect(tree.getByText('还剩5次')).toBeVisible()
 
+  // What never reached the server uses nothing up.
+  await phone.settings({ connection: 'none' })
+  await phone.shake()
+  await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
+  await expect(phone.toast()).toHaveCount(0)
+  await phone.settings({ connection: 'wifi' })
+
   await phone.shake()
   await phone.shake()
   await expect(tree.getByText('恭喜您获得现金红包')).toBeVisible()

@@ -2,8 +2,10 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('good stuff is told message by message, with its video and pictures at hand', async ({ phone }) => {
+test('good stuff is told message by message, with its video and pictures at hand', async ({ phone, office }) => {
   await phone.started()
+  // The news of other buyers are missed by nobody.
+  office.faults.lose('goods_details/fictitiousCoupon')
   await phone.frame('root', 'home').getByText('好货优选').tap()
   const list = phone.frame('good-stuff', 'good-stuff-frame0')
   await list.locator('article').filter({ hasText: '元券' }).first().tap()
@@ -25,6 +27,14 @@ test('good stuff is told message by message, with its video and pictures at hand
   const count = await messages.count()
   await phone.document.waitForTimeout(4500)
   expect(await messages.count()).toBeLessThanOrEqual(count + 1)
+
+  const heart = details.getByRole('button', { name: '收藏' })
+  await expect(heart).toHaveAttribute('aria-pressed', 'false')
+  await details.getByRole('button', { name: '购买' }).tap()
+  await phone.page('goods-details*').getByRole('button', { name: '收藏' }).tap()
+  await expect(phone.toast()).toHaveText('收藏成功')
+  await phone.back()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('the video guide leads to goods and to sharing them', async ({ phone }) => {

@@ -1,6 +1,5 @@
 import { computed, reactive, watch } from 'vue'
 import {
-  askQuietly,
   followToday,
   hasRewardVideo,
   isOn,
@@ -18,9 +17,7 @@ import { H, on } from '@/engine/page'
 import { useSecondsLeft, useSubmit } from '@/kit'
 import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
 
-const url = 'daily_task/makeMoney'
-
-export const getScoreData = () => askQuietly<MealSubsidyStatus>(url)
+export const url = 'daily_task/makeMoney'
 
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
