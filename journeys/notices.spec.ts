@@ -100,7 +100,8 @@ test('a message of an activity leads to its tab, and from there to the activity'
 })
 
 test('a notice that is tapped when the app has ended leads to its message', async ({ phone, office, page }) => {
-  await expect.poll(() => badge(phone)).toBeGreaterThan(0)
+  pay(office, account, 12)
+  await expect(page.getByText('12元已转入')).toBeVisible()
   await phone.back()
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual([])
