@@ -72,7 +72,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       const frame = window?.frames.get(name || page.start.frame)
       if (!frame) return
       window?.closeFrame(frame.start.frame)
-      if (!frame.isLeaving) phone.guard(window)
+      if (frame.stage !== 'leaving') phone.guard(window)
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],
@@ -111,7 +111,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     lift: phone.lift,
     guard: () => own()?.shownPages().includes(page) && phone.guard(own()),
     letThrough() {
-      page.isLeaving = true
+      page.stage = 'leaving'
       page.element.style.pointerEvents = 'none'
     },
     setStatusBar(style) {

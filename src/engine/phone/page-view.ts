@@ -10,7 +10,8 @@ export class PageView {
   element: HTMLIFrameElement
   /** Settles when the page is drawn or closed; fails when there is no such page, or no connection to fetch it. */
   readonly shown: Promise<void>
-  isOpen = true
+  /** What isn't drawn yet, or moves out already, is in nobody's way. */
+  stage: 'coming' | 'shown' | 'leaving' | 'closed' = 'coming'
   /** The user has closed it: what it still does moves nothing on the screen. */
   isOver = false
   /** What it has begun isn't finished any more when it closes. */
@@ -20,10 +21,6 @@ export class PageView {
   /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
   isPart = false
   isWaiting = false
-  /** A frame that isn't drawn yet: nobody can see it, and it is in nobody's way. */
-  isComing = false
-  /** A popup that moves out: taps are for what lies below it. */
-  isLeaving = false
   /** When it came to lie over something else. */
   cameAt = -Infinity
   /** The page of the window for which this one speaks. */
@@ -70,6 +67,7 @@ export class PageView {
       this.isWaiting = true
       showNoConnection(this.element, () => this.hostFor(this).reload())
     }
+    if (this.isOpen) this.stage = 'shown'
   }
 
   async #run() {
@@ -144,6 +142,11 @@ export class PageView {
     this.#onAnswer = onAnswer
   }
 
+  get isOpen() {
+    return this.stage !== 'closed'
+  }
+
+  /** Whether somebody hears of its answer, or that there won't be one. */
   get isAwaited() {
     return this.#onAnswer !== undefined
   }
@@ -177,7 +180,7 @@ export class PageView {
   /** Settles when the page has finished what it has begun. Until then it stays, and nobody sees or finds it. */
   async close() {
     this.leave()
-    this.isOpen = false
+    this.stage = 'closed'
     this.#running = undefined
     this.#former?.remove()
     this.#end()

@@ -100,11 +100,9 @@ export class PhoneWindow {
     this.frames.set(options.name, page)
     placeAt(page.element, options.rect)
     this.#bringToFront(page.element, options.level)
-    page.isComing = true
     page.element.style.pointerEvents = 'none'
     page.shown.then(
       () => {
-        page.isComing = false
         page.cameAt = performance.now()
         page.element.style.pointerEvents = ''
         void old?.close()

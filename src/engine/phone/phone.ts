@@ -312,8 +312,7 @@ export class Phone {
     if (this.#isAway || this.world.chrome.back()) return
     const { top } = this
     if (!top) return
-    // Whoever awaits its answer hears that there won't be one.
-    const coming = [...top.frames.values()].findLast((frame) => frame.isComing && frame.isAwaited)
+    const coming = [...top.frames.values()].findLast((frame) => frame.stage === 'coming' && frame.isAwaited)
     if (coming) return top.closeFrame(coming.start.frame)
     const isTaken = top.shownPages().findLast((page) => page.event('keyback'))
     if (!isTaken && top.options.backKey !== false) this.closeWindow(top)
