@@ -61,7 +61,7 @@ test("the browser's back button closes what is open, and the app only when it is
   expect(await phone.windows()).toEqual(['root'])
 })
 
-test('a tap reaches what lies below a window that still leaves', async ({ phone, page }) => {
+test('a tap reaches what lies below a window that still leaves', async ({ phone }) => {
   await phone.open('below', document, { title: '下面', cid: 5 })
   await expect(phone.page('below').getByRole('heading', { name: '下面' })).toBeInViewport()
   const body = phone.page('below').locator('body')
@@ -71,7 +71,7 @@ test('a tap reaches what lies below a window that still leaves', async ({ phone,
 
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root', 'below'])
-  await page.touchscreen.tap(370, 400)
+  await body.tap({ position: { x: 370, y: 400 } })
   await expect(body).toHaveClass(/tapped/)
 })
 
