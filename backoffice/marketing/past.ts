@@ -54,7 +54,10 @@ export const campaignDeeds = (office: Office): Deed[] =>
       const today = dayAt(office.seconds())
       const parking = {
         time: dayAfter(today, -parkedSince).at(10),
-        act: (office: Office) => void park(office, user, Math.floor(balance(office, user) / 300) * 100),
+        act(office: Office) {
+          const amount = Math.floor(balance(office, user) / 300) * 100
+          if (amount) park(office, user, amount)
+        },
       }
       return [
         parking,

@@ -74,9 +74,10 @@ export function partners(office: Office) {
 
   app.post('/payment', async (c) => {
     const { order = '', outcome } = await body(c.req.raw)
-    need(paymentOf(office, order), '订单信息有误')
+    const { state } = need(paymentOf(office, order), '订单信息有误')
     if (outcome !== 'paid') return c.json({ outcome: outcome === 'cancelled' ? 'cancelled' : 'failed' })
-    return pay(office, order) ? c.json({ outcome }) : fail('订单已支付或已失效', 409)
+    if (state !== 'open') fail('订单已支付或已失效', 409)
+    return pay(office, order) ? c.json({ outcome }) : fail('支付未完成，款项已原路退回', 409)
   })
 
   app.get('/accounts', (c) => {

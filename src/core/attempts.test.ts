@@ -39,6 +39,13 @@ it('does again what was taken back meanwhile', async () => {
   expect(anew).not.toBe(first)
 })
 
+it('knows no more when the server is busy than when no answer comes', async () => {
+  const answers = [undefined, { code: 0, msg: '服务器繁忙，请稍后再试' }, { code: 1 }]
+  const calls = fakeServer({ 'shop/pay': () => answers.shift() })
+  for (const _ of [1, 2, 3]) await send('shop/pay')
+  expect(new Set(marks(calls)).size).toBe(1)
+})
+
 it('keeps the mark of a payment, whatever else is paid meanwhile', async () => {
   const calls = fakeServer({ 'shop/pay': ({ money }) => (money === '10' ? { code: 1 } : undefined) })
   for (const money of [25, 10, 25]) await callServer('shop/pay', { money }, 'POST', { money })

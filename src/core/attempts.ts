@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5'
 import { engine, H, storage, type Plain } from '@/engine/page'
 import { isRecent, phoneNow } from './clock'
-import { answerTo } from './request'
+import { answerTo, isAnswer } from './request'
 
 interface Attempt {
   mark: string
@@ -76,8 +76,8 @@ export const attempt = <T>(
 
 async function tryOnce<T>(url: string, method: string, fields: Plain, wish?: Plain) {
   const answer = await answerTo<T>(url, method, fields)
-  // A session that is over says nothing of what an earlier try has done.
-  if (answer && answer !== 'session over') settle(url, wish)
+  // A session that is over says nothing of what an earlier try has done, nor does a busy server.
+  if (isAnswer(answer)) settle(url, wish)
   // It may have been done, and nobody was there to see it: whoever shows what it changes looks again.
   if (!answer || !engine.isOpen()) H.sendEvent('unanswered')
   return answer

@@ -2,6 +2,7 @@ import { H, on, storage, type Plain } from '@/engine/page'
 import { attempt, newMark } from './attempts'
 import { phoneNow } from './clock'
 import { uid } from './globals'
+import { isAnswer } from './request'
 
 /** A call that nobody can bring about again: a video was watched for it, or something ordered elsewhere. */
 interface Owed {
@@ -30,7 +31,7 @@ export function owe<T>(url: string, method: string, fields: Plain) {
 
 async function send<T>(mark: string, { url, method, fields }: Owed) {
   const answer = await attempt<T>(url, method, { ...fields, isOwed: 1 }, fields, mark)
-  if (answer && answer !== 'session over') storage.set(key, { ...allOwed(), [mark]: undefined })
+  if (isAnswer(answer)) storage.set(key, { ...allOwed(), [mark]: undefined })
   return answer
 }
 

@@ -3,7 +3,7 @@ import { engine, H, on, type Plain } from '@/engine/page'
 import type { Method } from './ask'
 import { serverNow } from './clock'
 import { pelDoisNullVux } from './format'
-import { answerTo, isBusy, needsLogin, type ServerReply } from './request'
+import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
 import { followUserAndDay } from './today'
 import { patiently } from './wait'
 
@@ -148,7 +148,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const answer = await answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
-    if (!answer || answer === 'session over' || isBusy(answer)) return giveBack(page, answer)
+    if (!isAnswer(answer)) return giveBack(page, answer)
     take(page, answer)
     return answer
   }

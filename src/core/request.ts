@@ -108,6 +108,10 @@ async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerR
  */
 export const isBusy = ({ code, msg }: ServerReply) => code !== 1 && /系统|服务器|繁忙|稍后/.test(msg)
 
+/** Whether the server has said how things stand. Whoever gets no answer doesn't know what was done, and may ask again. */
+export const isAnswer = <T>(reply: ServerReply<T> | 'session over' | undefined): reply is ServerReply<T> =>
+  reply !== undefined && reply !== 'session over' && !isBusy(reply)
+
 const endsSession = (code: number) => code === 401 || code === 402
 
 /** What stands where something would that only users see. */
@@ -147,7 +151,7 @@ export async function pelDoajaxRequestVux<T = unknown>(
   parameter: Plain = {},
 ): Promise<ServerReply<T> | undefined> {
   const answer = await answerTo<T>(url, method, parameter)
-  return !answer || answer === 'session over' || isBusy(answer) ? undefined : answer
+  return isAnswer(answer) ? answer : undefined
 }
 
 /** Sends pictures that lie at local paths. On success `data` is the address under which the server keeps them. */

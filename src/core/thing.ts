@@ -6,7 +6,7 @@ import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
 import type { DataState } from './pager'
-import { answerTo, isBusy, needsLogin, type ServerReply } from './request'
+import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
 import { patiently } from './wait'
 
 export interface Thing<T> {
@@ -131,7 +131,7 @@ export function useThing<T, Data = T>(
     const outcome = await look()
     if (!outcome) return
     const { answer, query } = outcome
-    if (!answer || answer === 'session over' || isBusy(answer)) return miss(answer, tell)
+    if (!isAnswer(answer)) return miss(answer, tell)
     const found = read(answer)
     if (found === undefined) {
       if (state.thing && !canVanish && answer.code !== 1) return

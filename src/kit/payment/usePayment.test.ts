@@ -47,6 +47,14 @@ it.each<[string, Partial<Purchase>, answers: Plain, result: unknown, toasts?: st
   expect(isPaying.value).toBe(false)
 })
 
+it('tells on the page below that it is paid when its user has left meanwhile', async () => {
+  fakeServer(good)
+  const paying = usePayment().pay({ calls, amount: 5, way: 1 })
+  phone.host.isOpen = () => false
+  await paying
+  expect(phone.toasts).toEqual(['支付成功'])
+})
+
 it('says that WeChat is missing before an order is made', async () => {
   phone.partners.wechat.installed = () => false
   const asked = fakeServer(good)

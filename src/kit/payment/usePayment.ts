@@ -116,6 +116,11 @@ export function usePayment() {
     return { way, outcome }
   }
 
-  const { isBusy: isPaying, submit: pay } = useSubmit(run)
+  const { isBusy: isPaying, submit: pay } = useSubmit(async (purchase: Purchase) => {
+    const result = await run(purchase)
+    // Whoever has left the page meanwhile would otherwise pay again.
+    if (result?.outcome === 'paid' && !engine.isOpen()) H.toast('支付成功')
+    return result
+  })
   return { keypad, pay, isPaying }
 }
