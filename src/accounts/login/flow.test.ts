@@ -139,3 +139,21 @@ it.each([
   expect(phone.closed).toEqual(asking ? [`${asking} after 2 events`] : [])
   expect(storage.get('closeToYeMian')).toBeUndefined()
 })
+
+it.each([
+  ['the later one counts', 'later'],
+  ['it counts if the server has handled it last', 'new'],
+])('when the answer to a login comes after another login, %s', async (_which, known) => {
+  const phone = fakePhone({ window: 'login-phone' })
+  phone.host.isOpen = () => false
+  fakeServer({
+    'user/fastLogin'() {
+      for (const [key, value] of Object.entries({ uid: 7, token: 'later', loginTime: Date.now() }))
+        storage.set(key, value)
+      return done
+    },
+    'user/userToken': ({ token }) => ({ code: 1, data: { token: token === known ? token : '' } }),
+  })
+  await finished(pelDologinCommonVux({ ...byCode, code: '654321' }))
+  expect(storage.get('token')).toBe(known)
+})

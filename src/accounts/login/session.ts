@@ -1,10 +1,12 @@
 import {
   isLoginWindow,
   pelDobindAliasAndTagsVux,
+  pelDoisLoginOpenTwoVux,
   pelDoisLoginOpenVux,
   reading,
   refreshUser,
   serverNow,
+  uid,
   type Value,
 } from '@/core'
 import { callExposed, engine, H, on, storage } from '@/engine/page'
@@ -53,7 +55,14 @@ export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   return true
 }
 
+/**
+ * Whoever went back from this login may have taken another one since, which counts. Of two by the same user the server knows
+ * only the one that reached it last, and says so.
+ */
+const isInAlready = async () => !engine.isOpen() && (await pelDoisLoginOpenTwoVux()) !== false && Boolean(uid())
+
 async function enter(data: Session) {
+  if (await isInAlready()) return
   const isOther = engine.handOver(String(data.uid))
   const asking = windowBelowLogin()
   storage.set('loginTime', serverNow())
