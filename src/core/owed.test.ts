@@ -47,6 +47,18 @@ it('waits for the user who owes it', async () => {
   expect(calls).toHaveLength(1)
 })
 
+it('is owed to whoever began it, though their session has ended meanwhile', async () => {
+  phone.host.lastUser = () => '7'
+  const calls = fakeServer({ [call]: ({ uid }) => ({ code: uid ? 1 : 401 }) })
+  storage.remove('uid')
+  storage.remove('owed')
+  await sendSurely(call, { goods_order: 'T2' })
+  logIn()
+  watchOwed()
+  await answered()
+  expect(calls.at(-1)).toMatchObject({ fields: { goods_order: 'T2', uid: '7' } })
+})
+
 it('ends with the time for which the server knows its mark', () => {
   const calls = fakeServer({})
   const now = Date.now()

@@ -1,4 +1,4 @@
-import { H, on, storage, type Plain } from '@/engine/page'
+import { engine, H, on, storage, type Plain } from '@/engine/page'
 import { attempt, newMark } from './attempts'
 import { phoneNow } from './clock'
 import { uid } from './globals'
@@ -24,7 +24,7 @@ const allOwed = () => storage.get<Record<string, Owed>>(key) ?? {}
 /** Lays a call into the storage, where it stays until the server has answered. Gives the way to send it. */
 export function owe<T>(url: string, method: string, fields: Plain) {
   const mark = newMark()
-  const call = { uid: uid(), url, method, fields, time: phoneNow() }
+  const call = { uid: uid() || engine.lastUser(), url, method, fields, time: phoneNow() }
   if (call.uid) storage.set(key, { ...allOwed(), [mark]: call })
   return () => send<T>(mark, call)
 }

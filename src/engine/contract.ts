@@ -169,6 +169,8 @@ export interface Host {
   finish<Work extends Promise<unknown>>(work: Work): Work
   /** Who is logged in, as the phone has last heard; empty for a guest. */
   user(): string
+  /** The same, or who was it last: a session may have ended in the midst of something. */
+  lastUser(): string
   /**
    * Says who is logged in now. True when it is somebody else than before: the former user's windows close, and what these and
    * the tabs of the main one have begun ends with them. The page that says so may have been closed by the user.

@@ -141,6 +141,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     isOpen: () => page.isOpen && !page.isOver,
     finish: (work) => page.finish(work),
     user: () => phone.user,
+    lastUser: () => phone.lastUser,
     handOver: (user) => phone.handOver(user, page),
     reportFailure: (failure) => phone.report(page, failure),
   }

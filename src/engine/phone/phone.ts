@@ -30,7 +30,7 @@ export class Phone {
   /** Who is logged in, as the pages say; empty for a guest. */
   user = ''
   /** Who was last: a guest may be the same person. */
-  #lastUser = ''
+  lastUser = ''
   #isAway = false
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
 
@@ -50,7 +50,7 @@ export class Phone {
   /** Ends whatever runs and opens the entry page. */
   start() {
     this.#closeAll()
-    this.user = this.#lastUser = ''
+    this.user = this.lastUser = ''
     this.world.chrome.showLaunchView()
     this.openWindow(this.entry)
   }
@@ -137,7 +137,7 @@ export class Phone {
    * and so is what is opened from there: they find it again, and for anybody else it closes. `own` is the page that says so.
    */
   handOver(user: string, own: PageView): boolean {
-    const isOther = Boolean(user && this.#lastUser && user !== this.#lastUser)
+    const isOther = Boolean(user && this.lastUser && user !== this.lastUser)
     const others = this.stack.slice(1)
     const markAll = (isLeft: boolean) => {
       for (const page of others.flatMap((window) => window.pages())) page.isLeft = isLeft
@@ -146,12 +146,13 @@ export class Phone {
     if (isOther) this.#clearAway([this.stack[0], ...others.filter(({ page }) => page.isLeft)], own)
     if (user) markAll(false)
     this.user = user
-    this.#lastUser = user || this.#lastUser
+    this.lastUser = user || this.lastUser
     return isOther
   }
 
-  /** Closes windows, and neither they nor the tabs of the main one finish what they have begun. */
+  /** Closes windows and the phone's own sheets, and neither they nor the tabs of the main one finish what they have begun. */
   #clearAway(windows: PhoneWindow[], own: PageView) {
+    while (this.world.chrome.back());
     for (const page of windows.flatMap((window) => window.pages())) page.isDropped = page !== own
     for (const element of this.screen.querySelectorAll('.closed')) if (!element.contains(own.element)) element.remove()
     for (const window of windows) this.closeWindow(window)
