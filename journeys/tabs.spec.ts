@@ -1,7 +1,8 @@
-import { goOnAir, userByMobile } from '../backoffice/index.ts'
+import { accountOf, goOnAir, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { cards } from './support/goods'
 import { Phone } from './support/phone'
+import { haveRobot } from './support/robot'
 
 const [anchor, viewer] = ['13800000003', '13800000004']
 test.use({ account: anchor, settings: { carrier: '' } })
@@ -13,6 +14,12 @@ async function openTab({ document, office }: Phone) {
   const phone = new Phone(page, office)
   await phone.started()
   return phone
+}
+
+async function logOut(phone: Phone) {
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
+  await phone.page('usersite').getByText('退出登录').tap()
 }
 
 test('an anchor who logs in as somebody else in another tab is not on air in their name', async ({
@@ -30,9 +37,7 @@ test('an anchor who logs in as somebody else in another tab is not on air in the
   await expect.poll(present).toBe(1)
 
   const other = await openTab(phone)
-  await other.page('root').getByRole('button', { name: '我的' }).tap()
-  await other.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
-  await other.page('usersite').getByText('退出登录').tap()
+  await logOut(other)
   await expect.poll(present).toBe(0)
   await other.loginBySms(viewer)
 
@@ -40,6 +45,21 @@ test('an anchor who logs in as somebody else in another tab is not on air in the
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await expect(phone.frame('root', 'user').getByText(next.username)).toBeVisible()
   for (const frame of page.frames()) expect(await frame.content()).not.toContain(former.username)
+})
+
+test('whoever logs out leaves nothing open in another tab, and no robot at work', async ({ phone, page, office }) => {
+  await phone.started()
+  await haveRobot(phone, anchor)
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  await phone.frame('root', 'user').getByText('在线客服').tap()
+  await phone.open('address', 'pelDouserVux/pelDoaddressVux')
+  await expect(page.getByLabel('消息')).toBeVisible()
+
+  await logOut(await openTab(phone))
+  await expect.poll(() => phone.windows()).not.toContain('address')
+  await expect(page.getByLabel('消息')).toBeHidden()
+  await expect(phone.frame('root', 'user').getByText('登录/注册')).toBeAttached()
+  expect(accountOf(office, userByMobile(office, anchor)!)!.state).toBe('offline')
 })
 
 test('the app answers in the seventh tab, too', async ({ phone }) => {

@@ -16,14 +16,19 @@ const robotTexts = [
   '__robotManualCircle__',
 ]
 
+/** This phone forgets the WeChat account that works for the user; another one may know it, too. */
+function forgetRobot() {
+  storage.remove('robotwxuser')
+  storage.remove('robotappKeys')
+  robotTexts.forEach(textStore.remove)
+}
+
 /** Logs the user's WeChat account out of the posting robot. Nobody waits for the robot's answer. */
 export function pelDorobotNotarizeVux() {
   const wxId = storage.get<{ wx_id?: string }>('robotwxuser')?.wx_id
   if (stored('uid') && wxId)
     void callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: stored('uid'), wx_id: wxId, status: '2' })
-  storage.remove('robotwxuser')
-  storage.remove('robotappKeys')
-  robotTexts.forEach(textStore.remove)
+  forgetRobot()
 }
 
 /** Stores each field of a record under a key of its own. */
@@ -34,7 +39,7 @@ export function pelDouserStrongVux(record: Plain) {
 /** Forgets the user and everything that was stored of them. What runs for them, such as a camera, hears that it is over. */
 export function pelDouserRemoveVux() {
   const former = stored('uid')
-  pelDorobotNotarizeVux()
+  forgetRobot()
   const fields = [...userFields, ...Object.keys(storage.get<Plain>('USER') ?? {})]
   for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
   if (!former) return

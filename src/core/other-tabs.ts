@@ -1,4 +1,5 @@
 import { engine, H, storage } from '@/engine/page'
+import { phoneNow } from './clock'
 import { uid } from './globals'
 import { pelDobindAliasAndTagsVux } from './push'
 import { refreshUser } from './user'
@@ -11,7 +12,16 @@ export function followUser() {
   engine.handOver(uid())
   // It is written after the user.
   storage.watch('token', () => uid() !== engine.user() && void takeOver())
+  storage.watch(key, () => engine.user() && engine.handOver('somebody else') && H.sendEvent('otherUserEvent'))
 }
+
+const key = 'leavesAt'
+
+/**
+ * Whoever is about to log out themselves leaves nothing open in other tabs: anybody may sit down there, and so it is as if
+ * somebody else had.
+ */
+export const clearOtherTabs = () => storage.set(key, phoneNow())
 
 async function takeOver() {
   if (engine.handOver(uid())) H.sendEvent('otherUserEvent')

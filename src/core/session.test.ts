@@ -93,7 +93,7 @@ describe('the login gate', () => {
   })
 })
 
-it('forgets everything of the user at logout, and nothing else', () => {
+it('forgets everything of the user when a session ends, and nothing else: their robot goes on', () => {
   const calls = fakeServer({})
   storage.set('USER', { mobile: '138', nickname: '小鹿' })
   for (const key of ['mobile', 'nickname', 'idCard', 'shopId', 'isLoginOpen']) storage.set(key, 'x')
@@ -105,7 +105,7 @@ it('forgets everything of the user at logout, and nothing else', () => {
 
   pelDologinOutVux(false)
 
-  expect(calls[0]).toMatchObject({ method: 'POST', fields: { wx_id: 'wx1', app_uid: '7', status: '2' } })
+  expect(calls).toEqual([])
   const left = ['app:loginTime', 'app:setting', 'text:__search__']
   expect(Object.keys(localStorage).sort()).toEqual(left)
   expect(phone.events).toMatchObject([{ name: 'loginOutSuccessEvent' }])
