@@ -6,6 +6,7 @@ import { keepSteady, watchTaps } from './steady'
 type Places = Record<string, number>
 
 let places: Places
+let scrolled: number
 let tapped: string
 
 function draw(now: Places) {
@@ -19,7 +20,7 @@ function draw(now: Places) {
 }
 
 function tap(y: number) {
-  const id = Object.keys(places).find((id) => places[id] <= y && y < places[id] + 40)!
+  const id = Object.keys(places).find((id) => places[id] - scrolled <= y && y < places[id] - scrolled + 40)!
   const at = { clientX: 10, clientY: y, bubbles: true, cancelable: true }
   const button = document.getElementById(id)!
   button.dispatchEvent(new PointerEvent('pointerdown', { ...at, isPrimary: true, button: 0 }))
@@ -44,8 +45,12 @@ afterAll(() => {
 beforeEach(() => {
   fakePhone().host.touch = (_thing, _at, canBeMeant) => canBeMeant
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-    return new DOMRect(0, places[this.id], 100, 40)
+    return new DOMRect(0, places[this.id] - scrolled, 100, 40)
   })
+  vi.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(function (this: HTMLElement) {
+    return places[this.id] ?? 0
+  })
+  scrolled = 0
   tapped = ''
   vi.advanceTimersByTime(10_000)
 })
@@ -80,4 +85,13 @@ it('takes the second of two quick taps for what lay there at the first one', () 
   vi.advanceTimersByTime(300)
   tap(60)
   expect(tapped).toBe('ac')
+})
+
+it('lets people tap at once what a tap has scrolled, where it is now', () => {
+  draw({ a: 0, b: 50, c: 100, d: 150 })
+  tap(60)
+  scrolled = 50
+  vi.advanceTimersByTime(450)
+  tap(110)
+  expect(tapped).toBe('bd')
 })

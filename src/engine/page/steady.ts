@@ -10,44 +10,62 @@ const frameTime = 16
 /** Many rows take taps as a whole. */
 const tappable = 'button, a, input, label, article, li, [data-tap]'
 
-/** Where things lay on the screen, up to a moment in which something may have moved. */
+/** Where something lay on the screen, and at a tap also where in the page. */
+interface Place {
+  onScreen: DOMRect
+  inPage?: string
+}
+
+/** Where things lay up to a moment in which something may have moved. */
 interface View {
   from: number
   until: number
-  places: Map<Element, DOMRect>
+  places: Map<Element, Place>
 }
 
 let views: View[] = []
-let tappedAt = -inOneGo
+let last: { time: number; thing?: Element } = { time: -inOneGo }
 
-function look() {
+/** Scrolling doesn't change it, not even that of a strip or a pane. */
+function placeInPage(thing: Element) {
+  let [x, y] = [0, 0]
+  for (let part = thing as HTMLElement | null; part; part = part.offsetParent as HTMLElement | null) {
+    x += part.offsetLeft
+    y += part.offsetTop
+  }
+  return `${x} ${y}`
+}
+
+function look(isTap: boolean) {
   const places: View['places'] = new Map()
   for (const thing of document.querySelectorAll(tappable)) {
     // Long lists aren't laid out where nobody sees them, and needn't be for this.
     if (thing.checkVisibility?.({ contentVisibilityAuto: true }) === false) continue
-    const place = thing.getBoundingClientRect()
-    if (place.width && place.bottom > 0 && place.top < innerHeight) places.set(thing, place)
+    const onScreen = thing.getBoundingClientRect()
+    if (onScreen.width && onScreen.bottom > 0 && onScreen.top < innerHeight)
+      places.set(thing, { onScreen, inPage: isTap ? placeInPage(thing) : undefined })
   }
   return places
 }
 
 /** Something may be about to move: the user has tapped, an answer or news has come. */
-export function keepSteady() {
+export function keepSteady(isTap = false) {
   const now = performance.now()
   const last = views.at(-1)
   if (last && now - last.from < frameTime) return void (last.until = now)
-  views = [...views.filter(({ until }) => now - until < inOneGo), { from: now, until: now, places: look() }]
+  views = [...views.filter(({ until }) => now - until < inOneGo), { from: now, until: now, places: look(isTap) }]
 }
 
 /**
- * Whether a tap can be meant for what lies under the finger. It can't when something else lay there as the finger set out,
- * or at the last tap, if both were made in one go and the thing was elsewhere by then.
+ * Whether a tap can be meant for what lies under the finger. It can't when something else lay there as the finger set out.
+ * Of two taps in one go the second is for what lay there at the first one, unless that has only scrolled things, as a strip
+ * does that brings the next tab along.
  */
 function canBeMeant({ target, clientX: x, clientY: y }: PointerEvent): boolean {
   const thing = (target as Element).closest(tappable)
   if (!thing) return true
-  const covers = ({ left, right, top, bottom }: DOMRect) => left <= x && x < right && top <= y && y < bottom
-  const placesAt = (time: number) => views.find(({ until }) => until >= time)?.places ?? new Map<Element, DOMRect>()
+  const covers = ({ onScreen: { left, right, top, bottom } }: Place) => left <= x && x < right && top <= y && y < bottom
+  const placesAt = (time: number) => views.find(({ until }) => until >= time)?.places ?? new Map<Element, Place>()
 
   function layThere(places: View['places']) {
     const own = places.get(thing!)
@@ -56,8 +74,11 @@ function canBeMeant({ target, clientX: x, clientY: y }: PointerEvent): boolean {
   }
 
   const now = performance.now()
-  const atLastTap = placesAt(now - tappedAt < inOneGo ? tappedAt : Infinity)
-  return layThere(placesAt(now - onItsWay)) && (!atLastTap.has(thing) || layThere(atLastTap))
+  const atLastTap = placesAt(now - last.time < inOneGo ? last.time : Infinity)
+  const own = atLastTap.get(thing)
+  // A page that gets shorter is scrolled, too.
+  const hasMoved = own && (own.inPage !== placeInPage(thing) || !last.thing?.isConnected)
+  return layThere(placesAt(now - onItsWay)) && (!hasMoved || layThere(atLastTap))
 }
 
 /** Things that look alike lead to the same kind of page. Their words are nobody's business: some are digits of a password. */
@@ -67,14 +88,14 @@ export function watchTaps() {
   loseTaps(window, (finger) => {
     const at = { x: finger.clientX, y: finger.clientY }
     const isMeant = engine.touch(kindOf(finger.target as Element), at, canBeMeant(finger))
-    if (isMeant) tappedAt = performance.now()
+    if (isMeant) last = { time: performance.now(), thing: finger.target as Element }
     return isMeant
   })
-  addEventListener('click', keepSteady, { capture: true })
+  addEventListener('click', () => keepSteady(true), { capture: true })
   // Whoever scrolls moves things knowingly.
   function forget() {
     views = []
-    tappedAt = -inOneGo
+    last.time = -inOneGo
   }
   for (const scroll of ['pointercancel', 'wheel']) addEventListener(scroll, forget, { passive: true })
 }

@@ -71,8 +71,8 @@ export function createHost(phone: Phone, page: PageView): Host {
       const window = own()
       const frame = window?.frames.get(name || page.start.frame)
       if (!frame) return
-      window?.closeFrame(frame.start.frame)
       if (frame.stage !== 'leaving') phone.guard(window)
+      window?.closeFrame(frame.start.frame)
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],
