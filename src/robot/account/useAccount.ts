@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
 import { askQuietly, noReply, openPage, pelDohasAccreditVux, reading, wait } from '@/core'
 import { toast, useOnce } from '@/kit'
-import { isGone, isOffline, isReady, onlineCode, useSubscription } from '../gate'
+import { isGone, isOffline, isReady, onlineCode, pelDogetRobotUserVux, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
 import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount } from './service'
@@ -46,7 +46,11 @@ export function useAccount() {
 
   const window = useLogin({
     user: () => user.value,
-    onAccount: (record) => void (state.wxUser = keepAccount(record)),
+    onAccount(record) {
+      state.wxUser = keepAccount(record)
+      // It may have been at work all along, while this phone had forgotten it.
+      void pelDogetRobotUserVux('quietly')
+    },
     onEntered: show,
   })
 
