@@ -29,7 +29,7 @@ test('a wallet stands there while the server is busy, and its rows tell of what 
   office,
 }) => {
   const user = userByMobile(office, account)!
-  const yuan = () => (balance(office, user) / 100).toFixed(2)
+  const yuan = () => String(balance(office, user) / 100)
   const wallet = phone.page('my-wallet')
   const sum = wallet.locator('.sums strong')
   const comeBack = async () => {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { effectScope, type EffectScope } from 'vue'
+import { effectScope, watch, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import * as pager from './pager'
 import { fakeServer } from './testing'
@@ -127,7 +127,7 @@ test('a server that is busy for a moment is no empty list, and no end of one', a
   const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
   const pages: Answer[] = [busy, busy]
   const { list: orders, scroll, asked } = await list(pages)
-  expect(orders).toMatchObject({ list: [], datastate: { nodata: true, refusal: busy.msg } })
+  expect(orders).toMatchObject({ list: [], datastate: { network: false, nodata: false, refusal: busy.msg } })
 
   pages[0] = rows('a', 'b')
   await orders.restart()
@@ -145,6 +145,23 @@ test('a server that is busy for a moment is no empty list, and no end of one', a
   pages[0] = { code: 0, msg: '暂无订单', data: '' }
   await orders.restart()
   expect(orders).toMatchObject({ list: [], datastate: { nodata: true, refusal: '' } })
+})
+
+test('what got lost or refused by a busy server comes by itself, without a word', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
+  const answers: Answer[] = [undefined, busy, rows('a', 'b'), undefined, rows('c')]
+  const calls = fakeServer({ orders: () => answers.shift() })
+  const orders = createList<string>({ url: 'orders', pageSize: 2 })
+  await vi.advanceTimersByTimeAsync(0)
+  const stands: boolean[] = []
+  const seen = () => orders.datastate.network
+  page.run(() => watch(seen, (has) => stands.push(has), { immediate: true, flush: 'sync' }))
+  await vi.advanceTimersByTimeAsync(2000 + 4000 + 2000)
+  expect([orders.list, orders.dataNext]).toEqual([['a', 'b'], ['c']])
+  expect(calls.map(({ fields }) => fields.page)).toEqual(['1', '1', '1', '2', '2'])
+  expect([stands, phone.toasts]).toEqual([[false, true], []])
+  vi.useRealTimers()
 })
 
 test('who comes back to the app on another day finds what there is then, once there is a connection', async () => {

@@ -9,7 +9,7 @@ import { patiently } from './wait'
 
 /** What the footer of a list shows: how the list stands, and how the page wants it told. */
 export interface DataState {
-  /** False: no connection, with a button to try again. */
+  /** False: no answer has come. It is asked for again by itself, and by a button. */
   network: boolean
   /** More pages may follow. */
   hasmore: boolean
@@ -26,9 +26,9 @@ export interface DataState {
   nodataButtonState?: boolean
   nodataButtonName?: string
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
-  /** In these words the server said no: they take the place of the title, and a button asks again. */
+  /** In these words the server said no, or that it is busy: they take the place of others, and a button asks again. */
   refusal?: string
-  /** How this is asked for again; without it the whole page starts anew. */
+  /** What the button does; without it the whole page starts anew. */
   retry?: () => unknown
 }
 
@@ -97,7 +97,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     page: 0,
     dataNext: [],
     dataLock: start === 'scroll',
-    datastate: { ...fresh, ...datastate },
+    datastate: { ...fresh, retry: () => restart(), ...datastate },
     isSettled: false,
     restart,
     more,
@@ -157,24 +157,26 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   function giveBack(page: number, why?: 'session over' | ServerReply): undefined {
     state.page = page - 1
     state.dataLock = true
-    if (page > 1) return void tryAgain()
-    const refusal = why === 'session over' ? needsLogin : why?.msg
+    const isClosed = why === 'session over'
+    heard(isClosed || former !== undefined)
+    if (page > 1) return
     if (former) {
       const { hasmore, ...rest } = former
       former = undefined
       state.datastate.hasmore = hasmore
       Object.assign(state, rest)
       if (!why) tellOffline()
-      else if (why !== 'session over') H.toast(why.msg)
+      else if (!isClosed) H.toast(why.msg)
       return
     }
     state.list = []
-    Object.assign(state.datastate, why ? { nodata: true, refusal } : { network: false })
+    Object.assign(state.datastate, { network: isClosed, nodata: isClosed, refusal: isClosed ? needsLogin : why?.msg })
     state.isSettled = true
   }
 
-  // With a page in hand it has come meanwhile, and without a first one the footer offers to ask again.
-  const tryAgain = patiently(() => state.page > 0 && state.dataNext.length === 0 && more())
+  const askAgain = () => state.dataLock && load(state.page + 1)
+  const heard = patiently(askAgain)
+  on('online', () => state.datastate.network || (round && askAgain()))
 
   function showHeldPage() {
     const held = state.dataNext
@@ -190,6 +192,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   function take(page: number, reply: ServerReply) {
+    heard(true)
     const isGood = Number(reply.code) === 1
     const items = isGood ? itemsAt<T>(reply.data, state.path) : []
     if (isGood) state.page = Number((reply.data as { page?: unknown } | null)?.page) || page
@@ -203,10 +206,10 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     shownFor = query()
     cameAt = serverNow()
     former = undefined
-    state.datastate.nodata = items.length === 0
-    state.datastate.hasmore = items.length > 0 && items.length >= state.pageSize
+    const hasmore = items.length > 0 && items.length >= state.pageSize
+    Object.assign(state.datastate, { network: true, nodata: items.length === 0, refusal: '', hasmore })
     if (isGood) onFirstReply?.(reply)
-    if (state.datastate.hasmore) void load(state.page + 1)
+    if (hasmore) void load(state.page + 1)
   }
 
   on('scrolltobottom', more)

@@ -74,7 +74,7 @@ test('what can vanish stays while the server is only busy, and what got lost at 
   await vi.advanceTimersByTimeAsync(10)
   expect(gold.footer.network).toBe(false)
   await vi.advanceTimersByTimeAsync(2000)
-  expect(gold.footer).toMatchObject({ network: true, refusal: busy.msg })
+  expect(gold.footer).toMatchObject({ network: false, refusal: busy.msg })
   await vi.advanceTimersByTimeAsync(4000)
   expect(gold.thing).toBe('gold')
   await gold.load()

@@ -14,7 +14,7 @@ export interface Thing<T> {
   thing: T | undefined
   /** For the footer that stands in its place, `<ListFooter v-else :state="card.footer" />`, or below a long text. */
   footer: Partial<DataState>
-  /** Looks again. Gives what came of it, or nothing when nothing did or a later look has overtaken this one. */
+  /** Looks again. Gives what came of it, or of a later look that has overtaken this one. */
   load: () => Promise<T | undefined>
 }
 
@@ -33,7 +33,7 @@ export interface ThingOptions<T, Data = T> {
   missing?: string
   /** It may be gone at the next look, such as an order: then a refusal counts, though it was known. */
   canVanish?: boolean
-  /** Nothing stands in its place while it isn't known: the user reads in passing why. */
+  /** The user reads in passing why a look that they asked for brings nothing. */
   isTold?: boolean
   /** Gets each answer, and what was known before. */
   onLook?: (thing: T, before: T | undefined) => void
@@ -49,7 +49,7 @@ export const lookAgain = () => Promise.all(Array.from(looks, (look) => look()))
 /**
  * Looks again whenever what a page has asked for may be old: after a login, with a returning connection, when the user
  * returns to the page, after a change whose answer got lost or a refused purchase, and when they come back to the app on
- * another day.
+ * another day. Who loads it says what it gives whether anything has come: what hasn't is asked for again (`patiently`).
  */
 export function keepFresh(look: () => unknown) {
   let looked = serverNow()
@@ -62,21 +62,28 @@ export function keepFresh(look: () => unknown) {
   on('resume', () => isShownToday(looked) || lookNow())
   looks.add(lookNow)
   if (getCurrentScope()) onScopeDispose(() => void looks.delete(lookNow))
+  return patiently(lookNow)
 }
 
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
   code === 1 && !pelDoisNullVux(data) ? (data as unknown as T) : undefined
 
+async function replyOf<Data>(coming: Promise<Data | undefined>): Promise<ServerReply<Data> | undefined> {
+  const data = await coming
+  return data && { code: 1, msg: '', data }
+}
+
 const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 
 /**
- * One thing from the server, which is kept fresh. What is known stays on show meanwhile. The fields may be a function,
- * when they change.
+ * One thing from the server, which is kept fresh. What is known stays on show meanwhile, and what didn't come is asked for
+ * again. The fields may be a function, when they change. What takes more than one call comes from a function, which gives
+ * nothing when no answer came.
  *
  *     const card = useThing<Card>('privilege_card/user')
  */
 export function useThing<T, Data = T>(
-  url: string,
+  source: string | (() => Promise<Data | undefined>),
   fields: Plain | (() => Plain) = {},
   options: ThingOptions<T, Data> = {},
 ): Thing<T> {
@@ -98,45 +105,45 @@ export function useThing<T, Data = T>(
 
   const look = latest(async () => {
     const asked = typeof fields === 'function' ? fields() : fields
-    return { answer: await answerTo<Data>(url, method, asked), query: JSON.stringify(asked) }
+    const answer = await (typeof source === 'string' ? answerTo<Data>(source, method, asked) : replyOf(source()))
+    return { answer, query: JSON.stringify(asked) }
   })
-
-  const toast = (words: string) => void (isTold && words && H.toast(words))
 
   function refuse(refusal: string): undefined {
     state.thing = undefined
     Object.assign(state.footer, { network: true, hasmore: false, nodata: true, refusal })
   }
 
-  /** What is known stays: whoever logs in as somebody else doesn't come back to this page. */
-  function miss(why: ServerReply | 'session over' | undefined, tell: (words: string) => void): undefined {
-    if (state.thing) return
-    if (why === 'session over') return refuse(needsLogin)
-    void tryAgain()
-    tell(why?.msg ?? noReply)
-    if (why) refuse(why.msg)
-    else state.footer.network = false
-  }
-
-  // Not every page has a footer that offers it.
-  const tryAgain = patiently(() => state.thing || hear(() => undefined))
+  // Without a word: only who has asked for it is told that nothing came.
+  const heard = keepFresh(() => isAsked && !(once && state.thing) && hear())
 
   function load() {
     isAsked = true
     if (!state.thing) Object.assign(state.footer, waiting)
-    return hear(toast)
+    return hear(isTold)
   }
 
-  async function hear(tell: (words: string) => void) {
+  let newest: Promise<T | undefined>
+  const hear = (isTold = false) => (newest = take((words) => isTold && words && H.toast(words)))
+
+  async function take(tell: (words: string) => unknown): Promise<T | undefined> {
     const outcome = await look()
-    if (!outcome) return
+    if (!outcome) return newest
     const { answer, query } = outcome
-    if (!isAnswer(answer)) return miss(answer, tell)
+    heard(Boolean(state.thing) || answer === 'session over' || isAnswer(answer))
+    // What is known stays: whoever logs in as somebody else doesn't come back to this page.
+    if (answer === 'session over') return state.thing ? undefined : refuse(needsLogin)
+    const { msg } = answer ?? {}
+    if (!isAnswer(answer)) {
+      tell(msg ?? noReply)
+      if (!state.thing) Object.assign(state.footer, { network: false, refusal: msg ?? '' })
+      return
+    }
     const found = read(answer)
     if (found === undefined) {
-      if (state.thing && !canVanish && answer.code !== 1) return
       const refusal = missing ?? (answer.code === 1 ? '' : answer.msg)
       tell(refusal)
+      if (state.thing && !canVanish && answer.code !== 1) return
       return refuse(refusal)
     }
     const before = state.thing
@@ -148,7 +155,6 @@ export function useThing<T, Data = T>(
     return found
   }
 
-  keepFresh(() => isAsked && !(once && state.thing) && load())
   if (start === 'now') void load()
   return state
 }

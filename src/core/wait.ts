@@ -4,17 +4,25 @@ import { engine, next } from '@/engine/page'
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /**
- * Does something again for who waits in front of what didn't come though there is a connection: after two seconds, then after
- * ever more, and not for ever. With a new connection all looks again anyway.
+ * For what is loaded and may not come though there is a connection: asks again by itself after two seconds, then after ever
+ * more, and not for ever. Whoever loads it tells of each answer whether it has come.
+ *
+ *     const heard = patiently(load)
+ *     …
+ *     heard(reply !== undefined)
  */
-export function patiently(act: () => unknown) {
-  let pause = 2000
-  return async () => {
-    if (pause > 60_000) return
-    const now = pause
-    pause *= 2
-    await wait(now)
-    if (engine.device.facts.connectionType !== 'none') act()
+export function patiently(ask: () => unknown) {
+  const first = 2000
+  let pause = first
+  let timer: ReturnType<typeof setTimeout> | undefined
+  return (hasCome: boolean) => {
+    clearTimeout(timer)
+    if (hasCome) pause = first
+    else if (pause <= 60_000) {
+      // With a new connection all looks again anyway.
+      timer = setTimeout(() => engine.device.facts.connectionType === 'none' || ask(), pause)
+      pause *= 2
+    }
   }
 }
 

@@ -8,9 +8,9 @@ const groups = [{ name: '数码', child: [{ id: 1, name: '耳机', app_icon: '' 
 it.each<[string, unknown, object | undefined]>([
   ['groups', groups, undefined],
   ['no groups', [], { nodata: true }],
-  ['nothing', null, { network: false }],
-  ['a record', { 0: groups[0] }, { network: false }],
-  ['groups without categories', [{ name: '数码' }, null], { network: false }],
+  ['nothing', null, { nodata: true }],
+  ['a record', { 0: groups[0] }, { nodata: true }],
+  ['groups without categories', [{ name: '数码' }, null], { nodata: true }],
 ])('offers what helps after a reply with %s', async (_what, data, fault) => {
   fakePhone()
   fakeServer({ 'goods_cate/cateAll': { code: 1, msg: '', data } })

@@ -1,5 +1,5 @@
-import { reactive } from 'vue'
-import { pelDoajaxRequestVux, type DataState, type Value } from '@/core'
+import { computed, reactive } from 'vue'
+import { isAwaited, useThing, type Value } from '@/core'
 
 export interface Category {
   id: Value
@@ -18,28 +18,20 @@ const sample: CategoryGroup[] = Array.from({ length: 6 }, () => ({
   child: Array.from({ length: 6 }, (_, id) => ({ id, name: '　　', app_icon: '' })),
 }))
 
+const isWhole = (groups: unknown) => Array.isArray(groups) && groups.every((group) => Array.isArray(group?.child))
+
 /** The categories of a platform, of the mall (`mall`) or of the local shops (`o2o`). */
 export function useCategories(type: string) {
-  const categories = reactive({
-    list: sample,
-    isSettled: false,
+  const known = useThing<CategoryGroup[]>(
+    'goods_cate/cateAll',
+    { type },
+    { once: true, read: ({ data }) => (isWhole(data) && data.length ? data : undefined) },
+  )
+  const isSettled = computed(() => !isAwaited(known))
+  return reactive({
+    list: computed(() => known.thing ?? sample),
+    isSettled,
     /** Tells why there are none. */
-    fault: undefined as Partial<DataState> | undefined,
-    load,
+    fault: computed(() => (known.thing || !isSettled.value ? undefined : { ...known.footer, nodataTitle: '暂无分类' })),
   })
-
-  async function load() {
-    const reply = await pelDoajaxRequestVux<CategoryGroup[]>('goods_cate/cateAll', 'GET', { type })
-    const groups = reply?.code === 1 ? reply.data : []
-    const isWhole = reply && Array.isArray(groups) && groups.every((group) => Array.isArray(group?.child))
-    categories.list = isWhole ? groups : []
-    categories.fault = isWhole ? faultOf(groups, reply.msg) : { network: false }
-    categories.isSettled = true
-  }
-
-  const faultOf = ({ length }: CategoryGroup[], why: string) =>
-    length ? undefined : { nodata: true, nodataTitle: why || '暂无分类' }
-
-  void load()
-  return categories
 }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { H } from '@/engine/page'
-import { noReply, pelDoajaxRequestVux, type Value } from '@/core'
+import { keepFresh, noReply, pelDoajaxRequestVux, type Value } from '@/core'
 import type { PageStand } from '../list-footer'
 
 /** The list of the server behind a feed, and where its opener stands in it. */
@@ -46,9 +46,9 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
   async function load() {
     if (isAsking) return
     isAsking = true
-    if (!feed.list.length) feed.stand = 'loading'
     const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next })
     isAsking = false
+    heard(feed.list.length > 0 || reply !== undefined)
     // Nobody waits for it yet while there are videos left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)
     if (reply) add(Array.isArray(reply.data) ? reply.data : [])
@@ -77,6 +77,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     if (!hasmore && isLast()) H.toast('没有更多了', 'bottom')
   }
 
+  const heard = keepFresh(() => feed.list.length || load())
   if (list.length - feed.index <= ahead) void load()
   return feed
 }

@@ -113,7 +113,9 @@ export function useCart(cart: CartNumber) {
   /** What was ticked stays so, as long as it is there. */
   async function load() {
     const reply = await fetchCart()
-    if (!reply) return void (state.stand === 'loading' && (state.stand = uid() ? 'silent' : 'closed'))
+    const isShown = ['known', 'missing'].includes(state.stand)
+    heard(isShown || reply !== undefined || !uid())
+    if (!reply) return void (isShown || (state.stand = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
     state.refusal = reply.code === 1 ? '' : reply.msg
@@ -155,7 +157,7 @@ export function useCart(cart: CartNumber) {
 
   on('siteSuccess', load)
   // An order may have taken lines out, and a page of goods put some in.
-  keepFresh(load)
+  const heard = keepFresh(load)
   void load()
 
   return reactive({

@@ -5,6 +5,7 @@ import {
   choose,
   fromCents,
   isOn,
+  keepFresh,
   latest,
   pelDoajaxRequestVux,
   pelDoisNullVux,
@@ -84,21 +85,25 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     }),
   }))
 
+  const heard = keepFresh(() => state.stand === 'known' || load())
+
   async function load() {
     state.reckoning = 'asked'
     const answer = await settle(state.address?.id ?? '')
     // The buyer has chosen another address meanwhile.
     if (!answer) return
     const { reply } = answer
+    heard(reply !== undefined || state.stand === 'known')
     state.reckoning = reply?.code === 1 ? 'known' : 'lost'
     if (!reply) {
-      if (state.stand === 'loading') state.stand = 'silent'
-      else H.toast('网络不给力，请重新计算运费')
+      if (state.stand === 'known') H.toast('网络不给力，请重新计算运费')
+      else state.stand = 'silent'
       return
     }
     if (reply.code !== 1) {
       H.toast(reply.msg)
-      return void (state.stand === 'loading' && (state.stand = 'missing'))
+      if (state.stand !== 'known') state.stand = 'missing'
+      return
     }
     const { lists, balance, integral, address, inte, score, money } = reply.data
     state.lines = lists.map((line) => {

@@ -1,12 +1,13 @@
-import { ref } from 'vue'
-import { askQuietly, keepFresh, patiently, serverSeconds, uid, type Value } from '@/core'
+import { computed, ref } from 'vue'
+import { askQuietly, serverSeconds, uid, useThing, type Value } from '@/core'
 import { lookWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
 
 /** The challenge and what the user can do in it, which changes by itself as time passes. */
 export function useChallenge() {
+  const known = useThing<Challenge>('daily_clock/index', {}, { onLook: look })
+  const offer = useThing<Offer>('daily_clock/mainlist')
   const challenge = ref<Challenge>()
-  const offer = ref<Offer>()
   const stand = ref<ReturnType<typeof phaseAt>>()
   const left = useSecondsLeft(() => stand.value?.end)
   /** Who has just paid, and for which challenge. Providers may tell the server later than the user. */
@@ -19,9 +20,7 @@ export function useChallenge() {
     stand.value = phaseAt(challenge.value, serverSeconds())
   }
 
-  async function load() {
-    const answer = await askQuietly<Challenge>('daily_clock/index')
-    if (!answer) return void tryAgain()
+  function look(answer: Challenge) {
     take(answer)
     if (serverSeconds() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
   }
@@ -30,20 +29,14 @@ export function useChallenge() {
   function paid(signUpEnds: Value) {
     payment = paymentFor(signUpEnds)
     if (challenge.value) take(challenge.value)
-    return load()
+    return known.load()
   }
 
-  async function loadOffer() {
-    offer.value = (await askQuietly<Offer>('daily_clock/mainlist')) ?? offer.value
+  lookWhenOver(left, known.load)
+
+  return {
+    ...{ challenge, stand, left, paid, load: known.load },
+    offer: computed(() => offer.thing),
+    refresh: () => Promise.all([known.load(), offer.load()]),
   }
-
-  const refresh = () => Promise.all([load(), loadOffer()])
-
-  const tryAgain = patiently(() => challenge.value || refresh())
-
-  lookWhenOver(left, load)
-  keepFresh(refresh)
-  void refresh()
-
-  return { challenge, offer, stand, left, load, paid, refresh }
 }

@@ -64,7 +64,7 @@ export function useSubsidy() {
   })
 
   on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
-  followToday(() => Boolean(known.thing))
+  followToday()
   timeSection()
 
   /** Nobody should watch a video for points that have no owner, or that there are no more. */

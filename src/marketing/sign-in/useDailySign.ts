@@ -1,6 +1,5 @@
 import { computed, reactive } from 'vue'
-import { askQuietly, callServer, followToday, isOn, showHome, type Value } from '@/core'
-import { expose } from '@/engine/page'
+import { callServer, followToday, isOn, showHome, useThing, type Value } from '@/core'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
 
@@ -40,9 +39,11 @@ const tasks = [
 
 /** The sign-in of the day, the week in which it lies, and the tasks beside it. */
 export function useDailySign() {
+  const sign = useThing<SignRecord>('user_sign/index')
+  const board = useThing<Board>('daily_task/index', {}, { start: 'call' })
   const page = reactive({
-    sign: undefined as SignRecord | undefined,
-    board: {} as Board,
+    sign: computed(() => sign.thing),
+    board: computed(() => board.thing ?? {}),
     /** The popup that thanks for a sign-in. */
     isThanking: false,
     signIn,
@@ -59,24 +60,14 @@ export function useDailySign() {
       }),
   )
 
-  async function pelDosignVux() {
-    page.sign = (await askQuietly<SignRecord>('user_sign/index')) ?? page.sign
-  }
-
-  async function pelDodailytaskVux() {
-    page.board = (await askQuietly<Board>('daily_task/index')) ?? page.board
-  }
-
   async function signIn() {
     const reply = await callServer('user_sign/signin', {}, 'GET')
     if (!reply) return
     // The popup counts today in. Who is refused has signed in before.
-    await Promise.all([pelDosignVux(), pelDodailytaskVux()])
+    await Promise.all([sign.load(), board.load()])
     page.isThanking = reply.code === 1
   }
 
-  expose({ pelDoviewappearEventListenerVux: pelDodailytaskVux })
-  followToday(() => page.board.apitype !== undefined)
-  void pelDosignVux()
-  return { page, tasks: shownTasks, loaded: pelDodailytaskVux() }
+  followToday()
+  return { page, tasks: shownTasks, loaded: board.load() }
 }

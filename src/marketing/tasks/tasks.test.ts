@@ -66,7 +66,6 @@ function signIn(answers: Parameters<typeof fakeServer>[0]) {
 it('signs in by itself once, even if the server forgets it', async () => {
   vi.useFakeTimers()
   const { signed, asked } = signIn({ 'user_sign/signinNew': { code: 1 } })
-  void signed.start()
   await vi.advanceTimersByTimeAsync(5000)
   expect(signed.popup.isOpen).toBe(true)
   expect(asked('signinNew')).toHaveLength(1)
@@ -75,9 +74,8 @@ it('signs in by itself once, even if the server forgets it', async () => {
 it('says nothing of the connection to somebody who is signed in', async () => {
   const answers = [undefined, { code: 1 }]
   const { signed } = signIn({ 'user_sign/signinNew': () => answers.shift() })
-  await signed.start()
+  await vi.waitFor(() => expect(signed.popup.isOpen).toBe(true))
   expect(signed.title).toBe('签到成功')
-  expect(signed.popup.isOpen).toBe(true)
   expect(phone.toasts).toEqual([])
 })
 
@@ -87,7 +85,7 @@ it('credits each video once, and one that failed again', async () => {
     'user_sign/signinNew': { code: 1 },
     'user_sign/videoScore': () => ({ code: Number(isGood) }),
   })
-  await signed.start()
+  await vi.waitFor(() => expect(signed.popup.isOpen).toBe(true))
   expect([signed.title, signed.offered]).toEqual(['签到成功', 'double'])
 
   signed.playOffered()

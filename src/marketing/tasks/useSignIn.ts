@@ -1,13 +1,14 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import {
-  askQuietly,
   callServer,
   hasRewardVideo,
+  isAwaited,
   isOn,
   noReply,
   pelDoloadRewardVideoADVux,
   sendQuietly,
   sendSurely,
+  useThing,
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
@@ -41,8 +42,10 @@ const pause = 500
  * `onAsk` that a sign-in is on its way.
  */
 export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: () => void }) {
-  const record = ref<TaskSignRecord>()
-  const isSettled = ref(false)
+  // Once for each opening: a server that takes the sign-in and forgets it would be asked for ever.
+  const onLook = (_: TaskSignRecord, before?: TaskSignRecord) => before || void signInUnasked()
+  const known = useThing<TaskSignRecord>('user_sign/signScore', {}, { onLook })
+  const record = computed(() => known.thing)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** Videos that were credited, or are being credited. */
   const used = new Set<Video>()
@@ -53,10 +56,6 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     return isMore && hasRewardVideo('complete') ? 'complete' : undefined
   })
 
-  async function getSignList() {
-    record.value = (await askQuietly<TaskSignRecord>('user_sign/signScore')) ?? record.value
-  }
-
   const { submit: signIn } = useSubmit(async (points: number | string) => {
     if (Number(points) !== 0 || !record.value) return
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
@@ -65,20 +64,17 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     const reply =
       (await sendQuietly('user_sign/signinNew', {}, 'GET')) ?? (await callServer('user_sign/signinNew', {}, 'GET'))
     // The popup counts today in. Without an answer the record tells whether the user has signed in.
-    await getSignList()
+    await known.load()
     onPoints()
     if (reply ? reply.code !== 1 : !record.value.issign) return
     used.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
   })
 
-  /** Once for each opening: a server that takes the sign-in and forgets it would be asked for ever. */
-  async function start() {
-    await getSignList()
-    isSettled.value = true
-    if (!record.value || !isOn(record.value.status) || record.value.issign) return
+  async function signInUnasked() {
+    if (!isOn(record.value?.status) || record.value?.issign) return
     await wait(pause)
-    if (!record.value.issign) await signIn(0)
+    if (!record.value?.issign) await signIn(0)
   }
 
   async function credit(video: Video) {
@@ -102,12 +98,11 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   return reactive({
     record,
     /** The first answer has come, or it is known that none does. */
-    isSettled,
+    isSettled: computed(() => !isAwaited(known)),
     popup,
     offered,
     title: computed(() => titles[popup.stage]),
     signIn,
-    start,
     playOffered: () => void (offered.value && pelDoloadRewardVideoADVux(offered.value)),
   })
 }

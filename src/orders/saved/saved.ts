@@ -9,9 +9,7 @@ export interface SavedGoods extends GoodsRecord {
 export const openSaved = (goods: SavedGoods) =>
   pelDogoodsdetailsVux(platforms[goods.shop_type ?? '']?.type ?? '', { ...goods }, goods.goods_id)
 
-/**
- * Keeps a list to what is saved, wherever the user saves goods and takes them back. Gives the way to take goods out of it.
- */
+/** Keeps a list to what is saved, wherever the user saves goods and takes them back. */
 export function useSaved(saved: ListPageState<SavedGoods>) {
   const isListed = (goodsId: Value) => saved.list.some(({ goods_id }) => String(goods_id) === String(goodsId))
 
@@ -24,8 +22,6 @@ export function useSaved(saved: ListPageState<SavedGoods>) {
     if (!saved.page || isListed(goodsId) === Boolean(value)) return
     void (value ? saved.restart() : takeOut(goodsId))
   })
-
-  return takeOut
 }
 
 /** Ids travel with a mark after each. */

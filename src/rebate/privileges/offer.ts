@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { ask, askQuietly, isOn, keepFresh, patiently, type PrivilegeCardSetting, type Value } from '@/core'
+import { ask, isOn, useThing, type PrivilegeCardSetting, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { toast, usePayment } from '@/kit'
 import type { AddressRecord } from '@/accounts'
@@ -21,13 +21,7 @@ const address = 'privilege_card/index'
 
 /** Fetches the offer for a page that shows it. */
 export function useCardOffer() {
-  const tryAgain = patiently(() => cardOffer.value || load())
-  async function load() {
-    cardOffer.value = (await askQuietly<CardOffer>(address)) ?? cardOffer.value
-    if (!cardOffer.value) void tryAgain()
-  }
-  void load()
-  keepFresh(load)
+  useThing<CardOffer>(address, {}, { onLook: (offer) => (cardOffer.value = offer) })
   return cardOffer
 }
 

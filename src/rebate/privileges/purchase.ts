@@ -1,6 +1,6 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { reading, refreshUser, type Value } from '@/core'
-import { H, on, type Plain } from '@/engine/page'
+import { H, type Plain } from '@/engine/page'
 import { usePageDesign, type ModuleItem } from '@/shell'
 import { useCardOffer, usePrivilegePayment } from './offer'
 
@@ -36,10 +36,10 @@ export interface CardLook {
 
 /** The sale of a card of one type. `paid` runs as soon as the money has gone. */
 export function useCardPurchase(design: 'virtual' | 'application', type: Value, paid = () => {}) {
-  const { design: modules, state, load } = usePageDesign(design)
+  const { design: modules, state, loaded } = usePageDesign(design)
   /** Without a design the card is sold in the app's own colours. */
-  const isReady = computed(() => Boolean(modules.value) || !state.network)
-  on('online', () => modules.value || load())
+  const isReady = ref(false)
+  void loaded.then(() => (isReady.value = true))
   const look = computed((): CardLook => modules.value?.[0].private ?? {})
   const privileges = computed(() => (modules.value?.[0].dataset ?? []) as ModuleItem[])
 

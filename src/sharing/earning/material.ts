@@ -1,5 +1,4 @@
-import { ref } from 'vue'
-import { noReply, pelDoajaxRequestVux, type Value } from '@/core'
+import type { Value } from '@/core'
 
 /** Goods by whose sale the user earns. */
 export interface EarningParam {
@@ -21,21 +20,4 @@ export interface Material {
   /** The poster, and the pictures of the goods. */
   images: string
   lunbo: string[]
-}
-
-export function useMaterial({ id, type = 'tb' }: EarningParam) {
-  const material = ref<Material>()
-  /** Why there is none. */
-  const failure = ref('')
-
-  async function load() {
-    failure.value = ''
-    const fields = { goodsid: id, type }
-    const reply = await pelDoajaxRequestVux<Material>('goods_share/index', 'GET', fields)
-    if (reply?.code === 1) material.value = reply.data
-    else failure.value = reply?.msg || noReply
-  }
-
-  void load()
-  return { material, failure, load }
 }

@@ -1,6 +1,7 @@
 import { nextTick, reactive } from 'vue'
 import {
   idle,
+  keepFresh,
   openPage,
   pagePath,
   pelDoisLoginOpenVux,
@@ -70,15 +71,18 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
   }
 
   async function openCircle(route: Route, { name, group, load, frame }: (typeof circles)[number]) {
-    state.stand = 'loading'
+    if (state.stand === 'known') state.stand = 'loading'
     const found = await load()
     const categories: CircleCategory[] = Array.isArray(found) ? found : []
     if (route === tabs[state.active]) state.stand = categories.length ? 'known' : 'silent'
+    heard(state.stand !== 'silent')
     // Two taps may have asked for it.
     if (!categories.length || pages.has(route)) return
     state.ajaxdata[name] = categories
     pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
   }
+
+  const heard = keepFresh(() => state.stand === 'silent' && open(tabs[state.active]!))
 
   /**
    * Somebody else is logged in, and whatever lies over this window was the former user's. The home page is there behind any

@@ -1,0 +1,29 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { fakePhone } from '@/engine/testing'
+import { patiently } from './wait'
+
+afterEach(() => vi.useRealTimers())
+
+test('what does not come is asked for ever more rarely, once at a time and not for ever, and anew after it has come', async () => {
+  const phone = fakePhone()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], now: 0 })
+  const asked: number[] = []
+  const heard = patiently(() => {
+    asked.push(Date.now() / 1000)
+    heard(false)
+  })
+  heard(false)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(asked).toEqual([2, 6, 14, 30, 62])
+
+  heard(true)
+  heard(false)
+  // The user was quicker, and nothing came either.
+  heard(false)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(asked.slice(5)).toEqual([604])
+
+  phone.facts.connectionType = 'none'
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(asked).toHaveLength(6)
+})
