@@ -88,6 +88,15 @@ describe('search', () => {
     for (const words of ['无线降噪耳机', '降噪耳机 地铁上用的']) expect((await first(words)).title).toContain('耳机')
   })
 
+  it.each([
+    ['纸巾', '抽纸'],
+    ['裙子', '裙'],
+    ['墨镜', '太阳镜'],
+  ])('finds %s, which shops call by another name', async (keywords, name) => {
+    const { data } = await phoneAt().get('goods_list', { apitype: 'tb', keywords })
+    expect(data[0]?.title).toContain(name)
+  })
+
   it('finds what a copied text tells of: the goods at the end of its link, or those of its words', async () => {
     const [goods] = goodsOn('tb')
     const titles = async (keywords: string) => {

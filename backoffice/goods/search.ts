@@ -2,6 +2,7 @@ import { cents } from '../money.ts'
 import { finalPrice, type Goods } from './catalogue.ts'
 import { own } from '../own.ts'
 import { goodsAt } from './addresses.ts'
+import { allNames } from './tables/index.ts'
 
 const plain = (text: string) => text.toLowerCase().replace(/[\s\p{P}]+/gu, '')
 
@@ -61,7 +62,7 @@ function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (te
 }
 
 const aboutGoods = ({ title, kind, subcategory, category, shop }: Goods) =>
-  `${title} ${kind.name} ${subcategory.name} ${category.name} ${shop.name}`
+  `${title} ${allNames(kind, subcategory, category, shop)}`
 
 /** The goods that a text means: those at the end of its link when they are among them, or else the most alike first. */
 function matching(text: string, goods: readonly Goods[]): Goods[] {

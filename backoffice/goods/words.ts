@@ -1,6 +1,4 @@
-import { endpoints, ok } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
-import { tradeGroups } from './tables/trades.ts'
 import { catalogue } from './catalogue.ts'
 import { dice } from '../core/random.ts'
 import { categories, type Kind } from './tables/index.ts'
@@ -19,17 +17,14 @@ export function noteSearch(office: Office, words = '') {
   for (const name of names) if (words.includes(name)) searches(office)[name] = (searches(office)[name] ?? 0) + 1
 }
 
-const hotWords = 12
+export const hotWords = 12
 
 /** Some of what is searched most, then of what sells best: whoever asks again wants to see others. */
-function hotGoods(office: Office) {
+export function hotGoods(office: Office) {
   const hottest = [...names].sort((one, other) => (searches(office)[other] ?? 0) - (searches(office)[one] ?? 0))
   return dice(`hot words ${office.now()}`).some(hottest.slice(0, 3 * hotWords), hotWords)
 }
 
-const trades = tradeGroups.flatMap((group) => group.trades.map(({ name }) => name)).slice(0, hotWords)
-
-const localShops = '4'
 const mostSuggestions = 10
 
 /** The searches that begin with, or at least hold, what somebody is typing. */
@@ -48,8 +43,3 @@ export function suggestions(typed: string): string[] {
   ])
   return suggestionsFrom(all, typed)
 }
-
-export const searchWords = endpoints({
-  'common/getHotTags': ({ office, fields }) =>
-    ok((fields.type === localShops ? trades : hotGoods(office)).map((name) => ({ name }))),
-})

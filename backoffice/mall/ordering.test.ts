@@ -3,7 +3,7 @@ import { payPassword } from '../accounts/people.ts'
 import { md5 } from '../core/signature.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
-import { balance } from '../trade/books.ts'
+import { balance, book, points } from '../trade/books.ts'
 import { findOrder } from '../trade/orders.ts'
 import { step } from '../trade/cases.ts'
 import { move } from '../trade/moves.ts'
@@ -77,6 +77,21 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   const merchant = phoneAt(office, '13800000006')
   expect((await merchant.get('mall_order/details', { orderId: id })).data).toMatchObject({ refunds_status: 0 })
   expect((await get('mall_order/logistics', { orderid: id })).data).toMatchObject({ number: '', wuliu: '' })
+})
+
+it('takes off what the buyer has, where the goods allow more', async () => {
+  const { office, user, settle, order, prove } = shopping()
+  const line = async () => (await settle()).data.lists[0]
+  const both = async (fields: object = {}) =>
+    order({ moneyStatus: 1, scoreStatus: 1, verifyToken: await prove(), ...fields })
+  book(office, user, { purse: 'money', amount: 100 - balance(office, user), name: '提现' })
+  book(office, user, { purse: 'points', amount: 3 - points(office, user), name: '积分兑换' })
+  expect(await line()).toMatchObject({ balance_bai: 1, integral_score: 3, integral_bai: 0.03 })
+
+  expect(await both({ 'orderData[0][balancebai]': 1.01 })).toMatchObject({ code: 0, msg: '余额不足' })
+  const { data: placed } = await both({ 'orderData[0][balancebai]': 1, 'orderData[0][integralbai]': 0.03 })
+  expect(placed.data).toMatchObject([{ pay_price: (variant.price * 2 - 103) / 100 }])
+  expect(await line()).toMatchObject({ balance: 0, integral: 0 })
 })
 
 it('places an order once, however often a phone without an answer calls', async () => {

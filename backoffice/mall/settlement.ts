@@ -9,8 +9,9 @@ import { cents, yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf, rest } from '../trade/orders.ts'
-import { place, priced, type Wish } from '../trade/place.ts'
+import { affordable, place, priced, type Wish } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
+import type { Line } from '../trade/sums.ts'
 import { mayBuy, piecesLeft } from '../trade/buyers.ts'
 import { cartOf, holds, takeFromCart, type CartLine } from './cart.ts'
 import { couponsFor } from '../wares/coupon-book.ts'
@@ -75,11 +76,20 @@ function withinLimits({ office, user }: UserCall, wishes: Wish[]): Set<Wish> {
   return new Set(wishes.filter(fits))
 }
 
-function lineRecord(call: UserCall, wish: Wish, address: string, isAllowed: boolean) {
+/** What the wishes cost. What can't be ordered takes nothing from the buyer's purse. */
+function linesFor({ office, user }: UserCall, wishes: Wish[], allowed: Set<Wish>, address: string): Line[] {
+  const lines = wishes.map((wish) => {
+    const isOrderable = allowed.has(wish) && stockOf(office, wish.goods, wish.attr) > 0 && mayBuy(user, wish.goods)
+    return { ...priced(office, user, wish, address), ...(!isOrderable && { balance: 0, points: 0 }) }
+  })
+  return affordable(office, user, lines)
+}
+
+function lineRecord(call: UserCall, wish: Wish, line: Line, isAllowed: boolean) {
   const { office, user } = call
   const { goods, attr } = wish
   const stock = stockOf(office, goods, attr)
-  const { price, count, postage, balance, points } = priced(office, user, wish, address)
+  const { price, count, postage, balance, points } = line
   // What a buyer holds is good for longer than the shop may offer it.
   const isOffered = couponsFor(office, goods.store, [goods]).length > 0
   return {
@@ -120,7 +130,8 @@ const settlement = (letter: ShopLetter) =>
     if (!wishes.length) return refuse('商品已下架')
     const address = addressOf(office, user, fields.addressId)
     const allowed = withinLimits(call, wishes)
-    const lists = wishes.map((wish) => lineRecord(call, wish, address ? fullAddress(address) : '', allowed.has(wish)))
+    const lines = linesFor(call, wishes, allowed, address ? fullAddress(address) : '')
+    const lists = wishes.map((wish, place) => lineRecord(call, wish, lines[place], allowed.has(wish)))
     return ok({
       lists,
       balance: lists.some((line) => line.balance) ? 1 : 0,
@@ -138,7 +149,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
   const { anchorId: anchor, recordId: record, videoId: video } = fields
   const lines = chosenLines(call, letter)
   const wishes = recordsIn(fields, 'orderData').map(
-    ({ good_id, goods_attr = '', good_num, goods_price, postage, remark, holdid, isgoshop }) => {
+    ({ good_id, goods_attr = '', good_num, goods_price, postage, remark, holdid, isgoshop, ...off }) => {
       const goods = findMallGoods(office, letter, good_id)
       const attr = goods ? choiceIn(goods, goods_attr) : []
       const inCart = goods && lines.find((line) => holds(line, goods, attr))
@@ -149,6 +160,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
           count: Number(good_num),
           seenPrice: cents(goods_price),
           seenPostage: cents(postage),
+          seenOff: { balance: cents(off.balancebai) ?? 0, points: cents(off.integralbai) ?? 0 },
           note: remark,
           holding: Number(holdid) || undefined,
           // The mall sends everything.

@@ -4,7 +4,7 @@ import { price, sum } from '../money.ts'
 import type { Office } from '../office.ts'
 import { isJourney } from '../rebate/orders.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
-import { merchantOf, spent, total } from '../trade/orders.ts'
+import { merchantOf, spent } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
 import { whenDecided } from '../trade/withdrawals.ts'
 import { valuesIn } from '../wares/goods.ts'
@@ -42,7 +42,7 @@ const incomeTitles: Record<Stage, (money: string) => string> = {
 
 /** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
 function commission(order: Order, reader: User, state: Stage) {
-  const { uid, title, since, part, source, sum } = order
+  const { uid, title, since, number, source } = order
   const isOwn = uid === reader.uid
   const money = price(earned(order, reader))
   const what = `${isOwn ? '您购买的' : '您的粉丝购买了'}“${title}”`
@@ -52,7 +52,7 @@ function commission(order: Order, reader: User, state: Stage) {
     ...(state === 'paid'
       ? { type: isOwn ? 'buy' : 'fanBuy', content: `${what}，${end(order)}后按时结算。` }
       : { type: isOwn ? 'downBuy' : 'downFanBuy', content: `${what}，收益已存入余额。` }),
-    extra: JSON.stringify({ money, time: since.paid, orderId: part, orderType, orderPrice: price(total(sum)) }),
+    extra: JSON.stringify({ money, time: since.paid, orderId: number, orderType, orderPrice: price(spent(order)) }),
   }
 }
 

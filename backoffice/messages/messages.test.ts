@@ -97,11 +97,15 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   const notices = async (type: number) => (await get('push_log/getPushLog', { type })).data.data
   const latest = async (type: number) => (await notices(type))[0]
 
-  const { part, incomes } = bookOrder(office, user, goodsOn('tb')[3], '2000000000000000001')
+  const { number, incomes } = bookOrder(office, user, goodsOn('tb')[3], '2000000000000000001')
   const money = price(incomes.find(({ uid }) => uid === user.uid)!.amount)
   const paid = await latest(3)
   expect(paid).toMatchObject({ type: 'buy', title: `预估收益${money}元` })
-  expect(JSON.parse(paid.extra)).toMatchObject({ money, orderId: part, orderType: expect.stringMatching(/天猫|淘宝/) })
+  expect(JSON.parse(paid.extra)).toMatchObject({
+    money,
+    orderId: number,
+    orderType: expect.stringMatching(/天猫|淘宝/),
+  })
   expect(titles()).toEqual([paid.title])
 
   decide(office, withdraw(office, user, 'money', 100)!, '支付宝账号有误')

@@ -10,6 +10,21 @@ it('finds nearby what is called so, and else a whole group of trades', async () 
   expect(titles(await find('美食'))).toContain('火锅')
 })
 
+it.each([
+  ['the mall', { type: '3' }, {}],
+  ['a shop of the mall', { type: '3', storeId: '602' }, {}],
+  ['local shops', { type: '4' }, { apitype: 'o2o' }],
+  ['a local shop', { type: '4', storeId: '701' }, { apitype: 'o2o' }],
+])('suggests for %s only what is found there', async (_, { type, storeId }: Record<string, string>, place) => {
+  const phone = phoneAt()
+  const { data } = await phone.get('common/getHotTags', { type, storeId })
+  expect(data.length).toBeGreaterThan(1)
+  for (const { name } of data) {
+    const found = await phone.get('mall_goods_list/index', { ...place, storeId, keywords: name })
+    expect(found.data, name).not.toEqual([])
+  }
+})
+
 it('knows cities by a part of their name', async () => {
   const phone = phoneAt()
   const search = (text: string) => phone.get('city_list/search', { text })

@@ -1,19 +1,33 @@
-import { endpoints, ok } from '../endpoints.ts'
-import { suggestionsFrom } from '../goods/words.ts'
+import { endpoints, ok, type Call } from '../endpoints.ts'
+import { hotGoods, hotWords, suggestionsFrom } from '../goods/words.ts'
+import { goodsList } from '../mall/lists.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { tradeGroups } from '../goods/tables/trades.ts'
 
+const trades = tradeGroups.flatMap((group) => group.trades)
+
 /** What people look for nearby: a trade, something that it offers, or a chain that they know. */
-const nearby = tradeGroups
-  .flatMap(({ trades }) => trades)
-  .flatMap(({ name, offers, chains }) => [name, ...offers.map(({ title }) => title), ...chains])
+const nearby = trades.flatMap(({ name, offers, chains }) => [name, ...offers.map(({ title }) => title), ...chains])
 
 /** And in the mall: a sort of goods, or one with what it is praised for. */
 const inMall = openingGoods.Z.flatMap(({ sort }) =>
   sort ? [sort.kind.name, ...sort.kind.boasts.map((boast) => boast + sort.kind.name)] : [],
 )
 
+const [mall, localShops] = ['3', '4']
+
+/** What sells best in the mall or in one shop: whoever looks for that finds it. */
+const bestSellers = (call: Call) =>
+  goodsList(call, call.fields.type === mall ? 'Z' : 'O').map(({ sort, title }) => sort?.kind.name ?? title)
+
+function hotIn(call: Call): string[] {
+  const { type, storeId } = call.fields
+  if (type === mall || storeId) return bestSellers(call)
+  return type === localShops ? trades.map(({ name }) => name) : hotGoods(call.office)
+}
+
 export const mallSuggestions = endpoints({
+  'common/getHotTags': (call) => ok([...new Set(hotIn(call))].slice(0, hotWords).map((name) => ({ name }))),
   'mall_goods_list/suggest': ({ fields: { apitype, keywords = '' } }) =>
     ok(suggestionsFrom(apitype === 'o2o' ? nearby : inMall, keywords)),
 })

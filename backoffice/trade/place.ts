@@ -28,6 +28,8 @@ export interface Wish {
   seenPrice?: number
   /** The same for its delivery. */
   seenPostage?: number
+  /** And what was to be paid of it from the balance and with points. */
+  seenOff?: Pick<Line, 'balance' | 'points'>
   note?: string
   /** The buyer's coupon for it. */
   holding?: number
@@ -80,6 +82,17 @@ export function priced(office: Office, user: User, wish: Wish, address: string):
     balance: Math.min(most.balance, allowedFrom(office, user, goods, 'balance')),
     points: Math.min(most.points, allowedFrom(office, user, goods, 'points')),
   }
+}
+
+/** The same lines, with no more taken off than the buyer has. The first ones get theirs first. */
+export function affordable(office: Office, user: User, lines: Line[]): Line[] {
+  const left = { balance: balance(office, user), points: points(office, user) }
+  return lines.map((line) => {
+    const off = { balance: Math.min(line.balance, left.balance), points: Math.min(line.points, left.points) }
+    left.balance -= off.balance
+    left.points -= off.points
+    return { ...line, ...off }
+  })
 }
 
 /** Why somebody can't have what they wish for; nothing when they can. */
@@ -138,14 +151,19 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
   const problem = objection(office, user, wishes)
   if (problem) return problem
   const { receiver, prove = () => true } = terms
-  const lines = wishes.map((wish) => priced(office, user, wish, receiver.address))
+  const lines = affordable(
+    office,
+    user,
+    wishes.map((wish) => priced(office, user, wish, receiver.address)),
+  )
   const isOther = ({ seenPostage, pickUp }: Wish, place: number) =>
     seenPostage !== undefined && !pickUp && seenPostage !== lines[place].postage
   if (wishes.some(isOther)) return '运费已更新，请重新下单'
   const sums = settle(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
   const [fromBalance, fromPoints] = [sum(sums.map((one) => one.balance)), sum(sums.map((one) => one.points))]
-  if (fromBalance > balance(office, user)) return '余额不足'
-  if (fromPoints > points(office, user)) return '积分不足'
+  const seenOff = (purse: 'balance' | 'points') => sum(wishes.map((wish) => wish.seenOff?.[purse] ?? 0))
+  if (terms.balance && seenOff('balance') > balance(office, user)) return '余额不足'
+  if (terms.points && seenOff('points') > points(office, user)) return '积分不足'
   if (fromBalance + fromPoints > 0 && !prove()) return '请输入支付密码'
 
   const { orders } = trade(office)

@@ -1,5 +1,12 @@
 import { dice, type Dice } from '../core/random.ts'
-import { categories, kind as readKind, type Category, type Kind, type Subcategory } from '../goods/tables/index.ts'
+import {
+  allNames,
+  categories,
+  kind as readKind,
+  type Category,
+  type Kind,
+  type Subcategory,
+} from '../goods/tables/index.ts'
 import type { MallGoods, Variant } from './goods.ts'
 import { freeDelivery, postageTemplates, type Postage } from './postage.ts'
 import { combinations } from './variants.ts'
@@ -65,7 +72,7 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
     id: String(id),
     store,
     categories: [category.id, subcategory.id, kind.id],
-    shelf: `${category.name} ${subcategory.name} ${kind.name}`,
+    shelf: allNames(category, subcategory, kind),
     sort: { category, kind, boasts: [...boasts, ...further].slice(0, 3) },
     title: `${store.name.slice(0, 4)} ${boasts.join('')}${kind.name} ${roll.pick(kind.uses)}`,
     info: `${boasts.join('、')}，七天无理由退换`,

@@ -2,6 +2,7 @@ import { goodsTree, localTree, wayTo } from '../goods/branches.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { cents, price as asPrice } from '../money.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
+import { allNames } from '../goods/tables/index.ts'
 import { freeDelivery, postageTemplates } from './postage.ts'
 import type { Store } from './stores.ts'
 
@@ -60,7 +61,7 @@ export function goodsFrom({ letter, id, form, pictures }: Ware, store: Store, be
     ...(before ?? blank),
     ...{ letter, id, store, pictures, price },
     categories: way.map((branch) => branch.id),
-    shelf: way.map(({ name }) => name).join(' '),
+    shelf: allNames(...way),
     title: form.title,
     info: form.info ?? '',
     listPrice: amount(form.price),
