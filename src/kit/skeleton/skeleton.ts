@@ -3,6 +3,8 @@ import './skeleton.css'
 
 interface SkeletonOptions {
   backgroundColor?: string
+  /** What alone is covered, down to the end of the window. What comes above it meanwhile moves both. */
+  place?: HTMLElement
   /** How much of the window stays free above and below, in pixels: a fixed header, a bar. */
   top?: number
   bottom?: number
@@ -83,13 +85,16 @@ function markOthers(top: number) {
   for (const text of texts) if (!texts.includes(text.parentElement!)) text.setAttribute('skeleton-row', '')
 }
 
-function draw(element: Element, mark: string): HTMLElement[] {
+function draw(element: Element, mark: string, origin: DOMRect): HTMLElement[] {
   const isSquare = element.getAttribute(mark) === 'false'
   const { left, top, width, height } = marks[mark](element)
   if (top > screen.height || !width || !height) return []
   const bone = document.createElement('i')
   bone.className = isSquare ? `${mark} square` : mark
-  Object.assign(bone.style, { left: `${left}px`, top: `${top}px`, width: `${width}px`, height: `${height}px` })
+  Object.assign(bone.style, {
+    ...{ left: `${left - origin.left}px`, top: `${top - origin.top}px` },
+    ...{ width: `${width}px`, height: `${height}px` },
+  })
   return [bone]
 }
 
@@ -97,7 +102,12 @@ function draw(element: Element, mark: string): HTMLElement[] {
  * Covers the page with a layer, and draws on it what the elements below will look like. Goods look the same everywhere
  * and need no sample; without one any other page stays as it is, with the footer that says that it loads.
  */
-export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bottom = 0 }: SkeletonOptions = {}) {
+export function createSkeleton({
+  backgroundColor = 'var(--ground)',
+  place,
+  top = place?.getBoundingClientRect().top ?? 0,
+  bottom = 0,
+}: SkeletonOptions = {}) {
   // What stood for the whole page goes when a part of it knows better.
   document.querySelector('.skeleton')?.remove()
   const layer = addLayer()
@@ -105,8 +115,9 @@ export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bot
     canvas() {
       document.body.classList.add('measured')
       markOthers(top)
+      const origin = layer.getBoundingClientRect()
       for (const mark of Object.keys(marks))
-        layer.append(...[...document.querySelectorAll(`[${mark}]`)].flatMap((element) => draw(element, mark)))
+        layer.append(...[...document.querySelectorAll(`[${mark}]`)].flatMap((element) => draw(element, mark, origin)))
       for (const mark of Object.keys(marks))
         for (const element of document.querySelectorAll(`[${mark}]`)) element.removeAttribute(mark)
       document.body.classList.remove('measured')
@@ -120,9 +131,10 @@ export function createSkeleton({ backgroundColor = 'var(--ground)', top = 0, bot
 
   function addLayer() {
     const layer = document.createElement('div')
-    layer.className = 'skeleton'
-    Object.assign(layer.style, { backgroundColor, top: `${top}px`, bottom: `${bottom}px` })
-    return document.body.appendChild(layer)
+    layer.className = place ? 'skeleton in-place' : 'skeleton'
+    const size = place ? { height: `${innerHeight - top}px` } : { top: `${top}px`, bottom: `${bottom}px` }
+    Object.assign(layer.style, { backgroundColor, ...size })
+    return (place ?? document.body).appendChild(layer)
   }
 }
 
