@@ -45,5 +45,8 @@ export const inFolder = (folder: string): Files => ({
     const path = join(folder, name)
     return existsSync(path) ? openAsBlob(path) : undefined
   },
-  remove: (name) => rm(join(folder, name), { force: true }),
+  async remove(name) {
+    // A server that was killed has left what had come of it.
+    for (const path of [name, `${name}.part`]) await rm(join(folder, path), { force: true })
+  },
 })

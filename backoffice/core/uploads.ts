@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
-import { keeping, slice, type Office } from '../office.ts'
+import { keeping, slice, slices, type Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
 import { day, hour } from './calendar.ts'
 
@@ -73,8 +73,11 @@ export function mayBring(office: Office, { uid }: Pick<User, 'uid'>, name: strin
   const { all } = loose(office)
   const lately = all.filter((one) => one.uid === uid && !isOver(office, one))
   const fits = lately.reduce((sum, one) => sum + one.size, size) <= mostADay
-  if (fits) all.push({ name, uid, size, time: office.now() })
-  return fits
+  if (!fits) return false
+  all.push({ name, uid, size, time: office.now() })
+  // Now, as a server that is killed meanwhile leaves the file, or a part of it.
+  office.keeper?.write(['uploads'])
+  return true
 }
 
 /** Says that a record no longer needs these files. They go unless another one does. */
@@ -88,8 +91,9 @@ export async function removeLoose(office: Office) {
   const over = loose(office).all.filter((one) => isOver(office, one))
   if (!over.length) return
   const named = new Set<string>()
-  for (const records of Object.values(office.data)) {
-    const addresses = JSON.stringify(records).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
+  // Those that could not be written are out of the office until somebody reads them.
+  for (const read of slices.values()) {
+    const addresses = JSON.stringify(read(office)).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
     for (const [, name] of addresses) named.add(name)
     // Calls go on meanwhile.
     await new Promise(setImmediate)

@@ -6,10 +6,11 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { addressOf } from '../accounts/address-book.ts'
 import { userByMobile, userByUid } from '../accounts/users.ts'
 import { dice } from '../core/random.ts'
+import { letGo, openUpload, removeLoose } from '../core/uploads.ts'
 import { favoritesOf } from '../goods/favorites.ts'
 import { cartOf } from '../mall/cart.ts'
 import { Office, settled, slice, slices, type Slice } from '../office.ts'
-import { phoneAt } from '../testing.ts'
+import { phoneAt, picture } from '../testing.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { Database, steps } from './database.ts'
@@ -103,6 +104,21 @@ it('refuses what it can’t write, and goes on with what is on disk', async () =
   vi.useRealTimers()
   full.mockRestore()
   expect(await change('again_kept')).toMatchObject({ code: 1 })
+})
+
+it('keeps the pictures of records that could not be written anew', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const phone = phoneAt(openIn(newFolder()), member)
+  const { office } = phone
+  await phone.post('user/modifyUserInfo', { type: 'avatar', value: picture })
+  letGo(office, picture)
+  const full = vi.spyOn(Database.prototype, 'write').mockImplementation(() => {
+    throw new Error('The disk is full')
+  })
+  await phone.post('user/modifyUserInfo', { type: 'wchat', value: 'never_kept' })
+  full.mockRestore()
+  await removeLoose(office)
+  expect(await openUpload(office, picture)).toBeDefined()
 })
 
 it('opens a folder once, and says to others where', () => {
