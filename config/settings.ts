@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { BuildSettings } from './index.ts'
@@ -8,30 +8,35 @@ import manifest from './manifest.json' with { type: 'json' }
 const root = join(dirname(fileURLToPath(import.meta.url)), '..')
 /** Not among the records: when somebody removes these, an app that is open is still known. */
 const keyFile = join(root, '.build-key')
-/** Where it was before. Records have addresses that are sealed with it. */
-const formerFile = join(root, '.data', 'build-key')
-
-/** A secret of this installation, made when it is first needed; never part of the source. */
-function installationKey(): string {
-  if (!existsSync(keyFile)) makeKey()
-  return readFileSync(keyFile, 'utf8')
-}
+/** Goes wherever the records go: they have addresses that are sealed with it. */
+const recordsKeyFile = join(root, '.data', 'build-key')
 
 /** Build and tests may start side by side on a new clone: the key that is in place first is everybody's. */
-function makeKey() {
-  const own = `${keyFile}-${process.pid}`
-  writeFileSync(own, existsSync(formerFile) ? readFileSync(formerFile) : crypto.randomUUID(), { mode: 0o600 })
+function keyIn(file: string, first: () => string): string {
+  if (existsSync(file)) return readFileSync(file, 'utf8')
+  mkdirSync(dirname(file), { recursive: true })
+  const own = `${file}-${process.pid}`
+  writeFileSync(own, first(), { mode: 0o600 })
   try {
-    linkSync(own, keyFile)
+    linkSync(own, file)
   } catch (failure) {
-    if (!existsSync(keyFile)) throw failure
+    if (!existsSync(file)) throw failure
   } finally {
     rmSync(own)
   }
+  return readFileSync(file, 'utf8')
 }
 
+/** A secret of this installation, made when it is first needed; never part of the source. */
+const installationKey = () =>
+  keyIn(keyFile, () => (existsSync(recordsKeyFile) ? readFileSync(recordsKeyFile, 'utf8') : crypto.randomUUID()))
+
 /** A secret for one purpose, the same at each start. */
-export const derive = (purpose: string) => createHash('sha256').update(`${purpose}:${installationKey()}`).digest('hex')
+const derive = (purpose: string, key = installationKey()) =>
+  createHash('sha256').update(`${purpose}:${key}`).digest('hex')
+
+/** What shows that an address in the records is from this server. */
+export const sealKey = () => derive('seal', keyIn(recordsKeyFile, installationKey))
 
 const letters = (hex: string) => hex.replace(/\d/g, (digit) => 'ghijklmnop'[Number(digit)])
 

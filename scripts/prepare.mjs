@@ -12,7 +12,7 @@ export function giveUp(message, status = 1) {
 }
 
 /** What the app keeps belongs to whoever started it first; some of it is secret, and not for everybody to read. */
-const kept = ['.data', '.build-key', '.data/office.db', 'dist']
+const kept = ['.data', '.build-key', '.data/build-key', '.data/office.db', 'dist']
 /** What isn't there yet is made where it belongs. */
 const places = kept.map((path) => (existsSync(path) ? path : dirname(path)))
 for (const path of places.filter((path) => existsSync(path))) {

@@ -1,5 +1,5 @@
 import { createHash, createHmac } from 'node:crypto'
-import { buildSettings, derive } from '../../config/settings.ts'
+import { buildSettings, sealKey } from '../../config/settings.ts'
 
 export const build = buildSettings()
 
@@ -18,7 +18,7 @@ export function signToken(fields: Record<string, string>): string {
   return md5(`${fields.unionid ?? build.signPrefix}${pairs.join('')}${build.serverAuthCode}`.toLowerCase())
 }
 
-const sealKey = derive('seal')
+const key = sealKey()
 
 /** Shows that a text comes from this server: the app doesn't know the key. */
-export const seal = (text: string) => createHmac('sha256', sealKey).update(text).digest('base64url').slice(0, 20)
+export const seal = (text: string) => createHmac('sha256', key).update(text).digest('base64url').slice(0, 20)
