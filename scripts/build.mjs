@@ -51,9 +51,12 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
     process.exit(1)
   })
 
-  // An app that is open loads its pages when it needs them, so their older code stays for a day.
-  for (const file of existsSync('dist') ? filesBelow('dist') : [])
-    if (statSync(file).mtimeMs < Date.now() - day) rmSync(file)
+  // An app that is open loads its pages when it needs them, so their older code stays for a day after it was replaced. What
+  // was the newest a day ago may have been in use until now.
+  const former = existsSync('dist') ? filesBelow('dist') : []
+  const builtAt = (file) => statSync(file).mtimeMs
+  const newest = Math.max(...former.map(builtAt).filter((time) => time < Date.now() - day))
+  for (const file of former) if (builtAt(file) < newest - day) rmSync(file)
   for (const part of ['code', '']) cpSync(join(fresh, part), join('dist', part), { recursive: true })
   rmSync(fresh, { recursive: true })
   writeFileSync(stamp, state)
