@@ -11,6 +11,7 @@ import {
   inFolder,
   InUse,
   isFull,
+  isGone,
   keepTidy,
   keepTime,
   Office,
@@ -79,8 +80,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
     try {
       store.close()
     } catch (failure) {
-      // What has been answered lies there already.
-      if (!isFull(failure)) throw failure
+      // What has been answered lies there already, unless somebody has removed it all.
+      if (!isFull(failure) && !isGone(failure)) throw failure
     }
     process.exit()
   })

@@ -59,7 +59,9 @@ const app = await createServer({
 await app.listen().catch(({ message }) => giveUp(`The app could not start: ${message}`))
 const [address] = [...app.resolvedUrls.local, ...app.resolvedUrls.network]
 
-const office = spawn(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'watch', 'backoffice/main.ts'], {
+// It ends with this process, however that ends.
+const watch = '--import ./scripts/end-with-npm.mjs node_modules/tsx/dist/cli.mjs watch backoffice/main.ts'
+const office = spawn(process.execPath, watch.split(' '), {
   env: { ...process.env, PORT: String(port), ADDRESS: address },
   // Its own address would only confuse; what goes wrong is told.
   stdio: ['ignore', 'ignore', 'inherit'],

@@ -24,6 +24,9 @@ export const isInUse = (failure: unknown) => codeOf(failure) === 'SQLITE_BUSY'
 
 export const isFull = (failure: unknown) => /^(SQLITE_FULL|ENOSPC)/.test(codeOf(failure))
 
+/** Somebody has removed or moved the file while it was open. */
+export const isGone = (failure: unknown) => codeOf(failure) === 'SQLITE_READONLY_DBMOVED'
+
 const isDamage = (failure: unknown) => /^SQLITE_(NOTADB|CORRUPT|CONSTRAINT)/.test(codeOf(failure))
 
 /** The file is newer than this release of the app, or older than the first one whose files are kept. */

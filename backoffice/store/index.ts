@@ -6,7 +6,7 @@ import { Database, isFull, isInUse, type Row } from './database.ts'
 import { Records } from './records.ts'
 import { sortOut } from './sound.ts'
 
-export { isFull, OtherRelease } from './database.ts'
+export { isFull, isGone, OtherRelease } from './database.ts'
 
 /** Another server has the folder open. */
 export class InUse extends Error {
