@@ -6,7 +6,7 @@ import { fakePhone } from '@/engine/testing'
 import { popupQueue } from './popup-queue'
 import { pelDohomeintVux } from './start-popups'
 
-it('greets in the usual order, however late the answers come', async () => {
+it('greets in the usual order, however late the answers come, and shows at once what was copied', async () => {
   vi.useFakeTimers()
   const phone = fakePhone({ frame: 'home' })
   phone.device.preferences.get = async () => 'true'
@@ -14,10 +14,14 @@ it('greets in the usual order, however late the answers come', async () => {
   fakeServer({ 'upgrade/index': () => wait(2000).then(() => ({ code: 1, data: { version: '9.0' } })) })
   const goodsRecommend = { goodsRecommend: '1', recommend_url: 'goods_data/index' }
   const settings = wait(3000).then(() => storage.set('setting', { base: goodsRecommend }))
-  void pelDohomeintVux(popupQueue(), settings)
+  const queue = popupQueue()
+  queue.add({ name: 'layer-taobaokeys', url: 'layer/tao-bao-keys', openType: 'frame' })
+  void pelDohomeintVux(queue, settings)
 
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(2000)
+  callExposed('pelDocloseHomeLayerVux', 'layer-taobaokeys')
+  await vi.advanceTimersByTimeAsync(3000)
   callExposed('pelDocloseHomeLayerVux', 'layer-upgrade')
-  expect(phone.opened.map(({ name }) => name)).toEqual(['layer-upgrade', 'layer-goods-tui'])
+  expect(phone.opened.map(({ name }) => name)).toEqual(['layer-taobaokeys', 'layer-upgrade', 'layer-goods-tui'])
   vi.useRealTimers()
 })

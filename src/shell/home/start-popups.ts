@@ -28,7 +28,7 @@ const layer = (name: (typeof startLayers)[number], url: string, pageParam = {}, 
   pageParam,
 })
 
-/** What users have asked for by copying something, which is no greeting. */
+/** What users have asked for by copying something, which is no greeting and waits for none. */
 const searched = ['layer-taobaokeys', 'layer-search']
 
 /**
@@ -38,11 +38,9 @@ const searched = ['layer-taobaokeys', 'layer-search']
 export async function pelDohomeintVux(queue: LayerQueue, settings: Promise<unknown>) {
   // They look at the page first.
   await wait(2000)
+  queue.open(searched)
   const { preferences } = engine.device
-  if ((await preferences.get('homeLayerPrefs')) !== 'true') {
-    queue.open(searched)
-    return preferences.set('homeLayerPrefs', 'true')
-  }
+  if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')
   pelDoisinformVux(queue)
   // Until it is known who greets them, nobody does: popups come in a fixed order.
   await Promise.all([pelDocheckUpgradeVux(queue), settings])
