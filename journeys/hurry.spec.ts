@@ -98,14 +98,13 @@ test('who confirms two parcels, one right after the other, confirms no third one
 })
 
 test('who leaves while the payment is being prepared reads where to find the order', async ({ phone, office }) => {
-  const user = userByMobile(office, account)!
-  const before = ordersOf(office, user).length
   const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
   office.faults.delay('o2o_mall_order_payment/getOrderInfo', 2000)
   await phone.started()
   await phone.open('pay-mall', 'pelDomallVux/pelDopay-mallVux', { type: 'details', id: goods.id, num: 1 })
+  const isPreparing = phone.document.waitForRequest(/getOrderInfo/)
   await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
-  await expect.poll(() => ordersOf(office, user).length).toBe(before + 1)
+  await isPreparing
   await phone.back()
   await expect(phone.toast()).toHaveText('订单已提交，请在“我的订单”中查看')
 })

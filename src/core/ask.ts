@@ -1,7 +1,7 @@
 import { engine, H, next, type Plain } from '@/engine/page'
 import { attempt } from './attempts'
 import { owe } from './owed'
-import { answerTo, pelDoajaxRequestVux, type ServerReply } from './request'
+import { answerTo, isBusy, pelDoajaxRequestVux, type ServerReply } from './request'
 
 export type Method = 'POST' | 'GET'
 
@@ -10,12 +10,12 @@ export const noReply = '网络不给力，请稍后重试'
 
 type Answer<T> = ReturnType<typeof answerTo<T>>
 
-/** Says so when no reply comes: the user can try again. */
+/** Says so when no answer comes, or a server only says that it is busy: the user can try again. */
 async function told<T>(call: Answer<T>): Promise<ServerReply<T> | undefined> {
   const reply = await call
   if (reply === 'session over') return
-  if (!reply) H.toast(noReply)
-  return reply
+  if (reply && !isBusy(reply)) return reply
+  H.toast(reply?.msg ?? noReply)
 }
 
 /** Gives the data of a good reply, and tells the user what is wrong with any other. */

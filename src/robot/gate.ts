@@ -45,7 +45,6 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET')
     : askFully<RobotSubscription>('billing_robot/uesr'))
   if (!reply || by !== known.by) return false
-  // A server that is busy refuses, too: what is known stays.
   if (reply.code === 1) known.subscription.value = reply.data || undefined
   const work = known.subscription.value?.work
   if (work) learnWork(work, asked)

@@ -1,4 +1,4 @@
-import { aliPayPlus, askFully, isAnswer, isOn, wxPay, type Value, type WxPayParams } from '@/core'
+import { aliPayPlus, askFully, isOn, wxPay, type Value, type WxPayParams } from '@/core'
 
 /** Who takes money outside the app, by the codes of the ways to pay. */
 export type Provider = 1 | 2
@@ -26,7 +26,7 @@ const textOf = (order: unknown) => (typeof order === 'string' ? order : JSON.str
 /** Whether the money for an order has come in. Without an answer nobody knows, and the user has read so. */
 export async function isPaid(order: unknown): Promise<boolean | undefined> {
   const reply = await askFully<Value>('outside_pay/isPaid', { order: textOf(order) }, 'POST')
-  return isAnswer(reply) ? isOn(reply.data) : undefined
+  return reply && isOn(reply.data)
 }
 
 /**

@@ -1,4 +1,4 @@
-import { askFully, isAnswer, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Value } from '@/core'
+import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Value } from '@/core'
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type Provider } from './providers'
 
@@ -48,7 +48,7 @@ export async function paidWithin(call: string, fields: Plain): Promise<boolean |
   const mark = unanswered(call, fields)
   if (!mark) return false
   const reply = await askFully<Value>('outside_pay/isPaid', { call, mark }, 'POST')
-  if (!isAnswer(reply)) return
+  if (!reply) return
   const isDone = isOn(reply.data)
   // Otherwise it may still come, and is the same one when it is asked for again.
   if (isDone) settle(call, fields)
