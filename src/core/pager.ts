@@ -28,7 +28,7 @@ export interface DataState {
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
   /** In these words the server said no, or that it is busy: they take the place of others, and a button asks again. */
   refusal?: string
-  /** What the button does; without it the whole page starts anew. */
+  /** What the button does. */
   retry?: () => unknown
 }
 

@@ -65,11 +65,11 @@ test.each<[string, Answer, ThingOptions<string>]>([
   expect(await after('viewappear')).toBeUndefined()
 })
 
-test('what can vanish stays while the server is only busy, and what got lost at first comes by itself', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] })
+test('what can vanish stays while the server is only busy, and what got lost or may be old comes by itself', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
   fakeServer({ card: () => answers.shift() })
-  const answers = [undefined, busy, good('gold'), busy]
+  const answers = [undefined, busy, good('gold'), busy, good('iron')]
   const gold = page.run(() => useThing<string>('card', {}, { canVanish: true }))!
   await vi.advanceTimersByTimeAsync(10)
   expect(gold.footer.network).toBe(false)
@@ -78,7 +78,9 @@ test('what can vanish stays while the server is only busy, and what got lost at 
   await vi.advanceTimersByTimeAsync(4000)
   expect(gold.thing).toBe('gold')
   await gold.load()
-  expect([gold.thing, answers]).toEqual(['gold', []])
+  expect(gold.thing).toBe('gold')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([gold.thing, answers]).toEqual(['iron', []])
 })
 
 test('what stands beside it hears when a later look brings something else', async () => {

@@ -130,7 +130,7 @@ export function useThing<T, Data = T>(
     const outcome = await look()
     if (!outcome) return newest
     const { answer, query } = outcome
-    heard(Boolean(state.thing) || answer === 'session over' || isAnswer(answer))
+    heard(answer === 'session over' || isAnswer(answer))
     // What is known stays: whoever logs in as somebody else doesn't come back to this page.
     if (answer === 'session over') return state.thing ? undefined : refuse(needsLogin)
     const { msg } = answer ?? {}

@@ -1,6 +1,14 @@
-import { reactive, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { engine } from '@/engine/page'
-import { askQuietly, framed, pelDoisNullVux, pelDowriteFootprintsVux, type CodeFrame, type GoodsRecord } from '@/core'
+import {
+  askQuietly,
+  framed,
+  pelDoisNullVux,
+  pelDowriteFootprintsVux,
+  useThing,
+  type CodeFrame,
+  type GoodsRecord,
+} from '@/core'
 import type { GoodsCommentList } from './comments'
 import type { GoodsCard, GoodsDetails } from './record'
 import { useOffer } from './useOffer'
@@ -9,28 +17,21 @@ type TaobaoCode = CodeFrame & { taokouling: string }
 
 /** Everything that the details show of goods. */
 export function useGoodsDetails(card: GoodsCard) {
-  const offer = useOffer(card)
+  const offer = useOffer(card, follow)
+  const named = { goodsid: card.id, apitype: card.type }
+  const comments = useThing<GoodsCommentList>('goods_details/getCommentList', named, { once: true })
+  const related = useThing<GoodsRecord[]>('goods_details/getGoodslikes', named, { once: true })
   const details = reactive({
     offer,
-    comments: undefined as GoodsCommentList | undefined,
-    relatedGoods: [] as GoodsRecord[],
+    comments: computed(() => (comments.thing?.comment?.length ? comments.thing : undefined)),
+    relatedGoods: computed(() => related.thing ?? []),
     /** The seller's own pictures. */
     detail: [] as string[],
     /** What the user copies to pass the goods on: the code of Taobao, or a link. */
     taokoulingkey: '',
   })
 
-  async function load() {
-    const named = { goodsid: card.id, apitype: card.type }
-    void askQuietly<GoodsCommentList>('goods_details/getCommentList', named).then((list) => {
-      if (list?.comment?.length) details.comments = list
-    })
-    void askQuietly<GoodsRecord[]>('goods_details/getGoodslikes', named).then(
-      (list) => (details.relatedGoods = list ?? []),
-    )
-
-    const goods = await offer.load()
-    if (!goods) return
+  async function follow(goods: GoodsDetails) {
     pelDowriteFootprintsVux(card.id, goods.shop_type ?? '', card.supplierid, card.zs_duo_id)
     void pelDogettaokeysVux(goods)
     details.detail = await detailPictures(goods)
@@ -62,9 +63,8 @@ export function useGoodsDetails(card: GoodsCard) {
   // Code and link tell who earns: those of a guest, nobody.
   watch(
     () => offer.uid,
-    () => offer.stand === 'known' && pelDogettaokeysVux(offer.goods),
+    () => offer.known.thing && pelDogettaokeysVux(offer.goods),
   )
 
-  void load()
   return details
 }

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { engine, on } from '@/engine/page'
-import { isOn, pelDoajaxRequestVux, pelDoisNullVux, setting, uid, type GoodsRecord } from '@/core'
-import { pauseVideo, useOnce, type PageStand } from '@/kit'
+import { askQuietly, isOn, pelDoisNullVux, setting, uid, useThing, type GoodsRecord } from '@/core'
+import { pauseVideo, useOnce } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
 import * as ways from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
@@ -26,14 +26,26 @@ function mayShare(): boolean {
  * Goods as a page offers them: first what their card tells, then what the server adds, with what the user earns and the
  * ways to buy and to share them. The details and the comments each have one.
  */
-export function useOffer(card: GoodsCard) {
+export function useOffer(card: GoodsCard, onKnown: (goods: GoodsDetails) => unknown = () => undefined) {
   const { busy, once } = useOnce<'buy' | 'share'>()
+  const { id: goodsid, type: apitype, supplierid = '' } = card
+  const named = { goodsid, apitype, supplierid }
+  const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
+
+  const known = useThing<Reply>(
+    'goods_details',
+    { ...named, searchId, goodsSign, zs_duo_id },
+    {
+      once: true,
+      read: ({ code, data }) => (code === 1 && data?.goods ? data : undefined),
+      onLook: take,
+    },
+  )
 
   const offer = reactive({
     card,
     goods: fromCard(card),
-    /** `missing`: nobody promotes these goods any more. */
-    stand: 'loading' as PageStand,
+    known,
     commission: card.commission ?? 0,
     /** What the user would earn a level higher, and the name of that level. */
     commission_sub: card.commission_sub ?? [],
@@ -48,7 +60,6 @@ export function useOffer(card: GoodsCard) {
     /** Where the user is on the way to; further taps wait until that is settled. */
     busy,
 
-    load,
     toggleFavorite,
     share: () => go('share'),
     buy(isSure = false) {
@@ -57,31 +68,21 @@ export function useOffer(card: GoodsCard) {
     },
   })
 
-  const ask = (more = {}) => {
-    const { id: goodsid, type: apitype, supplierid = '' } = card
-    return pelDoajaxRequestVux<Reply>('goods_details', 'GET', { goodsid, apitype, supplierid, ...more })
-  }
-
-  async function load(): Promise<GoodsDetails | undefined> {
-    const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
-    const reply = await ask({ searchId, goodsSign, zs_duo_id })
-    const { goods, like = [] } = (reply?.code === 1 && reply.data) || {}
-    offer.stand = goods ? 'known' : reply ? 'missing' : 'silent'
-    if (!goods) return
-    offer.goods = complete(offer.goods, goods)
+  function take({ goods, like = [] }: Reply) {
+    offer.goods = complete(offer.goods, goods!)
     offer.likeGoods = like
-    offer.isCompared = offer.isWarned = !pelDoisNullVux(goods.is_bijia)
-    if (isOn(goods.isFavorite)) offer.isFavorite = true
+    offer.isCompared = offer.isWarned = !pelDoisNullVux(goods!.is_bijia)
+    if (isOn(goods!.isFavorite)) offer.isFavorite = true
     // What the list promised stays.
-    if (pelDoisNullVux(offer.commission)) offer.commission = goods.commission ?? 0
-    if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods.commission_sub ?? []
-    return offer.goods
+    if (pelDoisNullVux(offer.commission)) offer.commission = goods!.commission ?? 0
+    if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods!.commission_sub ?? []
+    onKnown(offer.goods)
   }
 
   /** Another user, or another level, earns something else. */
   async function refreshEarnings() {
     offer.uid = uid()
-    const { goods, like } = (await ask())?.data ?? {}
+    const { goods, like } = (await askQuietly<Reply>('goods_details', named)) ?? {}
     if (!goods) return
     offer.commission = goods.commission ?? 0
     offer.commission_sub = goods.commission_sub ?? []

@@ -1,6 +1,6 @@
-import { reactive } from 'vue'
-import { engine, on } from '@/engine/page'
-import { noReply, pelDoajaxRequestVux, type CodeFrame, type GoodsRecord, type Value } from '@/core'
+import { computed, reactive } from 'vue'
+import { engine } from '@/engine/page'
+import { isAwaited, noReply, useThing, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */
@@ -48,6 +48,19 @@ export interface PosterChange {
 /** The texts and pictures that the server makes for sharing these goods. */
 export function useMaterial(param: ShareParam) {
   const { id, type = 'tb', goodsSign = '', zs_duo_id = '', search_id, supplierid } = param
+  const named = { goodsid: id, type, goodsSign, zs_duo_id }
+  const isios = Number(engine.device.facts.systemType === 'ios')
+  const more = { search_id, supplierid, isios, isnew: '1' }
+  const whole = useThing<Material>('goods_share/index', { ...named, ...more }, { once: true, onLook: take })
+  /** Taobao's pictures are made by a call of their own. */
+  const isTaobao = type === 'tb'
+  const poster = useThing<Pictures>('goods_share/taoBaoPoster', named, {
+    start: isTaobao ? 'now' : 'call',
+    once: true,
+    onLook: takePictures,
+  })
+  const lacking = () => [whole, ...(isTaobao ? [poster] : [])].filter(({ thing }) => !thing)
+
   const material = reactive({
     type,
     goods: param.goods as SharedGoods | undefined,
@@ -59,41 +72,23 @@ export function useMaterial(param: ShareParam) {
     mainPicture: '',
     posterBase: '',
     /** Why something is missing. */
-    failure: '',
-    load,
+    failure: computed(() => {
+      const failed = lacking().find((one) => !isAwaited(one))
+      return failed ? failed.footer.refusal || noReply : ''
+    }),
+    load: () => lacking().forEach((one) => void one.load()),
     changePoster,
   })
 
-  async function get<T>(url: string, more = {}): Promise<T | undefined> {
-    const reply = await pelDoajaxRequestVux<T>(url, 'GET', {
-      goodsid: id,
-      type,
-      goodsSign,
-      zs_duo_id,
-      ...more,
-    })
-    if (reply?.code === 1) return reply.data
-    material.failure = reply?.msg || noReply
-  }
-
-  /** Taobao's pictures are made by a call of their own. */
-  async function load() {
-    material.failure = ''
-    if (type === 'tb' && !material.pictures.length) void get<Pictures>('goods_share/taoBaoPoster').then(takePictures)
-    if (material.texts) return
-    const isios = Number(engine.device.facts.systemType === 'ios')
-    const reply = await get<Material>('goods_share/index', { search_id, supplierid, isios, isnew: '1' })
-    if (!reply) return
+  function take(reply: Material) {
     const { goods, text, koulingsign, strend } = reply
     material.goods = goods
     material.frame = { koulingsign, strend }
     material.texts = readTexts(text, param.sintro ? `【推荐理由】：${param.sintro}` : (goods.intro ?? ''))
-    if (type !== 'tb') takePictures(reply)
+    if (!isTaobao) takePictures(reply)
   }
 
-  function takePictures(reply: Pictures | undefined) {
-    if (!reply) return
-    const { images, banner, lunbo, imgurl } = reply
+  function takePictures({ images, banner, lunbo, imgurl }: Pictures) {
     material.pictures = [images.replaceAll('"', "'"), ...lunbo.slice(0, mostPictures)]
     material.mainPicture = banner
     material.posterBase = imgurl
@@ -107,8 +102,6 @@ export function useMaterial(param: ShareParam) {
     material.mainPicture = checkedimg
   }
 
-  on('online', () => material.failure && load())
-  void load()
   return material
 }
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { engine, H, on } from '@/engine/page'
-import { pelDoajaxRequestVux, type Value } from '@/core'
+import { patiently, pelDoajaxRequestVux, type Value } from '@/core'
 import { liveStates, type LiveRecord } from '../record'
 import { talkTypes, type LiveImMessage } from './talk'
 
@@ -16,9 +16,12 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   const play = () =>
     isOnAir.value && live.value && H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
 
+  const heard = patiently(load)
+
   async function load() {
     const before = state.value
     const reply = await pelDoajaxRequestVux<LiveRecord>('anchor_user/LiveDetails', 'POST', { id: aid })
+    heard(reply !== undefined)
     // What happened meanwhile is newer.
     if (state.value !== before) return
     if (reply?.code === 1) {

@@ -114,7 +114,7 @@ export function useCart(cart: CartNumber) {
   async function load() {
     const reply = await fetchCart()
     const isShown = ['known', 'missing'].includes(state.stand)
-    heard(isShown || reply !== undefined || !uid())
+    heard(reply !== undefined || !uid())
     if (!reply) return void (isShown || (state.stand = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))

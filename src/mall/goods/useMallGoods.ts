@@ -6,14 +6,14 @@ import {
   isOn,
   maySellOn,
   openPage,
-  pelDoajaxRequestVux,
   pelDoisLoginOpenVux,
   pelDowriteFootprintsVux,
   send,
+  useThing,
   type Value,
 } from '@/core'
 import { pelDosetFavoriteVux } from '@/goods'
-import { toast, useOnce, type PageStand } from '@/kit'
+import { toast, useOnce } from '@/kit'
 import type { StoreRecord } from '../stores/record'
 import { contextOf, type MallGoods, type MallGoodsCard } from './record'
 import type { Purpose, Seller } from './sellers'
@@ -31,38 +31,35 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   const { type } = seller
   const context = type === 'mall' ? contextOf(card) : {}
 
+  const known = useThing<Reply>(
+    seller.details,
+    { [seller.idField]: card.id },
+    {
+      start: 'call',
+      once: true,
+      read: ({ code, data }) => (code === 1 && isOn(data?.goods?.status) ? data : undefined),
+      onLook: show,
+    },
+  )
+
   const page = reactive({
     seller,
+    known,
     goods: { ...card } as MallGoods,
     store: {} as StoreRecord,
-    stand: 'loading' as PageStand,
     isMyShop: false,
     /** The chosen variant, one value for each group; empty where none is chosen. */
     choice: [] as string[],
     busy,
 
-    load,
+    load: () => (loading = known.load()),
     chooseVariant,
     toggleFavorite,
     take: (purpose: 'buy' | 'cart') => once(purpose, () => take(purpose)),
     toggleMyShop: () => once('shop', toggleMyShop),
   })
 
-  let loading: Promise<void>
-
-  function load() {
-    loading = fetchGoods()
-    return loading
-  }
-
-  async function fetchGoods() {
-    const reply = await pelDoajaxRequestVux<Reply>(seller.details, 'GET', { [seller.idField]: card.id })
-    // What is on the screen stays there, also when the server is busy.
-    if (reply?.code !== 1 && page.stand === 'known') return
-    if (!reply) return void (page.stand = 'silent')
-    const { goods, link, isMyShop } = (reply.code === 1 && reply.data) || {}
-    page.stand = isOn(goods?.status) ? 'known' : 'missing'
-    if (!goods) return
+  function show({ goods, link, isMyShop }: Reply) {
     Object.assign(page, { goods, store: link ?? {}, isMyShop: isOn(isMyShop), choice: [] })
     pelDowriteFootprintsVux(card.id, seller.letter)
   }
@@ -75,7 +72,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   async function take(purpose: 'buy' | 'cart') {
     await loading
-    if (page.stand !== 'known' || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
+    if (!known.thing || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
     if (page.goods.attr?.length) return void chooseVariant()
 
     const { discount_price: price } = page.goods
@@ -111,7 +108,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     if (!page.isMyShop) {
       const popup = { name: 'add-mystore', isPopup: true }
       if (!(await choose('my-store/add-mystore-frame', { ...page.goods, type }, popup))) return
-      await load()
+      await page.load()
       return H.toast('上架商品成功')
     }
 
@@ -123,7 +120,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     H.toast('下架商品成功')
   }
 
-  void load()
+  let loading = known.load()
   return page
 }
 

@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { on } from '@/engine/page'
 import { openPage, pelDogetPushDotVux, refreshUser, useThing } from '@/core'
 import { isOpen, type StoreKind } from '../store'
@@ -7,20 +7,20 @@ import type { Tool } from './tools'
 
 /** How one of the merchant's shops does, kept fresh, and the ways to everything that can be done there. */
 export function useDashboard() {
-  const known = useThing<Figures>('Mall_Tenants/statistical', () => ({ shoptype: page.kind }), {
-    start: 'call',
-    isTold: true,
-    onLook: countMessages,
-  })
-  const { load } = known
+  const figuresOf = (shoptype: StoreKind) =>
+    useThing<Figures>('Mall_Tenants/statistical', { shoptype }, { start: 'call', isTold: true, onLook: countMessages })
+  const shops = { mall: figuresOf('mall'), o2o: figuresOf('o2o') }
+  const kind = ref<StoreKind>('mall')
+  const shop = computed(() => shops[kind.value])
+  const load = () => shop.value.load()
 
   const page = reactive({
-    kind: 'mall' as StoreKind,
-    figures: computed(() => known.thing ?? noFigures),
+    kind,
+    figures: computed(() => shop.value.thing ?? noFigures),
     /** Messages that the merchant hasn't read. */
     unread: 0,
     /** Whether the server has said anything: before that nobody knows what the merchant may do. */
-    isKnown: computed(() => !known.footer.hasmore),
+    isKnown: computed(() => !shop.value.footer.hasmore),
   })
 
   async function countMessages({ adminuser }: Figures) {
@@ -28,7 +28,7 @@ export function useDashboard() {
   }
 
   function switchStore() {
-    page.kind = page.kind === 'mall' ? 'o2o' : 'mall'
+    kind.value = kind.value === 'mall' ? 'o2o' : 'mall'
     return load()
   }
 

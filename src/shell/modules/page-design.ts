@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue'
 import { keptDesign, pelDodivCacheVux, useThing, type PageModule } from '@/core'
-import { engine, H, winName } from '@/engine/page'
+import { winName } from '@/engine/page'
 
 /** The design that a home window shows: its own name's, and `home` in window `root`. */
 export const designName = () => (winName === 'root' ? 'home' : winName)
@@ -15,15 +15,18 @@ export function usePageDesign(name = designName(), fields?: Record<string, strin
   const known = useThing<PageModule[]>(
     find,
     {},
-    { start: 'call', once: true, onLook: (found) => (design.value = found) },
+    {
+      start: 'call',
+      once: true,
+      missing: '暂无数据',
+      onLook: (found) => (design.value = found),
+    },
   )
 
-  async function find() {
-    const found = await pelDodivCacheVux(name, { fields, isQuiet })
-    if (found?.length) return found
-    // That there is no connection is told by the footer.
-    if (!isQuiet && engine.device.facts.connectionType !== 'none') H.toast('暂无数据')
+  function find() {
+    const found = pelDodivCacheVux(name, { fields, isQuiet })
     isQuiet = true
+    return found
   }
 
   return { design, state: known.footer, loaded: known.load() }
