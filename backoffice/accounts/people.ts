@@ -134,14 +134,15 @@ export function people(office: Office): User[] {
   const others = invited.map(({ days, ...person }, index): User => {
     const uid = 10101 + index
     const inviteCode = `F${uid}`
+    const since = joined(uid, days)
     return {
       ...newUser(office, uid),
       ...person,
       inviteCode,
       grade: grades[person.username] ?? 0,
       anchor: anchors[person.username],
-      joined: joined(uid, days),
-      seen: now - (index % 9) * 8 * day,
+      joined: since,
+      seen: Math.max(now - (index % 9) * 8 * day, since),
     }
   })
   return [...known, ...others]

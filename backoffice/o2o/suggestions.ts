@@ -18,7 +18,9 @@ const [mall, localShops] = ['3', '4']
 
 /** What sells best in the mall or in one shop: whoever looks for that finds it. */
 const bestSellers = (call: Call) =>
-  goodsList(call, call.fields.type === mall ? 'Z' : 'O').map(({ sort, title }) => sort?.kind.name ?? title)
+  goodsList(call, call.fields.type === mall ? 'Z' : 'O').map(
+    ({ sort, title }) => sort?.kind.name ?? title.split(' ').at(-1)!,
+  )
 
 function hotIn(call: Call): string[] {
   const { type, storeId } = call.fields

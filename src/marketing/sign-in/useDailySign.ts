@@ -43,6 +43,8 @@ export function useDailySign() {
   const board = useThing<Board>('daily_task/index', {}, { start: 'call' })
   const page = reactive({
     sign: computed(() => sign.thing),
+    /** Whether it is known if the user has signed in. */
+    isKnown: computed(() => !sign.footer.hasmore),
     board: computed(() => board.thing ?? {}),
     /** The popup that thanks for a sign-in. */
     isThanking: false,
