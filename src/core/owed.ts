@@ -36,8 +36,10 @@ async function send<T>(mark: string, { url, method, fields }: Owed) {
 }
 
 function sendAll() {
-  for (const [mark, call] of Object.entries(allOwed())) {
-    if (call.uid !== uid() || phoneNow() - call.time > patience) continue
+  const owed = Object.entries(allOwed()).filter(([, { time }]) => phoneNow() - time < patience)
+  storage.set(key, Object.fromEntries(owed))
+  for (const [mark, call] of owed) {
+    if (call.uid !== uid()) continue
     // Nobody was there to see it.
     void send(mark, call).then((answer) => answer && H.sendEvent('unanswered'))
   }
