@@ -93,6 +93,16 @@ export interface ToastOptions {
   location?: 'top' | 'middle' | 'bottom'
 }
 
+/** A finger that comes down, in pixels. */
+export interface Finger {
+  x: number
+  y: number
+  /** Whoever goes back several levels taps one arrow after the other. */
+  isWayBack?: boolean
+  /** Whether its tap can be meant for what lies there, as far as the page knows. */
+  canBeMeant?: boolean
+}
+
 /** What the phone does for one page. Names without a window are looked up in the page's own window. */
 export interface Host {
   device: Device
@@ -128,11 +138,8 @@ export interface Host {
 
   /** Starts the page anew with the parameters it had. */
   reload(): void
-  /**
-   * Tells the phone on which kind of thing a finger lies, where, and whether its tap can be meant for that, as far as the page
-   * knows. The phone says how it is.
-   */
-  touch(thing: string, at: { x: number; y: number }, canBeMeant: boolean): boolean
+  /** Tells the phone on which kind of thing a finger lies. False when its tap can't be meant for that. */
+  touch(thing: string, finger: Finger): boolean
   /** The finger was lifted. */
   lift(): void
   /** Something else lies under the finger now: nothing can be tapped there for a moment. */

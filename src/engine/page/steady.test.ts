@@ -43,7 +43,7 @@ afterAll(() => {
 })
 
 beforeEach(() => {
-  fakePhone().host.touch = (_thing, _at, canBeMeant) => canBeMeant
+  fakePhone().host.touch = (_thing, { canBeMeant = false }) => canBeMeant
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     return new DOMRect(0, places[this.id] - scrolled, 100, 40)
   })
@@ -94,4 +94,12 @@ it('lets people tap at once what a tap has scrolled, where it is now', () => {
   vi.advanceTimersByTime(450)
   tap(110)
   expect(tapped).toBe('bd')
+})
+
+it('loses a tap when something else lies there as the finger is lifted', () => {
+  draw({ a: 0, b: 50 })
+  const [a, b] = document.querySelectorAll('button')
+  a.dispatchEvent(new PointerEvent('pointerdown', { clientY: 10, isPrimary: true, button: 0, bubbles: true }))
+  b.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true }))
+  expect(tapped).toBe('')
 })

@@ -1,4 +1,4 @@
-import { loseTaps, onItsWay } from '../taps'
+import { loseTaps, onItsWay, tappable } from '../taps'
 import { engine } from './context'
 
 /** Whoever taps two things one right after the other, within so many milliseconds, knew both places before. */
@@ -6,9 +6,6 @@ const inOneGo = 750
 
 /** Within so many milliseconds nothing new is drawn. */
 const frameTime = 16
-
-/** Many rows take taps as a whole. */
-const tappable = 'button, a, input, label, article, li, [data-tap]'
 
 /** Where something lay on the screen, and at a tap also where in the page. */
 interface Place {
@@ -86,9 +83,14 @@ const kindOf = (target: Element) => (target.closest('[data-tap], button, a') ?? 
 
 export function watchTaps() {
   loseTaps(window, (finger) => {
-    const at = { x: finger.clientX, y: finger.clientY }
-    const isMeant = engine.touch(kindOf(finger.target as Element), at, canBeMeant(finger))
-    if (isMeant) last = { time: performance.now(), thing: finger.target as Element }
+    const thing = finger.target as Element
+    const isMeant = engine.touch(kindOf(thing), {
+      x: finger.clientX,
+      y: finger.clientY,
+      isWayBack: thing.closest('[aria-label=返回]') !== null,
+      canBeMeant: canBeMeant(finger),
+    })
+    if (isMeant) last = { time: performance.now(), thing }
     return isMeant
   })
   addEventListener('click', () => keepSteady(true), { capture: true })

@@ -58,7 +58,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     },
 
     openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),
-    closeWin: (name) => phone.closeWindow(name ? phone.find(name) : own()),
+    closeWin: (name) => (name ? phone.closeWindow(phone.find(name)) : phone.leaveWindow(own())),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
@@ -107,7 +107,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
-    touch: (thing, at, canBeMeant) => phone.touch(page, thing, at, canBeMeant),
+    touch: (thing, finger) => phone.touch(page, thing, finger),
     lift: phone.lift,
     guard: () => own()?.shownPages().includes(page) && phone.guard(own()),
     letThrough() {

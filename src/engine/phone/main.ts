@@ -18,11 +18,16 @@ desk.append(screen)
 if (CSS.supports('-webkit-touch-callout', 'none'))
   document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 
-/** The first pages load while the phone is still looking for its files. */
-async function openDocuments() {
-  const html = await (await fetch('page.html')).text()
-  return new Documents(screen, html, [manifest.entry, manifest.home])
+/** What every page is made of. Without it there is nothing to show, so it is asked for until it comes. */
+async function fetchDocument(): Promise<string> {
+  const response = await fetch('page.html').catch(() => undefined)
+  if (response?.ok) return response.text()
+  await new Promise((done) => setTimeout(done, 1000))
+  return fetchDocument()
 }
+
+/** The first pages load while the phone is still looking for its files. */
+const openDocuments = async () => new Documents(screen, await fetchDocument(), [manifest.entry, manifest.home])
 
 const [documents, world] = await Promise.all([
   openDocuments(),

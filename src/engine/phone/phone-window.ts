@@ -37,6 +37,7 @@ export class PhoneWindow {
   readonly heard = new Map<string, unknown>()
   /** Settles when the window has come in and covers those below it, or won't any more. */
   arrival?: Promise<void>
+  readonly openedAt = performance.now()
   #front = 1
 
   constructor(

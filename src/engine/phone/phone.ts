@@ -1,4 +1,4 @@
-import type { FrameGroupOptions, Host, WindowOptions } from '../contract'
+import type { Finger, FrameGroupOptions, Host, WindowOptions } from '../contract'
 import { createWakeLock } from '../device/wake-lock'
 import { onItsWay } from '../taps'
 import type { World } from './world'
@@ -11,6 +11,9 @@ import { PhoneWindow } from './phone-window'
 import { slide } from './place'
 
 const slideTime = 280
+
+/** What a tap does itself happens within so many milliseconds. */
+const atOnce = 150
 
 /** A drag from this far left, in pixels, means to go back. */
 const edge = 32
@@ -32,6 +35,10 @@ export class Phone {
   /** Who was last: a guest may be the same person. */
   lastUser = ''
   #isAway = false
+  /** When the user last lifted a finger or went back: what closes later than that closes by itself. */
+  #actedAt = -Infinity
+  /** When a window last closed by itself. */
+  #vanishedAt = -Infinity
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
 
   constructor(
@@ -162,7 +169,26 @@ export class Phone {
     if (!window || window === this.stack[0]) return
     const wasTop = window === this.top
     this.#leave(window)
-    if (wasTop) this.#uncover()
+    if (!wasTop) return
+    this.#uncover()
+    if (!this.#isUsers()) this.#vanish()
+  }
+
+  /** Closes the window of a page that asks for it. */
+  leaveWindow(window: PhoneWindow | undefined) {
+    const { top } = this
+    // Whoever goes back while the next page is still coming has given that up, and stays where they are.
+    const isGivenUp = this.#isUsers() && top?.page.stage === 'coming' && top.openedAt < this.#actedAt
+    this.closeWindow(isGivenUp ? top : window)
+  }
+
+  /** Whether what happens now is what the user has just done. */
+  #isUsers = () => performance.now() - this.#actedAt < atOnce
+
+  /** The window has gone by itself: who was on the way to something on it doesn't mean what lies below. */
+  #vanish() {
+    this.#vanishedAt = performance.now()
+    for (const page of this.top?.pages() ?? []) page.cameAt = this.#vanishedAt
   }
 
   /** Closes every window above the one of that name. */
@@ -266,15 +292,18 @@ export class Phone {
   }
 
   /** A finger lies on something: what it will open can come while it is lifted. False when it can't be meant. */
-  touch(page: PageView, thing: string, { x, y }: { x: number; y: number }, canBeMeant: boolean) {
+  touch(page: PageView, thing: string, finger: Finger) {
     const { left, top } = page.element.getBoundingClientRect()
-    const wasSeen = performance.now() - page.cameAt > onItsWay
-    const isMeant = this.world.chrome.touch({ x: left + x, y: top + y }, canBeMeant && wasSeen)
+    const canBeMeant = finger.canBeMeant && performance.now() - page.cameAt > onItsWay
+    const isMeant = this.world.chrome.touch({ ...finger, x: left + finger.x, y: top + finger.y, canBeMeant })
     if (isMeant) this.documents.prepareFor(page.start.page, thing)
     return isMeant
   }
 
-  lift = () => this.#keepBackButton()
+  lift = () => {
+    this.#actedAt = performance.now()
+    this.#keepBackButton()
+  }
 
   /** Something else lies under the finger now, unless that happened in a covered window. */
   guard(window = this.top) {
@@ -310,7 +339,8 @@ export class Phone {
 
   /** The phone's own sheets go first, then whoever listens on the window in front, then the window itself. */
   back() {
-    if (this.#isAway || this.world.chrome.back()) return
+    this.#actedAt = performance.now()
+    if (this.#isAway || this.world.chrome.back() || this.#actedAt - this.#vanishedAt < onItsWay) return
     const { top } = this
     if (!top) return
     const coming = [...top.frames.values()].findLast((frame) => frame.stage === 'coming' && frame.isAwaited)
@@ -327,9 +357,10 @@ export class Phone {
     const isBack =
       toRight && page.element.getBoundingClientRect().left - this.screen.getBoundingClientRect().left + x < edge
     if (isBack && window !== this.stack[0] && window.options.swipeBack !== false) {
-      this.#drag = window.shownPages().some((shown) => shown.hears('keyback'))
-        ? this.#dragAsBackKey()
-        : this.#dragAway(window)
+      this.#drag =
+        window !== this.top || window.shownPages().some((shown) => shown.hears('keyback'))
+          ? this.#dragAsBackKey()
+          : this.#dragAway(window)
     } else if (group?.canTurn(toRight)) {
       this.#drag = {
         move: (distance) => group.drag(distance),
@@ -346,13 +377,17 @@ export class Phone {
   }
 
   dragEnd(distance: number, speed: number) {
+    this.#actedAt = performance.now()
     this.#drag?.end(distance, speed)
     this.#drag = undefined
   }
 
   #isFarEnough = (distance: number, speed: number) => distance > this.screen.clientWidth / 3 || speed > 0.4
 
-  /** A page that has a use for the back key keeps its window, whichever way the user wants to go back. */
+  /**
+   * A page that has a use for the back key keeps its window, whichever way the user wants to go back, and so does one over
+   * which another is still coming.
+   */
   #dragAsBackKey = () => ({
     move() {},
     end: (distance: number, speed: number) => this.#isFarEnough(distance, speed) && this.back(),

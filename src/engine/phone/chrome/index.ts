@@ -1,5 +1,5 @@
 import { createApp, markRaw, reactive, type Component } from 'vue'
-import type { Host } from '../../contract'
+import type { Finger, Host } from '../../contract'
 import type { Settings } from '../../device/settings'
 import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
@@ -27,7 +27,7 @@ export interface Chrome extends Pick<
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
   /** A finger touches the screen, in pixels of the document. Tells whether its tap can be meant for what lies there. */
-  touch(at: { x: number; y: number }, canBeMeant?: boolean): boolean
+  touch(finger: Finger): boolean
   /** What was told of the last one. */
   isMeant(): boolean
   /**

@@ -1,3 +1,4 @@
+import type { Finger } from '../../contract'
 import { loseTaps, onItsWay } from '../../taps'
 
 /** Of two quick taps the second comes within so many milliseconds. */
@@ -8,26 +9,27 @@ const spot = 24
 
 /** Knows where the finger was last, and whether what it taps now can be meant. */
 export function createTaps(layer: HTMLElement) {
-  let finger = { x: -99, y: -99 }
-  let guardedUntil = 0
+  let last: Finger = { x: -99, y: -99 }
+  let guardedAt = -Infinity
   let isTurned = false
   let isMeant = true
   let sheetCameAt = -Infinity
 
   /** A finger comes down. Whoever has tapped something else meanwhile means what they tap next. */
-  function touch(at: typeof finger, canBeMeant = true) {
-    const isSameSpot = isTurned || Math.hypot(at.x - finger.x, at.y - finger.y) < spot
-    if (!isSameSpot) guardedUntil = 0
-    finger = at
-    isMeant = canBeMeant && performance.now() >= guardedUntil
+  function touch(finger: Finger) {
+    const isSameSpot = isTurned || Math.hypot(finger.x - last.x, finger.y - last.y) < spot
+    if (!isSameSpot) guardedAt = -Infinity
+    const rest = last.isWayBack && finger.isWayBack ? onItsWay : doubleTap
+    last = finger
+    isMeant = finger.canBeMeant !== false && performance.now() - guardedAt >= rest
     return isMeant
   }
 
-  loseTaps(layer, ({ x, y }) => touch({ x, y }, performance.now() - sheetCameAt > onItsWay))
+  loseTaps(layer, ({ x, y }) => touch({ x, y, canBeMeant: performance.now() - sheetCameAt > onItsWay }))
 
   function guard(isTurn = false) {
     isTurned = isTurn
-    guardedUntil = performance.now() + doubleTap
+    guardedAt = performance.now()
   }
 
   return {
