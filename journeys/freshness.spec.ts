@@ -134,3 +134,17 @@ test('a report whose answers got lost completes itself', async ({ phone, office 
   office.faults.clear()
   await expect(statement.getByText('计算中')).toHaveCount(0)
 })
+
+test('goods whose answers got lost come by themselves, and their page stays as it was', async ({ phone, office }) => {
+  const callsOf = (name: string) => office.calls.filter(({ endpoint }) => endpoint === name).length
+  await phone.started()
+  office.faults.lose('goods_list/index')
+  await phone.open('sign-in', 'pelDomarketingVux/pelDosign-inVux')
+  const page = phone.page('sign-in')
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  const before = callsOf('goods_list/index')
+  await expect.poll(() => callsOf('goods_list/index')).toBe(before + 1)
+  office.faults.clear()
+  await expect(page.locator('.goods-card').first()).toBeVisible()
+  expect(callsOf('user_sign/index')).toBe(1)
+})

@@ -68,6 +68,17 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
 })
 
+test('a viewer who came while calls got lost takes part in the talk after all', async ({ phone, office }) => {
+  const isHere = () => office.calls.filter(({ endpoint }) => endpoint === 'anchor_user/anchorEdit').length
+  office.faults.lose('anchor_user/anchorEdit')
+  const room = await enterRoom(phone)
+  await expect.poll(isHere).toBeGreaterThan(0)
+  office.faults.clear()
+  await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toHaveLength(1)
+  office.groups.say({ group: `live-${anchor}`, text: JSON.stringify({ type: 7, text: '欢迎', name: '温妮' }) })
+  await expect(room.getByText('欢迎')).toBeVisible()
+})
+
 test('a viewer reports an anchor, whose room the operator then closes', async ({ phone, office }) => {
   const room = await enterRoom(phone)
   await room.getByRole('button', { name: '更多' }).tap()
