@@ -14,8 +14,10 @@ it('lives on from day to day, and swells nothing', async () => {
   const merchant = phoneAt(office, '13800000006')
   const open = () => trade(office).orders.filter((order) => !Object.isFrozen(order)).length
   const pass = (days: number) => {
-    for (let passed = 0; passed < days; passed++) {
-      office.advance(day * 1000)
+    // In longer steps money goes back for what the evening between them would have sent.
+    const steps = 4
+    for (let passed = 0; passed < days * steps; passed++) {
+      office.advance((day * 1000) / steps)
       liveOn(office)
     }
   }
