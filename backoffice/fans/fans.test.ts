@@ -1,4 +1,4 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { day } from '../core/calendar.ts'
 import { phoneAt } from '../testing.ts'
 import { userByUid } from '../accounts/users.ts'
@@ -9,22 +9,29 @@ import { caseOf } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { liveOn } from './days.ts'
 
+// Who has joined this month, and what an evening brings, depends on when one looks.
+const start = new Date(2027, 0, 10, 10).getTime()
+const setClock = (ahead = 0) => vi.useFakeTimers({ now: start + ahead * day * 1000, toFake: ['Date'] })
+beforeEach(() => void setClock())
+afterEach(() => void vi.useRealTimers())
+
+/** Lives through so many days. In longer steps money goes back for what the evening between them would have sent. */
+function pass(office: Office, days: number) {
+  const steps = 4
+  for (let passed = 0; passed < days * steps; passed++) {
+    office.advance((day * 1000) / steps)
+    liveOn(office)
+  }
+}
+
 it('lives on from day to day, and swells nothing', async () => {
   const { office, get } = phoneAt(undefined, '13800000001')
   const merchant = phoneAt(office, '13800000006')
   const open = () => trade(office).orders.filter((order) => !Object.isFrozen(order)).length
-  const pass = (days: number) => {
-    // In longer steps money goes back for what the evening between them would have sent.
-    const steps = 4
-    for (let passed = 0; passed < days * steps; passed++) {
-      office.advance((day * 1000) / steps)
-      liveOn(office)
-    }
-  }
   liveOn(office)
   const [first, opening] = [trade(office).orders.length, open()]
 
-  pass(45)
+  pass(office, 45)
   expect(office.failures).toEqual([])
   const lately = office.seconds() - 4 * day
   const since = ({ time, create_time = time }: { time?: number; create_time?: number }) => Number(create_time)
@@ -58,31 +65,27 @@ it.each([
   ['ahead for a moment', 365, false],
   ['behind while the server starts', -400, true],
 ])('ends and repeats nothing when the clock is a year %s', (_, days, isStart) => {
-  const right = Date.now()
-  const setClock = (ahead: number) => vi.useFakeTimers({ now: right + ahead * day * 1000, toFake: ['Date'] })
-  onTestFinished(() => void vi.useRealTimers())
   const look = (office: Office) => {
     office.catchUp()
     liveOn(office)
     return trade(office).orders.map(({ id, state }) => `${id} ${state}`)
   }
-  setClock(0)
   const before = new Office()
   const known = look(before)
 
   setClock(days)
   const office = isStart ? Object.assign(new Office(), { data: before.data }) : before
   expect(look(office)).toEqual(known)
-  setClock(0)
+  setClock()
   expect(look(office)).toEqual(known)
 })
 
 it('takes what a local shop brings, also from a merchant who looks in every day', async () => {
   const { office, user, get } = phoneAt(undefined, '13800000006')
+  liveOn(office)
   for (let days = 0; days < 14; days++) {
-    liveOn(office)
     await get('user/userTrigger')
-    office.advance(day * 1000)
+    pass(office, 1)
   }
   const brought = trade(office).orders.filter(
     ({ store, voucher, since }) =>
