@@ -4,12 +4,13 @@ import type { Plain, WindowOptions } from '../../src/engine/contract'
 import type { Settings } from '../../src/engine/device/settings'
 import type { Failure } from '../../src/engine/phone/phone'
 
-type Key = 'back' | 'leave' | 'comeBack' | 'shake' | 'restart'
+type Key = 'leave' | 'comeBack' | 'shake' | 'restart'
 
 interface PhoneDocument extends Record<Key, () => void> {
   settings: Settings
   failures: Failure[]
   isMeant(): boolean
+  back(): boolean
   windows(): string[]
   open(options: WindowOptions): void
 }
@@ -142,7 +143,11 @@ export class Phone {
   }
 
   /** The back key. */
-  back = () => this.#press('back')
+  async back() {
+    // People see when a window has just gone by itself.
+    while (!(await this.document.evaluate(() => window.phone.back())));
+  }
+
   /** Another app comes to the front. */
   leave = () => this.#press('leave')
   comeBack = () => this.#press('comeBack')

@@ -337,10 +337,17 @@ export class Phone {
 
   #pages = () => this.stack.flatMap((window) => window.pages())
 
-  /** The phone's own sheets go first, then whoever listens on the window in front, then the window itself. */
-  back() {
+  /** The back key. False when it was for a window that has just closed by itself. */
+  back(): boolean {
     this.#actedAt = performance.now()
-    if (this.#isAway || this.world.chrome.back() || this.#actedAt - this.#vanishedAt < onItsWay) return
+    if (this.#isAway || this.world.chrome.back()) return true
+    if (this.#actedAt - this.#vanishedAt < onItsWay) return false
+    this.#goBack()
+    return true
+  }
+
+  /** Whoever listens on the window in front comes first, then the window itself. */
+  #goBack() {
     const { top } = this
     if (!top) return
     const coming = [...top.frames.values()].findLast((frame) => frame.stage === 'coming' && frame.isAwaited)
