@@ -12,14 +12,18 @@ export function followUser() {
   engine.handOver(uid())
   // It is written after the user.
   storage.watch('token', () => uid() !== engine.user() && void takeOver())
-  storage.watch(key, () => engine.user() && engine.handOver('somebody else') && H.sendEvent('otherUserEvent'))
+  storage.watch(key, () => engine.user() && clearAway())
+}
+
+function clearAway() {
+  engine.clearAway()
+  H.sendEvent('otherUserEvent')
 }
 
 const key = 'leavesAt'
 
 /**
- * Whoever is about to log out themselves leaves nothing open in other tabs: anybody may sit down there, and so it is as if
- * somebody else had.
+ * Whoever is about to log out themselves leaves nothing open in other tabs: anybody may sit down there.
  */
 export const clearOtherTabs = () => storage.set(key, phoneNow())
 

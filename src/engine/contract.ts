@@ -176,13 +176,15 @@ export interface Host {
   finish<Work extends Promise<unknown>>(work: Work): Work
   /** Who is logged in, as the phone has last heard; empty for a guest. */
   user(): string
-  /** The same, or who was it last: a session may have ended in the midst of something. */
+  /** The same, or who it was last: a session may have ended in the midst of something. */
   lastUser(): string
   /**
    * Says who is logged in now. True when it is somebody else than before: the former user's windows close, and what these and
    * the tabs of the main one have begun ends with them. The page that says so may have been closed by the user.
    */
   handOver(user: string): boolean
+  /** Closes all that is open above the main window, with what it has begun: anybody may sit down here. */
+  clearAway(): void
 
   /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
   reportFailure(failure: { message: string; stack?: string }): void

@@ -58,14 +58,16 @@ export function createHost(phone: Phone, page: PageView): Host {
     },
 
     openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),
-    closeWin: (name) => (name ? phone.closeWindow(phone.find(name)) : phone.leaveWindow(own())),
+    closeWin: (name) => (name ? phone.closeWindow(phone.find(name)) : phone.closeFor(page)),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
     openFrame(options, onAnswer) {
       const window = own()
-      void window?.openFrame(plainCopy(options), page).then(() => phone.guard(window), phone.tellNotOpened)
-      window?.frames.get(options.name)?.awaitAnswer(page, onAnswer)
+      const coming = window?.openFrame(plainCopy(options), page)
+      const frame = window?.frames.get(options.name)
+      frame?.awaitAnswer(page, onAnswer)
+      coming?.then(() => frame && phone.come([frame]), phone.tellNotOpened)
     },
     closeFrame(name) {
       const window = own()
@@ -80,6 +82,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       const frame = own()?.frames.get(name)
       if (!frame) return
       if (rect) placeAt(frame.element, rect)
+      if (frame.element.hidden && hidden === false) phone.come([frame])
       if (hidden !== undefined) frame.element.hidden = hidden
       phone.refreshScreen()
     },
@@ -143,6 +146,7 @@ export function createHost(phone: Phone, page: PageView): Host {
     user: () => phone.user,
     lastUser: () => phone.lastUser,
     handOver: (user) => phone.handOver(user, page),
+    clearAway: () => phone.clearAway(page),
     reportFailure: (failure) => phone.report(page, failure),
   }
 

@@ -38,7 +38,7 @@ const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, ani
 
 const controls = {
   back: () => phone.back(),
-  leave: () => phone.leave(),
+  leave: () => phone.toBackground(),
   comeBack: () => phone.comeBack(),
   shake: () => phone.tellAll('shake'),
   lookAgain: () => phone.lookAgain(),

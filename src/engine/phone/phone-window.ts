@@ -104,7 +104,6 @@ export class PhoneWindow {
     page.element.style.pointerEvents = 'none'
     page.shown.then(
       () => {
-        page.cameAt = performance.now()
         page.element.style.pointerEvents = ''
         void old?.close()
       },

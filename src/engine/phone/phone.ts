@@ -65,7 +65,7 @@ export class Phone {
   /** Ends the app. */
   exit() {
     this.#closeAll()
-    this.leave()
+    this.toBackground()
   }
 
   #closeAll() {
@@ -73,7 +73,7 @@ export class Phone {
   }
 
   /** Puts the app into the background; it returns, or starts anew if it was ended, when the user taps it. */
-  leave() {
+  toBackground() {
     if (this.#isAway) return
     this.#isAway = true
     this.tellAll('pause')
@@ -127,7 +127,7 @@ export class Phone {
     const replaced = below.filter(({ name }) => name === window.name)
     replaced.forEach((former) => this.#takeOut(former))
     window.element.classList.add('shown')
-    this.#come(window)
+    this.come(window.pages())
     if (window.page.isWaiting) this.world.chrome.removeLaunchView()
     this.refreshScreen()
     if (covered) await slide(window.element, this.#outside(window), 'none', slideTime)
@@ -150,7 +150,7 @@ export class Phone {
       for (const page of others.flatMap((window) => window.pages())) page.isLeft = isLeft
     }
     if (this.user) markAll(true)
-    if (isOther) this.#clearAway([this.stack[0], ...others.filter(({ page }) => page.isLeft)], own)
+    if (isOther) this.clearAway(own, [this.stack[0], ...others.filter(({ page }) => page.isLeft)])
     if (user) markAll(false)
     this.user = user
     this.lastUser = user || this.lastUser
@@ -158,7 +158,7 @@ export class Phone {
   }
 
   /** Closes windows and the phone's own sheets, and neither they nor the tabs of the main one finish what they have begun. */
-  #clearAway(windows: PhoneWindow[], own: PageView) {
+  clearAway(own: PageView, windows = [...this.stack]) {
     while (this.world.chrome.back());
     for (const page of windows.flatMap((window) => window.pages())) page.isDropped = page !== own
     for (const element of this.screen.querySelectorAll('.closed')) if (!element.contains(own.element)) element.remove()
@@ -168,18 +168,18 @@ export class Phone {
   closeWindow(window: PhoneWindow | undefined) {
     if (!window || window === this.stack[0]) return
     const wasTop = window === this.top
-    this.#leave(window)
+    this.#slideOut(window)
     if (!wasTop) return
     this.#uncover()
     if (!this.#isUsers()) this.#vanish()
   }
 
   /** Closes the window of a page that asks for it. */
-  leaveWindow(window: PhoneWindow | undefined) {
+  closeFor(page: PageView) {
     const { top } = this
     // Whoever goes back while the next page is still coming has given that up, and stays where they are.
     const isGivenUp = this.#isUsers() && top?.page.stage === 'coming' && top.openedAt < this.#actedAt
-    this.closeWindow(isGivenUp ? top : window)
+    this.closeWindow(isGivenUp ? top : this.windowOf(page))
   }
 
   /** Whether what happens now is what the user has just done. */
@@ -198,11 +198,11 @@ export class Phone {
     const above = this.stack.slice(this.stack.indexOf(keep) + 1)
     const last = above.pop()
     above.forEach((window) => this.#remove(window))
-    if (last) this.#leave(last)
+    if (last) this.#slideOut(last)
     this.#uncover()
   }
 
-  async #leave(window: PhoneWindow) {
+  async #slideOut(window: PhoneWindow) {
     const above = this.stack[this.stack.indexOf(window) + 1]
     this.#takeOut(window)
     if (above) {
@@ -235,15 +235,15 @@ export class Phone {
     this.stack.push(window)
     this.#order()
     this.#uncover()
-    this.#come(window)
+    this.come(window.pages())
     if (covered) this.#cover(covered)
     return window
   }
 
-  /** The window lies where another one was. */
-  #come(window: PhoneWindow) {
-    for (const page of window.pages()) page.cameAt = performance.now()
-    this.guard()
+  /** These pages lie where others were. */
+  come(pages: PageView[]) {
+    for (const page of pages) page.cameAt = performance.now()
+    this.guard(pages[0] && this.windowOf(pages[0]))
   }
 
   #cover(window: PhoneWindow) {
