@@ -4,7 +4,7 @@ import { patiently } from './wait'
 
 afterEach(() => vi.useRealTimers())
 
-test('what does not come is asked for ever more rarely, once at a time and not for ever, and anew after it has come', async () => {
+test('what does not come is asked for ever more rarely, once at a time not for ever, and anew after a tap', async () => {
   const phone = fakePhone()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], now: 0 })
   const asked: number[] = []
@@ -16,14 +16,12 @@ test('what does not come is asked for ever more rarely, once at a time and not f
   await vi.advanceTimersByTimeAsync(600_000)
   expect(asked).toEqual([2, 6, 14, 30, 62])
 
-  heard(true)
-  heard(false)
-  // The user was quicker, and nothing came either.
-  heard(false)
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(asked.slice(5)).toEqual([604])
+  // The user taps, and nothing comes either.
+  for (let taps = 0; taps < 6; taps++) heard(false)
+  await vi.advanceTimersByTimeAsync(7000)
+  expect(asked.slice(5)).toEqual([602, 606])
 
   phone.facts.connectionType = 'none'
   await vi.advanceTimersByTimeAsync(60_000)
-  expect(asked).toHaveLength(6)
+  expect(asked).toHaveLength(7)
 })

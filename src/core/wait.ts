@@ -5,7 +5,8 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
 
 /**
  * For what is loaded and may not come though there is a connection: asks again by itself after two seconds, then after ever
- * more, and not for ever. Whoever loads it tells of each answer whether it has come.
+ * more, and not for ever. When somebody else has asked, such as the user, it begins anew. Whoever loads it tells of each
+ * answer whether it has come.
  *
  *     const heard = patiently(load)
  *     …
@@ -13,16 +14,20 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
  */
 export function patiently(ask: () => unknown) {
   const first = 2000
-  let pause = first
+  /** The pause that follows when nothing comes now: longer only after a try of its own. */
+  let later = first
   let timer: ReturnType<typeof setTimeout> | undefined
   return (hasCome: boolean) => {
     clearTimeout(timer)
-    if (hasCome) pause = first
-    else if (pause <= 60_000) {
+    const pause = later
+    later = first
+    if (hasCome || pause > 60_000) return
+    timer = setTimeout(() => {
       // With a new connection all looks again anyway.
-      timer = setTimeout(() => engine.device.facts.connectionType === 'none' || ask(), pause)
-      pause *= 2
-    }
+      if (engine.device.facts.connectionType === 'none') return
+      later = pause * 2
+      ask()
+    }, pause)
   }
 }
 
