@@ -66,7 +66,7 @@ test('who comes back on another day finds the tabs as they were until there is a
   await expect(sale).toBeVisible()
   await phone.page('root').getByRole('button', { name: '发圈' }).tap()
   const post = phone.frame('root', 'circle-new-frame0').locator('article').first()
-  await expect(post).toContainText('种草')
+  await expect(post).toContainText('链接')
 
   await phone.leave()
   await phone.settings({ connection: 'none' })
