@@ -1,5 +1,5 @@
-import { computed, ref, watch, type Ref } from 'vue'
-import { askQuietly, type DataState, type ListPageState, type Value } from '@/core'
+import { computed, ref, watch, watchEffect } from 'vue'
+import { isAwaited, useThing, type ListPageState, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /** Posts on one subject. */
@@ -18,25 +18,22 @@ export function useShelves<Kind extends Shelf, Post>(
   category: Plain,
   fields: (shelf: Kind) => Plain,
 ) {
-  const shelves = ref([]) as Ref<Kind[]>
+  const known = useThing<Kind[]>(endpoint, category, { once: true, onLook: (_, before) => before ?? show() })
+  const shelves = computed(() => known.thing ?? [])
   const index = ref(0)
   const shelf = computed<Kind | undefined>(() => shelves.value[index.value])
   /** The posts of the shelf before are still there. */
   const isTurning = ref(false)
 
   const show = async () => shelf.value && posts.restart(fields(shelf.value))
+  const load = () => Promise.all([known.load(), show()])
 
-  function standEmpty(state: Partial<DataState>) {
+  // Without shelves the posts stand as these do.
+  watchEffect(() => {
+    if (known.thing || isAwaited(known)) return
     Object.assign(posts, { list: [], isSettled: true })
-    Object.assign(posts.datastate, state)
-  }
-
-  async function load() {
-    const found = await askQuietly<Kind[]>(endpoint, category)
-    shelves.value = found ?? shelves.value
-    if (shelf.value) await show()
-    else standEmpty(found ? { nodata: true } : { network: false })
-  }
+    Object.assign(posts.datastate, known.footer)
+  })
 
   watch(index, async (turnedTo) => {
     scrollTo(0, 0)
@@ -45,6 +42,5 @@ export function useShelves<Kind extends Shelf, Post>(
     if (turnedTo === index.value) isTurning.value = false
   })
 
-  void load()
   return { shelves, index, shelf, isTurning, show, load }
 }
