@@ -94,6 +94,19 @@ it('takes off what the buyer has, where the goods allow more', async () => {
   expect(await line()).toMatchObject({ balance: 0, integral: 0 })
 })
 
+it('takes no more off than the buyer has read, whatever comes in meanwhile', async () => {
+  const { office, user, settle, order, prove } = shopping()
+  book(office, user, { purse: 'money', amount: 100 - balance(office, user), name: '提现' })
+  book(office, user, { purse: 'points', amount: 3 - points(office, user), name: '积分兑换' })
+  const [{ balance_bai, integral_bai }] = (await settle()).data.lists
+  for (const purse of ['money', 'points'] as const) book(office, user, { purse, amount: 50, name: '订单返利' })
+  await order({
+    ...{ 'orderData[0][balancebai]': balance_bai, 'orderData[0][integralbai]': integral_bai },
+    ...{ moneyStatus: 1, scoreStatus: 1, verifyToken: await prove() },
+  })
+  expect([balance(office, user), points(office, user)]).toEqual([50, 50])
+})
+
 it('places an order once, however often a phone without an answer calls', async () => {
   const { order, list } = shopping()
   const [one, again, other] = [

@@ -160,7 +160,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
           count: Number(good_num),
           seenPrice: cents(goods_price),
           seenPostage: cents(postage),
-          seenOff: { balance: cents(off.balancebai) ?? 0, points: cents(off.integralbai) ?? 0 },
+          seenOff: { balance: cents(off.balancebai), points: cents(off.integralbai) },
           note: remark,
           holding: Number(holdid) || undefined,
           // The mall sends everything.

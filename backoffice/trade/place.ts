@@ -28,8 +28,8 @@ export interface Wish {
   seenPrice?: number
   /** The same for its delivery. */
   seenPostage?: number
-  /** And what was to be paid of it from the balance and with points. */
-  seenOff?: Pick<Line, 'balance' | 'points'>
+  /** And what was to be paid of it from the balance and with points: no more is taken, whatever has come in since. */
+  seenOff?: Partial<Pick<Line, 'balance' | 'points'>>
   note?: string
   /** The buyer's coupon for it. */
   holding?: number
@@ -70,7 +70,7 @@ const pieceOf = (wish: Wish) => priceOf(wish.goods, wish.attr) + addedTo(wish)
 
 /** What a wish costs, and what could be taken off it. */
 export function priced(office: Office, user: User, wish: Wish, address: string): Line {
-  const { goods, count, pickUp } = wish
+  const { goods, count, pickUp, seenOff } = wish
   const price = pieceOf(wish)
   const coupon = couponFor(office, user, wish)?.coupon
   const most = deductions(price, rulesFor(office, goods))
@@ -79,8 +79,8 @@ export function priced(office: Office, user: User, wish: Wish, address: string):
     count,
     postage: pickUp ? 0 : postageFor(goods.postage, count, address),
     coupon: coupon && price * count >= coupon.from ? coupon.off : 0,
-    balance: Math.min(most.balance, allowedFrom(office, user, goods, 'balance')),
-    points: Math.min(most.points, allowedFrom(office, user, goods, 'points')),
+    balance: Math.min(most.balance, allowedFrom(office, user, goods, 'balance'), seenOff?.balance ?? Infinity),
+    points: Math.min(most.points, allowedFrom(office, user, goods, 'points'), seenOff?.points ?? Infinity),
   }
 }
 
