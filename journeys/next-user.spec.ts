@@ -1,6 +1,7 @@
-import { goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
+import { accountOf, goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { cards, openGoods } from './support/goods'
+import { haveRobot } from './support/robot'
 
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
@@ -35,6 +36,7 @@ test.describe('after an anchor', () => {
   test('whoever logs in next on a phone finds nothing of the former user', async ({ phone, page, office }) => {
     const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
     await phone.started()
+    await haveRobot(phone, former)
     await phone.page('root').getByRole('button', { name: '我的' }).tap()
     await expect(phone.frame('root', 'user').getByText(anchor.username)).toBeVisible()
     for (const route of screens) await phone.open(route, path(route))
@@ -51,6 +53,7 @@ test.describe('after an anchor', () => {
     await expect.poll(() => phone.windows()).toEqual(['root'])
     await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
     for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(anchor.username)
   })
 
   test('what was opened from a page of the former user goes with that page', async ({ phone, office }) => {
@@ -89,6 +92,22 @@ test.describe('after an anchor', () => {
     await (await openGoods(phone)).getByRole('button', { name: '购买' }).tap()
     await phone.loginBySms(next)
     await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
+  })
+
+  test('whoever logs in again has their robot still, and it rests when they log out', async ({ phone, office }) => {
+    const user = userByMobile(office, former)!
+    await phone.started()
+    await haveRobot(phone, former)
+    signIn(office, user)
+    await phone.page('root').getByRole('button', { name: '我的' }).tap()
+    await expect.poll(() => phone.windows()).toContain('login')
+    await phone.loginBySms(former)
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    expect(accountOf(office, user)!.state).toBe('online')
+
+    await phone.frame('root', 'user').getByRole('button', { name: '设置' }).tap()
+    await phone.page('usersite').getByText('退出登录').tap()
+    await expect.poll(() => accountOf(office, user)!.state).toBe('offline')
   })
 
   test('a broadcast rests while its anchor is logged out, and goes on with them', async ({ phone, office, lend }) => {

@@ -31,18 +31,26 @@ export function pelDorobotNotarizeVux() {
   forgetRobot()
 }
 
+/** Whoever logs in again finds their robot as they left it; of anybody else's this phone knows nothing then. */
+export function keepRobotFor(user: string) {
+  if ((stored('uid') || stored('lastUid')) !== user) forgetRobot()
+}
+
 /** Stores each field of a record under a key of its own. */
 export function pelDouserStrongVux(record: Plain) {
   for (const [field, value] of Object.entries(record)) storage.set(field, value)
 }
 
-/** Forgets the user and everything that was stored of them. What runs for them, such as a camera, hears that it is over. */
+/**
+ * Forgets the user and everything that was stored of them, but for their robot, which goes on. What runs for them on this
+ * phone, such as a camera, hears that it is over.
+ */
 export function pelDouserRemoveVux() {
   const former = stored('uid')
-  forgetRobot()
   const fields = [...userFields, ...Object.keys(storage.get<Plain>('USER') ?? {})]
   for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
   if (!former) return
+  storage.set('lastUid', former)
   engine.handOver('')
   H.sendEvent('loginOutSuccessEvent')
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { storage, textStore } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import {
+  keepRobotFor,
   openForUser,
   pelDohasAccreditVux,
   pelDoisLoginOpenTwoVux,
@@ -93,7 +94,7 @@ describe('the login gate', () => {
   })
 })
 
-it('forgets everything of the user when a session ends, and nothing else: their robot goes on', () => {
+it('forgets everything of the user when a session ends, and nothing else: their robot goes on, and is theirs', () => {
   const calls = fakeServer({})
   storage.set('USER', { mobile: '138', nickname: '小鹿' })
   for (const key of ['mobile', 'nickname', 'idCard', 'shopId', 'isLoginOpen']) storage.set(key, 'x')
@@ -106,11 +107,17 @@ it('forgets everything of the user when a session ends, and nothing else: their 
   pelDologinOutVux(false)
 
   expect(calls).toEqual([])
-  const left = ['app:loginTime', 'app:setting', 'text:__search__']
-  expect(Object.keys(localStorage).sort()).toEqual(left)
+  const left = ['app:lastUid', 'app:loginTime', 'app:setting', 'text:__search__']
+  const robot = ['app:robotappKeys', 'app:robotwxuser', 'text:__robotGreet__']
+  expect(Object.keys(localStorage).sort()).toEqual([...left, ...robot].sort())
   expect(phone.events).toMatchObject([{ name: 'loginOutSuccessEvent' }])
   expect(phone.partners.push.deleteAlias).toHaveBeenCalled()
   expect(phone.opened).toEqual([])
+
+  keepRobotFor('7')
+  expect(storage.get('robotwxuser')).toBeDefined()
+  keepRobotFor('8')
+  expect(Object.keys(localStorage).sort()).toEqual(left)
 })
 
 describe('the gate before Taobao goods', () => {

@@ -1,5 +1,6 @@
 import {
   isLoginWindow,
+  keepRobotFor,
   pelDobindAliasAndTagsVux,
   pelDoisLoginOpenTwoVux,
   pelDoisLoginOpenVux,
@@ -65,6 +66,7 @@ async function enter(data: Session) {
   if (await isInAlready()) return
   const isOther = engine.handOver(String(data.uid))
   const asking = windowBelowLogin()
+  keepRobotFor(String(data.uid))
   storage.set('loginTime', serverNow())
   storage.set('uid', data.uid)
   storage.set('token', data.token)

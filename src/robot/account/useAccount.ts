@@ -5,7 +5,7 @@ import { toast, useOnce } from '@/kit'
 import { isGone, isOffline, isReady, onlineCode, pelDogetRobotUserVux, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
-import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount } from './service'
+import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount, type ServiceAccount } from './service'
 import { useLogin } from './useLogin'
 
 const hasDropped = '机器人已掉线，请重新登录'
@@ -44,15 +44,22 @@ export function useAccount() {
     read()
   }
 
-  const window = useLogin({
-    user: () => user.value,
-    onAccount(record) {
-      state.wxUser = keepAccount(record)
-      // It may have been at work all along, while this phone had forgotten it.
-      void pelDogetRobotUserVux('quietly')
-    },
-    onEntered: show,
-  })
+  function onAccount(record: ServiceAccount) {
+    state.wxUser = keepAccount(record)
+    // It may have been at work all along, while this phone had forgotten it.
+    void pelDogetRobotUserVux('quietly')
+  }
+
+  const window = useLogin({ user: () => user.value, onAccount, onEntered: show })
+
+  /** Another phone may have brought an account there, which is online. */
+  async function find() {
+    if (!(await pelDogetRobotUserVux('quietly')) || !user.value) return
+    const record = accountIn(await askForLogin(user.value))
+    if (!record || account()) return
+    onAccount(record)
+    show(true)
+  }
 
   /** Asks the service whether the account is still there, and shows what it says. */
   async function check(quietly?: 'quietly'): Promise<boolean> {
@@ -137,7 +144,7 @@ export function useAccount() {
   async function appear() {
     read()
     await learnKey()
-    if (state.wxUser) await check('quietly')
+    await (state.wxUser ? check('quietly') : find())
   }
 
   on('robotWxlogoutUser', notarize)
