@@ -114,6 +114,11 @@ export const isAnswer = <T>(reply: ServerReply<T> | 'session over' | undefined):
 
 const endsSession = (code: number) => code === 401 || code === 402
 
+let isRefused = false
+
+/** Whether the latest answer was that only users get one, and nobody has logged in since. */
+export const isClosed = () => isRefused && !stored('uid')
+
 /** What stands where something would that only users see. */
 export const needsLogin = '请先登录'
 
@@ -138,7 +143,8 @@ export async function answerTo<T>(
     ? send<T>(addressOf(url), { method: 'POST', body: form })
     : send<T>(`${addressOf(url)}&${form}`, { method: 'GET' }))
 
-  if (!reply || !endsSession(reply.code)) return reply
+  if (reply) isRefused = endsSession(reply.code)
+  if (!reply || !isRefused) return reply
   // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
   if (request.token === stored('token') && (request.token || !storage.get('hasSeenLogin'))) pelDologinOutVux()
   return 'session over'

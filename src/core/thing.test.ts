@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
+import { askQuietly } from './ask'
 import { fakeServer } from './testing'
 import { useThing, type ThingOptions } from './thing'
 
@@ -55,6 +56,15 @@ test.each<[string, Answer, object]>([
   const { card: gold, after } = await card([answer, good('gold')])
   expect(gold).toMatchObject({ thing: undefined, footer })
   expect(await after('loginSuccessEvent')).toBe('gold')
+})
+
+test('what a function finds for users only waits for a login, too', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const calls = fakeServer({ card: { code: 401 } })
+  const gold = page.run(() => useThing(() => askQuietly('card')))!
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(gold.footer).toMatchObject({ network: true, nodata: true, refusal: '请先登录' })
+  expect(calls).toHaveLength(1)
 })
 
 test.each<[string, Answer, ThingOptions<string>]>([

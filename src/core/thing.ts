@@ -6,7 +6,7 @@ import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
 import { latest } from './latest'
 import type { DataState } from './pager'
-import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
+import { answerTo, isAnswer, isClosed, needsLogin, type ServerReply } from './request'
 import { patiently } from './wait'
 
 export interface Thing<T> {
@@ -68,9 +68,10 @@ export function keepFresh(look: () => unknown) {
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
   code === 1 && !pelDoisNullVux(data) ? (data as unknown as T) : undefined
 
-async function replyOf<Data>(coming: Promise<Data | undefined>): Promise<ServerReply<Data> | undefined> {
+async function replyOf<Data>(coming: Promise<Data | undefined>) {
   const data = await coming
-  return data && { code: 1, msg: '', data }
+  if (data) return { code: 1, msg: '', data }
+  return isClosed() ? 'session over' : undefined
 }
 
 const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }

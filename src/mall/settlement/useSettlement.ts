@@ -11,6 +11,7 @@ import {
   pelDoisNullVux,
   setting,
   toCents,
+  uid,
   type Value,
 } from '@/core'
 import { askQuantity, type PageStand, type PayWay } from '@/kit'
@@ -93,11 +94,11 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     // The buyer has chosen another address meanwhile.
     if (!answer) return
     const { reply } = answer
-    heard(reply !== undefined || state.stand === 'known')
+    heard(reply !== undefined || state.stand === 'known' || !uid())
     state.reckoning = reply?.code === 1 ? 'known' : 'lost'
     if (!reply) {
       if (state.stand === 'known') H.toast('网络不给力，请重新计算运费')
-      else state.stand = 'silent'
+      else state.stand = uid() ? 'silent' : 'closed'
       return
     }
     if (reply.code !== 1) {
