@@ -2,6 +2,7 @@ import { computed, onMounted, shallowRef } from 'vue'
 import {
   followUserAndDay,
   latest,
+  patiently,
   pelDoajaxRequestVux,
   pelDoencodeParameterVux,
   pelDogoodsdetailsVux,
@@ -48,12 +49,14 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
     if (!source) return
     const key = keyOf(source)
     const reply = await ask(source)
+    heard(reply !== undefined)
     if (!reply?.data) return
     data.value = reply.data
     cameAt = serverNow()
     pelDowriteFileVux(reply.data, key, folder)
   }
 
+  const heard = patiently(load)
   onMounted(load)
   followUserAndDay(() => cameAt, load)
   return { data, load }
