@@ -82,10 +82,20 @@ it('stacks the bars at the bottom, and closes a gap', async () => {
   expect(places(again)).toEqual(['0.35rem', '1.85rem'])
 })
 
+const source = (parameter: object) => ({ private: { dataList: 0, goodsdata: { parameter: [parameter] } } })
+
+it('asks again for goods whose answer got lost', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  draw(design({ moduleName: 'TimedRobbery', ...source({ specialtype: 'fastBuy' }) }))
+  await vi.waitFor(() => expect(calls).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(calls).toHaveLength(2)
+  vi.useRealTimers()
+})
+
 it('lists goods below a short page, those of local shops near the user', async () => {
   storage.set('lng', 120.2)
   storage.set('cityName', '杭州')
-  const source = (parameter: object) => ({ private: { dataList: 0, goodsdata: { parameter: [parameter] } } })
   draw(design({ moduleName: 'ListData', ...source({ apitype: 'o2o', attr: 'G' }) }))
   await vi.waitFor(() => expect(calls).toHaveLength(1))
   expect(calls[0]).toMatchObject({
