@@ -1,4 +1,6 @@
+import { shallowRef } from 'vue'
 import { frameName, H, winName } from '@/engine/page'
+import { stored } from './globals'
 
 /** What greets the user at the start, from the lowest to the highest. Of those that wait the highest is shown first. */
 export const startLayers = [
@@ -20,4 +22,20 @@ export const pelDolayerProblemVux = (frame: string) => startLayers.findIndex((na
 export function closeStartLayer() {
   if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
   else H.closeFrame()
+}
+
+/**
+ * What a popup of the start-up shows, as soon as it has come. The page below stays in use until then, and whoever has gone to
+ * another tab meanwhile isn't followed there.
+ */
+export function greetWith<T>(coming: Promise<T | undefined>) {
+  const shown = shallowRef<T>()
+  const tab = stored('lastRootFrame')
+  H.hideframe(frameName)
+  void coming.then((found) => {
+    if (!found || stored('lastRootFrame') !== tab) return closeStartLayer()
+    shown.value = found
+    H.showframe(frameName)
+  })
+  return shown
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { callExposed } from '@/engine/page'
+import { callExposed, storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { popupQueue } from './popup-queue'
 
@@ -12,6 +12,7 @@ const opened = () => phone.opened.map(({ name }) => name)
 
 beforeEach(() => {
   phone = fakePhone({ frame: 'home' })
+  storage.set('lastRootFrame', 'home')
   queue = popupQueue()
 })
 
@@ -48,6 +49,17 @@ it('waits while another window covers the home page', () => {
   phone.tell('viewappear')
   phone.tell('viewappear')
   expect(opened()).toEqual(['layer-taobaokeys', 'layer-ad'])
+})
+
+it('keeps adverts for the home tab', () => {
+  storage.set('lastRootFrame', 'user')
+  queue.open()
+  add('layer-ad', 'layer-open-push')
+  close('layer-open-push')
+  expect(opened()).toEqual(['layer-open-push'])
+  storage.set('lastRootFrame', 'home')
+  phone.tell('lastRootFrame')
+  expect(opened()).toEqual(['layer-open-push', 'layer-ad'])
 })
 
 it('replaces a popup on show by a newer one of its kind', () => {

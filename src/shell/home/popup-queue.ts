@@ -1,6 +1,9 @@
-import { isInFront, openNamed, startLayers, type RouteRecord } from '@/core'
+import { isInFront, openNamed, startLayers, stored, type RouteRecord } from '@/core'
 import { engine, expose, H, on } from '@/engine/page'
 import type { LayerQueue } from './start-popups'
+
+/** They belong to the home page; what else greets the user may do so on any tab. */
+const adverts = ['layer-goods-tui', 'layer-ad']
 
 /** The popups that greet the user on the home page, one at a time and in a fixed order. */
 export function popupQueue(): LayerQueue {
@@ -14,10 +17,13 @@ export function popupQueue(): LayerQueue {
     openNamed(url, pageParam, { name, isPopup: true })
   }
 
+  const mayShow = (name: string) =>
+    allowed.includes(name) && (!adverts.includes(name) || stored('lastRootFrame').startsWith('home'))
+
   /** Where the last popup led to another window, the next one waits until the user is back. */
   function next() {
     shown = ''
-    const name = isInFront() && startLayers.findLast((name) => waiting.has(name) && allowed.includes(name))
+    const name = isInFront() && startLayers.findLast((name) => waiting.has(name) && mayShow(name))
     if (name) show(waiting.get(name)!)
   }
 
@@ -28,6 +34,7 @@ export function popupQueue(): LayerQueue {
     if (!isShown()) next()
   }
   on('viewappear', goOn)
+  on('lastRootFrame', goOn)
 
   expose({
     /** Each of these popups calls it with its name when it is done, those of a page that was since drawn anew included. */

@@ -9,6 +9,7 @@ import { pelDohomeintVux } from './start-popups'
 it('greets in the usual order, however late the answers come, and shows at once what was copied', async () => {
   vi.useFakeTimers()
   const phone = fakePhone({ frame: 'home' })
+  storage.set('lastRootFrame', 'home')
   phone.device.preferences.get = async () => 'true'
   phone.device.notices.enabled = () => true
   fakeServer({ 'upgrade/index': () => wait(2000).then(() => ({ code: 1, data: { version: '9.0' } })) })
