@@ -1,6 +1,6 @@
-import { computed, reactive, ref } from 'vue'
-import { engine, on, storage, type Plain } from '@/engine/page'
-import { framed, noReply, pelDoajaxRequestVux, pelDocopyVux, pelDouReplaceVux, type CodeFrame } from '@/core'
+import { computed, reactive } from 'vue'
+import { engine, storage, type Plain } from '@/engine/page'
+import { framed, isAwaited, noReply, pelDocopyVux, pelDouReplaceVux, useThing, type CodeFrame } from '@/core'
 import { plainText } from '@/kit'
 
 /** What may stand below the facts, by its place in the reply. Other share screens remember some under the same keys. */
@@ -17,28 +17,20 @@ type Reply = CodeFrame & Partial<Record<number, string>>
 
 /** The text with which others buy goods in Taobao's app, as the user puts it together. */
 export function useGoodsText(goods: Plain) {
-  const reply = ref<Reply>()
-  const failure = ref('')
+  const isios = Number(engine.device.facts.systemType === 'ios')
+  const known = useThing<Reply>('goods_details/goodsAmbush', { ...goods, isios }, { once: true })
   // What was never chosen belongs to the text.
   const chosen = reactive(
     Object.fromEntries(extras.map(({ part }) => [part, storage.get(part) !== 'false'])) as Record<Extra, boolean>,
   )
 
-  const switches = computed(() => extras.filter(({ place }) => reply.value?.[place]))
+  const failure = computed(() => (known.thing || isAwaited(known) ? '' : known.footer.refusal || noReply))
+  const switches = computed(() => extras.filter(({ place }) => known.thing?.[place]))
   const markup = computed(() =>
     [{ place: 0 }, ...switches.value.filter(({ part }) => chosen[part])]
-      .map(({ place }) => pelDouReplaceVux(reply.value?.[place] ?? ''))
+      .map(({ place }) => pelDouReplaceVux(known.thing?.[place] ?? ''))
       .join(''),
   )
-
-  async function load() {
-    failure.value = ''
-    const isios = Number(engine.device.facts.systemType === 'ios')
-    const fields = { ...goods, isios }
-    const answer = await pelDoajaxRequestVux<Reply>('goods_details/goodsAmbush', 'GET', fields)
-    if (answer?.code === 1) reply.value = answer.data
-    else failure.value = answer?.msg || noReply
-  }
 
   function choose(part: Extra) {
     chosen[part] = !chosen[part]
@@ -48,10 +40,8 @@ export function useGoodsText(goods: Plain) {
   async function copy() {
     if (!markup.value) return
     const text = plainText(markup.value, { keepLines: true })
-    await pelDocopyVux(chosen.goodsSharetaokeys ? framed(text, reply.value!) : text, '文案')
+    await pelDocopyVux(chosen.goodsSharetaokeys ? framed(text, known.thing!) : text, '文案')
   }
 
-  on('online', () => failure.value && load())
-  void load()
-  return reactive({ markup, failure, chosen, switches, load, choose, copy })
+  return reactive({ markup, failure, chosen, switches, load: known.load, choose, copy })
 }

@@ -1,6 +1,5 @@
 import { shallowRef } from 'vue'
-import { on } from '@/engine/page'
-import { isOn, keptDesign, pelDodivCacheVux, type PageModule, type RouteRecord } from '@/core'
+import { isOn, keepFresh, keptDesign, pelDodivCacheVux, type PageModule, type RouteRecord } from '@/core'
 import type { BannerSettings } from '@/kit'
 import { channels, type Channel } from './channels'
 
@@ -49,12 +48,14 @@ export function useStage(channel: Channel, isQuiet = false) {
 
   async function load() {
     const design = await pelDodivCacheVux(name, { isQuiet })
+    isQuiet = true
+    heard(design !== undefined)
     if (JSON.stringify(design) === JSON.stringify(known)) return
     known = design
     stage.value = stageFrom(design ?? [])
   }
 
+  const heard = keepFresh(() => known || load())
   void load()
-  on('online', () => known || load())
   return stage
 }
