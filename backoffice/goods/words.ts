@@ -1,3 +1,5 @@
+import { endpoints, ok, type Call } from '../endpoints.ts'
+import { fromAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import { catalogue } from './catalogue.ts'
 import { dice } from '../core/random.ts'
@@ -17,13 +19,21 @@ export function noteSearch(office: Office, words = '') {
   for (const name of names) if (words.includes(name)) searches(office)[name] = (searches(office)[name] ?? 0) + 1
 }
 
-export const hotWords = 12
+const hotWords = 12
 
 /** Some of what is searched most, then of what sells best: whoever asks again wants to see others. */
-export function hotGoods(office: Office) {
+function hotGoods(office: Office) {
   const hottest = [...names].sort((one, other) => (searches(office)[other] ?? 0) - (searches(office)[one] ?? 0))
   return dice(`hot words ${office.now()}`).some(hottest.slice(0, 3 * hotWords), hotWords)
 }
+
+/** What people look for in the mall and nearby; nothing where they look for goods of the platforms. */
+export const [hotInShops, knowsShops] = fromAbove((_call: Call): string[] | undefined => undefined)
+
+export const words = endpoints({
+  'common/getHotTags': (call) =>
+    ok([...new Set(hotInShops(call) ?? hotGoods(call.office))].slice(0, hotWords).map((name) => ({ name }))),
+})
 
 const mostSuggestions = 10
 

@@ -1,5 +1,5 @@
 import { endpoints, ok, type Call } from '../endpoints.ts'
-import { hotGoods, hotWords, suggestionsFrom } from '../goods/words.ts'
+import { knowsShops, suggestionsFrom } from '../goods/words.ts'
 import { goodsList } from '../mall/lists.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { tradeGroups } from '../goods/tables/trades.ts'
@@ -22,14 +22,13 @@ const bestSellers = (call: Call) =>
     ({ sort, title }) => sort?.kind.name ?? title.split(' ').at(-1)!,
   )
 
-function hotIn(call: Call): string[] {
+knowsShops((call) => {
   const { type, storeId } = call.fields
   if (type === mall || storeId) return bestSellers(call)
-  return type === localShops ? trades.map(({ name }) => name) : hotGoods(call.office)
-}
+  if (type === localShops) return trades.map(({ name }) => name)
+})
 
 export const mallSuggestions = endpoints({
-  'common/getHotTags': (call) => ok([...new Set(hotIn(call))].slice(0, hotWords).map((name) => ({ name }))),
   'mall_goods_list/suggest': ({ fields: { apitype, keywords = '' } }) =>
     ok(suggestionsFrom(apitype === 'o2o' ? nearby : inMall, keywords)),
 })
