@@ -18,8 +18,11 @@ export interface Thing<T> {
   load: () => Promise<T | undefined>
 }
 
+/** Whether no answer has come yet, though one may have got lost. */
+export const isUnknown = ({ footer }: Thing<unknown>) => Boolean(footer.hasmore)
+
 /** Whether the first answer is still on its way: then its place shows what will come. */
-export const isAwaited = ({ footer }: Thing<unknown>) => Boolean(footer.hasmore && footer.network)
+export const isAwaited = (one: Thing<unknown>) => isUnknown(one) && Boolean(one.footer.network)
 
 export interface ThingOptions<T, Data = T> {
   /** `call`: when the page calls `load`. */
@@ -49,7 +52,7 @@ export const lookAgain = () => Promise.all(Array.from(looks, (look) => look()))
 /**
  * Looks again whenever what a page has asked for may be old: after a login, with a returning connection, when the user
  * returns to the page, after a change whose answer got lost or a refused purchase, and when they come back to the app on
- * another day. Who loads it says what it gives whether anything has come: what hasn't is asked for again (`patiently`).
+ * another day. Gives a function that is told whether anything has come: what hasn't is asked for again (`patiently`).
  */
 export function keepFresh(look: () => unknown) {
   let looked = serverNow()

@@ -7,7 +7,7 @@ import * as ways from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
 
 interface Reply {
-  goods?: GoodsDetails
+  goods: GoodsDetails
   like?: GoodsRecord[]
 }
 
@@ -32,12 +32,12 @@ export function useOffer(card: GoodsCard, onKnown: (goods: GoodsDetails) => unkn
   const named = { goodsid, apitype, supplierid }
   const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
 
-  const known = useThing<Reply>(
+  const known = useThing<Reply, Partial<Reply>>(
     'goods_details',
     { ...named, searchId, goodsSign, zs_duo_id },
     {
       once: true,
-      read: ({ code, data }) => (code === 1 && data?.goods ? data : undefined),
+      read: ({ code, data }) => (code === 1 && data?.goods ? { ...data, goods: data.goods } : undefined),
       onLook: take,
     },
   )
@@ -69,13 +69,13 @@ export function useOffer(card: GoodsCard, onKnown: (goods: GoodsDetails) => unkn
   })
 
   function take({ goods, like = [] }: Reply) {
-    offer.goods = complete(offer.goods, goods!)
+    offer.goods = complete(offer.goods, goods)
     offer.likeGoods = like
-    offer.isCompared = offer.isWarned = !pelDoisNullVux(goods!.is_bijia)
-    if (isOn(goods!.isFavorite)) offer.isFavorite = true
+    offer.isCompared = offer.isWarned = !pelDoisNullVux(goods.is_bijia)
+    if (isOn(goods.isFavorite)) offer.isFavorite = true
     // What the list promised stays.
-    if (pelDoisNullVux(offer.commission)) offer.commission = goods!.commission ?? 0
-    if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods!.commission_sub ?? []
+    if (pelDoisNullVux(offer.commission)) offer.commission = goods.commission ?? 0
+    if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods.commission_sub ?? []
     onKnown(offer.goods)
   }
 

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { callServer, followToday, isOn, showHome, useThing, type Value } from '@/core'
+import { callServer, followToday, isOn, isUnknown, showHome, useThing, type Value } from '@/core'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
 
@@ -41,10 +41,12 @@ const tasks = [
 export function useDailySign() {
   const sign = useThing<SignRecord>('user_sign/index')
   const board = useThing<Board>('daily_task/index', {}, { start: 'call' })
+  const pelDosignVux = sign.load
+  const pelDodailytaskVux = board.load
   const page = reactive({
     sign: computed(() => sign.thing),
     /** Whether it is known if the user has signed in. */
-    isKnown: computed(() => !sign.footer.hasmore),
+    isKnown: computed(() => !isUnknown(sign)),
     board: computed(() => board.thing ?? {}),
     /** The popup that thanks for a sign-in. */
     isThanking: false,
@@ -66,10 +68,10 @@ export function useDailySign() {
     const reply = await callServer('user_sign/signin', {}, 'GET')
     if (!reply) return
     // The popup counts today in. Who is refused has signed in before.
-    await Promise.all([sign.load(), board.load()])
+    await Promise.all([pelDosignVux(), pelDodailytaskVux()])
     page.isThanking = reply.code === 1
   }
 
   followToday()
-  return { page, tasks: shownTasks, loaded: board.load() }
+  return { page, tasks: shownTasks, loaded: pelDodailytaskVux() }
 }

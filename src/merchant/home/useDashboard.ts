@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { on } from '@/engine/page'
-import { openPage, pelDogetPushDotVux, refreshUser, useThing } from '@/core'
+import { isUnknown, openPage, pelDogetPushDotVux, refreshUser, useThing } from '@/core'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
 import type { Tool } from './tools'
@@ -20,7 +20,7 @@ export function useDashboard() {
     /** Messages that the merchant hasn't read. */
     unread: 0,
     /** Whether the server has said anything: before that nobody knows what the merchant may do. */
-    isKnown: computed(() => !shop.value.footer.hasmore),
+    isKnown: computed(() => !isUnknown(shop.value)),
   })
 
   async function countMessages({ adminuser }: Figures) {
