@@ -88,3 +88,14 @@ test.describe('at lunchtime', () => {
     await expect(phone.page('custom').getByText('外卖返现')).toBeVisible()
   })
 })
+
+test('the points are there though the page came later than they did', async ({ phone, office }) => {
+  await phone.started()
+  office.faults.refuse('app_setting/getCustomPageModel')
+  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  const centre = phone.page('task-index')
+  await expect(centre.getByRole('button', { name: '刷新一下' })).toBeVisible()
+  await expect.poll(() => office.calls.some(({ endpoint }) => endpoint === 'score_goods/index')).toBe(true)
+  office.faults.clear()
+  await expect(centre.getByText(/已累计领取\d+积分/)).toBeVisible()
+})

@@ -133,14 +133,19 @@ test('a server that is busy for a moment is no empty list, and no end of one', a
   await orders.restart()
   pages[0] = busy
   await orders.restart()
-  expect([orders.list, phone.toasts]).toEqual([['a', 'b'], [busy.msg]])
+  pages[0] = undefined
+  await orders.restart()
+  expect([orders.list, phone.toasts]).toEqual([
+    ['a', 'b'],
+    [busy.msg, '网络不给力，请稍后重试'],
+  ])
   expect(orders.datastate).toMatchObject({ nodata: false, refusal: '', hasmore: true })
 
   pages[1] = rows('c')
   await scroll()
   await scroll()
   expect(orders.list.join('')).toBe('abc')
-  expect(asked()).toEqual([1, 1, 2, 1, 2])
+  expect(asked()).toEqual([1, 1, 2, 1, 1, 2])
 
   pages[0] = { code: 0, msg: '暂无订单', data: '' }
   await orders.restart()

@@ -1,6 +1,6 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
-import type { Method } from './ask'
+import { noReply, type Method } from './ask'
 import { serverNow } from './clock'
 import { pelDoisNullVux } from './format'
 import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
@@ -165,8 +165,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
       former = undefined
       state.datastate.hasmore = hasmore
       Object.assign(state, rest)
-      if (!why) tellOffline()
-      else if (!isClosed) H.toast(why.msg)
+      if (engine.device.facts.connectionType === 'none') tellOffline()
+      else if (!isClosed) H.toast(why?.msg ?? noReply)
       return
     }
     state.list = []
