@@ -75,6 +75,21 @@ test('a tap reaches what lies below a window that still leaves', async ({ phone 
   await expect(body).toHaveClass(/tapped/)
 })
 
+test.describe('at a computer', () => {
+  test.use({ hasTouch: false })
+
+  test('keys are for the page in front', async ({ phone, page }) => {
+    const inFront = () => page.evaluate(() => (window.document.activeElement as HTMLElement).dataset.window)
+    for (const name of ['below', 'above']) {
+      await phone.open(name, document, { title: name, cid: 5 })
+      await expect.poll(inFront).toBe(name)
+      await phone.page(name).locator('body').click()
+    }
+    await phone.back()
+    await expect.poll(inFront).toBe('below')
+  })
+})
+
 test('a page that nobody has written is told and opens nothing', async ({ phone }) => {
   await phone.open('nothing', 'pelDonoVux/pelDopageVux')
   await expect(phone.toast()).toHaveText('页面暂未开放')

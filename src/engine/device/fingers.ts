@@ -33,6 +33,8 @@ export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
     if (before) zoomAround(spread() / before, [...fingers.values()])
     else if (fingers.size === 1) move(clientX - last.x, clientY - last.y)
   })
+  // The browser would see a fling, and take the next tap for the finger that stops it.
+  element.addEventListener('touchmove', (event) => event.preventDefault(), { passive: false })
   element.addEventListener('pointerup', lift)
   element.addEventListener('pointercancel', lift)
   element.addEventListener('wheel', (event) => {

@@ -35,6 +35,7 @@ export class FrameGroup {
     })
     placeAt(this.element, options.rect)
     this.#track.style.left = `${-this.#index * 100}%`
+    this.#takeKeys()
     this.#startAround()
   }
 
@@ -57,6 +58,7 @@ export class FrameGroup {
     const moved = new DOMMatrix(getComputedStyle(this.#track).transform).m41
     const from = moved + (index - this.#index) * this.element.clientWidth
     this.#index = index
+    this.#takeKeys()
     this.#startAround()
     this.#track.getAnimations().forEach((motion) => motion.cancel())
     Object.assign(this.#track.style, { left: `${-index * 100}%`, transform: '' })
@@ -83,6 +85,11 @@ export class FrameGroup {
     const isFlick = Math.abs(speed) > 0.3 && Math.sign(speed) === Math.sign(distance)
     const next = this.#index - (isFarEnough || isFlick ? Math.sign(distance) : 0)
     this.show(this.#cells[next] ? next : this.#index, true, speed)
+  }
+
+  /** Whoever uses a keyboard goes through what they see. */
+  #takeKeys() {
+    this.#cells.forEach((cell, i) => (cell.inert = i !== this.#index))
   }
 
   /** The page in sight, and once it stands and has asked for what it shows, its neighbours. */

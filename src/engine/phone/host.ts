@@ -75,6 +75,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       if (!frame) return
       if (frame.stage !== 'leaving') phone.guard(window)
       window?.closeFrame(frame.start.frame)
+      phone.focusFront()
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],

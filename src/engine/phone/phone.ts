@@ -240,9 +240,17 @@ export class Phone {
     return window
   }
 
+  /** Keys are for the page in front. Where there is no mouse, a field there would bring up the keyboard by that. */
+  focusFront() {
+    const front = this.top?.shownPages().at(-1)?.element
+    const hasFocus = front === document.activeElement || !document.activeElement?.matches('body, iframe')
+    if (!hasFocus && matchMedia('(pointer: fine)').matches) front?.focus({ preventScroll: true })
+  }
+
   /** These pages lie where others were. */
   come(pages: PageView[]) {
     for (const page of pages) page.cameAt = performance.now()
+    this.focusFront()
     this.guard(pages[0] && this.windowOf(pages[0]))
   }
 
@@ -255,6 +263,7 @@ export class Phone {
     const { top } = this
     if (!top) return
     top.element.classList.remove('covered', 'seen')
+    this.focusFront()
     this.refreshScreen()
     this.lookAgain()
   }

@@ -1,4 +1,4 @@
-import { createApp, markRaw, reactive, type Component } from 'vue'
+import { createApp, markRaw, reactive, watch, type Component } from 'vue'
 import type { Finger, Host } from '../../contract'
 import type { Settings } from '../../device/settings'
 import ActionSheet from './ActionSheet.vue'
@@ -73,6 +73,12 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
     return { width: layer.clientWidth, height: layer.clientHeight, top: inset('top'), bottom: inset('bottom') }
   }
+
+  // Keys are for the sheet alone.
+  watch(
+    () => state.sheets.length > 0,
+    (isCovered) => into.querySelectorAll<HTMLElement>('.window').forEach((window) => (window.inert = isCovered)),
+  )
 
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {
