@@ -45,7 +45,7 @@ function look(isTap: boolean) {
   return places
 }
 
-/** Something may be about to move: the user has tapped, an answer or news has come. */
+/** Something may be about to move: a finger has come down, or an answer, or news. */
 export function keepSteady(isTap = false) {
   const now = performance.now()
   const last = views.at(-1)
@@ -91,9 +91,10 @@ export function watchTaps() {
       canBeMeant: canBeMeant(finger),
     })
     if (isMeant) last = { time: performance.now(), thing }
+    // What its tap does comes when the finger is lifted, and has nothing to wait for then.
+    keepSteady(true)
     return isMeant
   })
-  addEventListener('click', () => keepSteady(true), { capture: true })
   // Whoever scrolls moves things knowingly.
   function forget() {
     views = []

@@ -240,8 +240,12 @@ export class Phone {
     return window
   }
 
-  /** Keys are for the page in front. Where there is no mouse, a field there would bring up the keyboard by that. */
+  /** Keys are for the page in front, once there is time for it. Without a mouse, a field there would bring up the keyboard by that. */
   focusFront() {
+    requestIdleCallback(() => this.#focusFront(), { timeout: 300 })
+  }
+
+  #focusFront() {
     const front = this.top?.shownPages().at(-1)?.element
     const hasFocus = front === document.activeElement || !document.activeElement?.matches('body, iframe')
     if (!hasFocus && matchMedia('(pointer: fine)').matches) front?.focus({ preventScroll: true })
@@ -304,9 +308,8 @@ export class Phone {
   touch(page: PageView, thing: string, finger: Finger) {
     const { left, top } = page.element.getBoundingClientRect()
     const canBeMeant = finger.canBeMeant && performance.now() - page.cameAt > onItsWay
-    const isMeant = this.world.chrome.touch({ ...finger, x: left + finger.x, y: top + finger.y, canBeMeant })
-    if (isMeant) this.documents.prepareFor(page.start.page, thing)
-    return isMeant
+    this.documents.prepareFor(page.start.page, thing)
+    return this.world.chrome.touch({ ...finger, x: left + finger.x, y: top + finger.y, canBeMeant })
   }
 
   lift = () => {
