@@ -97,6 +97,7 @@ export interface ToastOptions {
 export interface Finger {
   x: number
   y: number
+  isMouse?: boolean
   /** Whoever goes back several levels taps one arrow after the other. */
   isWayBack?: boolean
   /** Whether its tap can be meant for what lies there, as far as the page knows. */

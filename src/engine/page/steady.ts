@@ -87,6 +87,7 @@ export function watchTaps() {
     const isMeant = engine.touch(kindOf(thing), {
       x: finger.clientX,
       y: finger.clientY,
+      isMouse: finger.pointerType === 'mouse',
       isWayBack: thing.closest('[aria-label=返回]') !== null,
       canBeMeant: canBeMeant(finger),
     })

@@ -37,6 +37,8 @@ export class Phone {
   #isAway = false
   /** When the user last lifted a finger or went back: what closes later than that closes by itself. */
   #actedAt = -Infinity
+  /** Whether the last tap was that of a mouse. */
+  #hasMouse = matchMedia('(pointer: fine)').matches
   /** When a window last closed by itself. */
   #vanishedAt = -Infinity
   #drag?: { move(distance: number): void; end(distance: number, speed: number): void }
@@ -240,15 +242,15 @@ export class Phone {
     return window
   }
 
-  /** Keys are for the page in front, once there is time for it. Without a mouse, a field there would bring up the keyboard by that. */
+  /** Keys are for the page in front. Where there are only fingers, a field there would bring up a keyboard by that. */
   focusFront() {
-    requestIdleCallback(() => this.#focusFront(), { timeout: 300 })
+    if (this.#hasMouse) requestIdleCallback(() => this.#focusFront(), { timeout: 300 })
   }
 
   #focusFront() {
     const front = this.top?.shownPages().at(-1)?.element
     const hasFocus = front === document.activeElement || !document.activeElement?.matches('body, iframe')
-    if (!hasFocus && matchMedia('(pointer: fine)').matches) front?.focus({ preventScroll: true })
+    if (!hasFocus) front?.focus({ preventScroll: true })
   }
 
   /** These pages lie where others were. */
@@ -308,6 +310,7 @@ export class Phone {
   touch(page: PageView, thing: string, finger: Finger) {
     const { left, top } = page.element.getBoundingClientRect()
     const canBeMeant = finger.canBeMeant && performance.now() - page.cameAt > onItsWay
+    this.#hasMouse = Boolean(finger.isMouse)
     this.documents.prepareFor(page.start.page, thing)
     return this.world.chrome.touch({ ...finger, x: left + finger.x, y: top + finger.y, canBeMeant })
   }
