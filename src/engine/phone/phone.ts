@@ -248,9 +248,13 @@ export class Phone {
   }
 
   #focusFront() {
-    const front = this.top?.shownPages().at(-1)?.element
-    const hasFocus = front === document.activeElement || !document.activeElement?.matches('body, iframe')
-    if (!hasFocus) front?.focus({ preventScroll: true })
+    const shown = this.top?.shownPages() ?? []
+    const focused = shown.find(({ element }) => element === document.activeElement)?.element
+    // Whoever types above a list goes on when that is drawn anew.
+    const isTyping = focused?.contentDocument?.activeElement?.matches('input, textarea')
+    if (isTyping || !document.activeElement?.matches('body, iframe')) return
+    const front = shown.at(-1)?.element
+    if (front !== focused) front?.focus({ preventScroll: true })
   }
 
   /** These pages lie where others were. */
