@@ -56,9 +56,10 @@ test('a page that is refreshed is no further step, and a lost one comes with the
   }
   await expect(site.getByText('江南油品')).toBeVisible()
   await phone.settings({ connection: 'none' })
-  await site.getByText('顺路·文三路加油站').tap()
+  await phone.page('web').getByRole('button', { name: '刷新' }).tap()
   await expect(site.getByText('当前无网络')).toBeVisible()
   await phone.settings({ connection: 'wifi' })
+  await site.getByText('顺路·文三路加油站').tap()
   await expect(site.getByRole('button', { name: '下单' }).first()).toBeVisible()
   await phone.back()
   await expect(site.getByText('江南油品')).toBeVisible()
