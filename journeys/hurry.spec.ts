@@ -91,7 +91,7 @@ test('who confirms two parcels, one right after the other, confirms no third one
   await confirm.first().tap()
   await phone.document.waitForTimeout(400)
   // Another one has moved there by now.
-  await phone.document.touchscreen.tap(x + 5, y + 5)
+  await phone.tapAt({ x: x + 5, y: y + 5 })
   await expect(confirm).toHaveCount(others.length + 1)
   await confirm.first().tap()
   await expect.poll(waiting).toEqual(others)

@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import { expect, test as base, type Page } from '@playwright/test'
 import { createServer, inFolder, Office, Store } from '../../backoffice/index.ts'
 import type { Settings } from '../../src/engine/device/settings'
-import { tapLikePeople } from './finger'
 import { Phone, session } from './phone'
 
 export { expect }
@@ -35,7 +34,6 @@ async function start(page: Page, office: Office, stored: Record<string, string>,
     Object.assign(localStorage, stored)
     sessionStorage.isPrepared = 'true'
   }, stored)
-  tapLikePeople(page)
   page.on('pageerror', (failure) => failures.push(failure.stack ?? failure.message))
   await page.goto('/')
   await page.waitForFunction(() => window.phone.open)

@@ -9,7 +9,6 @@ type Key = 'leave' | 'comeBack' | 'shake' | 'restart'
 interface PhoneDocument extends Record<Key, () => void> {
   settings: Settings
   failures: Failure[]
-  isMeant(): boolean
   back(): boolean
   windows(): string[]
   open(options: WindowOptions): void
@@ -109,19 +108,35 @@ export class Phone {
   async tapTwice(thing: Locator, pause = 150) {
     await thing.tap({ trial: true })
     const { x, y, width, height } = (await thing.boundingBox())!
-    const tap = () => this.document.touchscreen.tap(x + width / 2, y + height / 2)
-    await tap()
+    const middle = { x: x + width / 2, y: y + height / 2 }
+    await this.tapAt(middle)
     await this.document.waitForTimeout(pause)
-    await tap()
+    await this.tapAt(middle)
+  }
+
+  /** A finger taps whatever lies there by now, and takes as long as people's do. */
+  async tapAt(point: { x: number; y: number }) {
+    const finger = await this.#finger()
+    await finger.touch('touchStart', [point])
+    await this.document.waitForTimeout(60)
+    await finger.touch('touchEnd', [])
+    await finger.leave()
+  }
+
+  async #finger() {
+    const session = await this.document.context().newCDPSession(this.document)
+    return {
+      touch: (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+        session.send('Input.dispatchTouchEvent', { type, touchPoints }),
+      leave: () => session.detach(),
+    }
   }
 
   /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */
   async swipe(from: { x: number; y: number }, to: { x: number; y: number }, stay = 0) {
     const steps = 8
     await this.rest()
-    const finger = await this.document.context().newCDPSession(this.document)
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
-      finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+    const { touch, leave } = await this.#finger()
     const at = (step: number) => ({
       x: from.x + ((to.x - from.x) * step) / steps,
       y: from.y + ((to.y - from.y) * step) / steps,
@@ -130,7 +145,7 @@ export class Phone {
     for (let step = 1; step <= steps; step++) await touch('touchMove', [at(step)])
     await this.document.waitForTimeout(stay)
     await touch('touchEnd', [])
-    await finger.detach()
+    await leave()
   }
 
   /** Waits until the launch view is gone and no window moves: until then a finger finds nothing to hold on to. */

@@ -19,12 +19,20 @@ function draw(now: Places) {
   }
 }
 
+/** A finger comes down on one thing, and is lifted so many milliseconds later, when another may lie there. */
+function press(down: Element, up: Element, y: number, time = 60, detail = 1) {
+  const at = { clientX: 10, clientY: y, bubbles: true, cancelable: true, pointerType: 'mouse' }
+  const touch = new PointerEvent('pointerdown', { ...at, isPrimary: true, button: 0 })
+  const click = new PointerEvent('click', { ...at, detail })
+  Object.defineProperty(click, 'timeStamp', { value: touch.timeStamp + time })
+  down.dispatchEvent(touch)
+  up.dispatchEvent(click)
+}
+
 function tap(y: number) {
   const id = Object.keys(places).find((id) => places[id] - scrolled <= y && y < places[id] - scrolled + 40)!
-  const at = { clientX: 10, clientY: y, bubbles: true, cancelable: true }
   const button = document.getElementById(id)!
-  button.dispatchEvent(new PointerEvent('pointerdown', { ...at, isPrimary: true, button: 0 }))
-  button.dispatchEvent(new MouseEvent('click', { ...at, detail: 1 }))
+  press(button, button, y)
 }
 
 let listening: Parameters<typeof removeEventListener>[]
@@ -99,7 +107,19 @@ it('lets people tap at once what a tap has scrolled, where it is now', () => {
 it('loses a tap when something else lies there as the finger is lifted', () => {
   draw({ a: 0, b: 50 })
   const [a, b] = document.querySelectorAll('button')
-  a.dispatchEvent(new PointerEvent('pointerdown', { clientY: 10, isPrimary: true, button: 0, bubbles: true }))
-  b.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true }))
+  press(a, b, 10)
   expect(tapped).toBe('')
+})
+
+it('lets keys, screen readers and scripts press what has just come, but not the second click of a touchpad', () => {
+  draw({ a: 0, b: 50 })
+  keepSteady()
+  draw({ a: 0, n: 50 })
+  const n = document.getElementById('n')!
+  press(n, n, 60, 2)
+  expect(tapped).toBe('n')
+  press(n, n, 60, 2, 2)
+  expect(tapped).toBe('n')
+  for (const detail of [0, 1]) n.dispatchEvent(new PointerEvent('click', { detail, pointerType: '', bubbles: true }))
+  expect(tapped).toBe('nnn')
 })

@@ -7,10 +7,18 @@ const inOneGo = 750
 /** Within so many milliseconds nothing new is drawn. */
 const frameTime = 16
 
+/** What shifts by fewer pixels, as the neighbours of a name that is set larger do, lies where it lay. */
+const slight = 8
+
+interface Point {
+  x: number
+  y: number
+}
+
 /** Where something lay on the screen, and at a tap also where in the page. */
 interface Place {
   onScreen: DOMRect
-  inPage?: string
+  inPage?: Point
 }
 
 /** Where things lay up to a moment in which something may have moved. */
@@ -24,14 +32,16 @@ let views: View[] = []
 let last: { time: number; thing?: Element } = { time: -inOneGo }
 
 /** Scrolling doesn't change it, not even that of a strip or a pane. */
-function placeInPage(thing: Element) {
+function placeInPage(thing: Element): Point {
   let [x, y] = [0, 0]
   for (let part = thing as HTMLElement | null; part; part = part.offsetParent as HTMLElement | null) {
     x += part.offsetLeft
     y += part.offsetTop
   }
-  return `${x} ${y}`
+  return { x, y }
 }
+
+const isElsewhere = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) >= slight
 
 function look(isTap: boolean) {
   const places: View['places'] = new Map()
@@ -74,8 +84,8 @@ function canBeMeant({ target, clientX: x, clientY: y }: PointerEvent): boolean {
   const atLastTap = placesAt(now - last.time < inOneGo ? last.time : Infinity)
   const own = atLastTap.get(thing)
   // A page that gets shorter is scrolled, too.
-  const hasMoved = own && (own.inPage !== placeInPage(thing) || !last.thing?.isConnected)
-  return layThere(placesAt(now - onItsWay)) && (!hasMoved || layThere(atLastTap))
+  const isWhereItWas = own?.inPage && !isElsewhere(own.inPage, placeInPage(thing)) && last.thing?.isConnected
+  return layThere(placesAt(now - onItsWay)) && (!own || isWhereItWas || layThere(atLastTap))
 }
 
 /** Things that look alike lead to the same kind of page. Their words are nobody's business: some are digits of a password. */

@@ -1,5 +1,5 @@
 /** The browser's history always has so many steps back into the app; nobody presses faster than they are renewed. */
-const most = 10
+const most = 40
 
 interface Handlers {
   back(): void

@@ -76,7 +76,6 @@ Object.assign(window, {
     ...controls,
     settings: world.settings,
     failures: phone.failures,
-    isMeant: world.chrome.isMeant,
     windows: () => phone.stack.map((window) => window.name),
     open: phone.openWindow.bind(phone),
   },

@@ -28,8 +28,6 @@ export interface Chrome extends Pick<
   back(): boolean
   /** A finger touches the screen, in pixels of the document. Tells whether its tap can be meant for what lies there. */
   touch(finger: Finger): boolean
-  /** What was told of the last one. */
-  isMeant(): boolean
   /**
    * Lets nothing be tapped for a moment where the finger was last, as something else lies there now: the second of two
    * quick taps was for what lay there before. When the screen was turned, that is so everywhere.
@@ -61,7 +59,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
-  const { touch, isMeant, guard, guardSheet } = createTaps(layer)
+  const { touch, guard, guardSheet } = createTaps(layer)
 
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
@@ -146,7 +144,6 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
     touch,
-    isMeant,
     guard,
     size: () => (size ??= measure()),
   }

@@ -12,7 +12,6 @@ export function createTaps(layer: HTMLElement) {
   let last: Finger = { x: -99, y: -99 }
   let guardedAt = -Infinity
   let isTurned = false
-  let isMeant = true
   let sheetCameAt = -Infinity
 
   /** A finger comes down. Whoever has tapped something else meanwhile means what they tap next. */
@@ -21,8 +20,7 @@ export function createTaps(layer: HTMLElement) {
     if (!isSameSpot) guardedAt = -Infinity
     const rest = last.isWayBack && finger.isWayBack ? onItsWay : doubleTap
     last = finger
-    isMeant = finger.canBeMeant !== false && performance.now() - guardedAt >= rest
-    return isMeant
+    return finger.canBeMeant !== false && performance.now() - guardedAt >= rest
   }
 
   loseTaps(layer, ({ x, y }) => touch({ x, y, canBeMeant: performance.now() - sheetCameAt > onItsWay }))
@@ -40,6 +38,5 @@ export function createTaps(layer: HTMLElement) {
       sheetCameAt = performance.now()
       guard()
     },
-    isMeant: () => isMeant,
   }
 }
