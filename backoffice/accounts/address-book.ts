@@ -18,19 +18,20 @@ export interface Address {
   isDefault: boolean
 }
 
-/** Where the members live who have an account when the office opens. */
-const homes = [
-  '浙江省 杭州市 西湖区 文三路398号东信大厦12楼',
-  '上海市 上海市 静安区 南京西路1038号',
-  '浙江省 杭州市 滨江区 江南大道228号星光国际5幢1802',
-  '四川省 成都市 武侯区 科华北路65号3单元602',
-]
+/** Where the members live who have an account when the office opens, by uid. */
+const homes: Record<number, string> = {
+  10002: '浙江省 杭州市 西湖区 文三路398号东信大厦12楼',
+  10003: '上海市 上海市 静安区 南京西路1038号',
+  10004: '浙江省 杭州市 滨江区 江南大道228号星光国际5幢1802',
+  10005: '四川省 成都市 武侯区 科华北路65号3单元602',
+  10007: '浙江省 杭州市 西湖区 文三路398号东信大厦12楼',
+}
 
 const addresses = slice('addresses', (office) => {
   const all = allUsers(office)
-    .filter(({ mobile, payPassword }) => mobile && payPassword)
+    .filter(({ uid }) => homes[uid])
     .map(({ uid, username, realName, mobile }, index): Address => {
-      const [province, city, district, street] = homes[index % homes.length].split(' ')
+      const [province, city, district, street] = homes[uid].split(' ')
       const name = realName || username
       return { id: index + 1, uid, name, mobile, province, city, district, street, isDefault: true }
     })

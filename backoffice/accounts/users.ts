@@ -144,9 +144,12 @@ export function invitersOf(office: Office, { inviter }: User): User[] {
   return user ? [user, ...invitersOf(office, user)] : []
 }
 
-/** Everyone whom a user invited. */
-export const invitedBy = (office: Office, { uid }: User) =>
-  accounts(office).filter((user) => user.inviter === uid && user.state !== 'cancelled')
+/** Everyone whom a user invited, also those who have closed their account since. */
+export const everInvitedBy = (office: Office, { uid }: User) => accounts(office).filter((user) => user.inviter === uid)
+
+/** The same without them. */
+export const invitedBy = (office: Office, user: User) =>
+  everInvitedBy(office, user).filter(({ state }) => state !== 'cancelled')
 
 /** Letters and digits that nobody mixes up. */
 const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'

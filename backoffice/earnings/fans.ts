@@ -1,5 +1,5 @@
 import { levels } from '../accounts/levels.ts'
-import { invitedBy, userByUid, type User } from '../accounts/users.ts'
+import { everInvitedBy, invitedBy, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
@@ -14,13 +14,15 @@ import { trade } from '../trade/state.ts'
 /** Whom the fans of a user have invited, and so on. */
 const invitedFurther = (office: Office, fans: User[]): User[] =>
   fans.flatMap((fan) => {
-    const own = invitedBy(office, fan)
+    const own = everInvitedBy(office, fan)
     return [...own, ...invitedFurther(office, own)]
   })
 
+/** Everybody by whom a user earns: those below a closed account, too. */
 export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
-  const direct = invitedBy(office, user)
-  return { direct, further: invitedFurther(office, direct) }
+  const isThere = ({ state }: User) => state !== 'cancelled'
+  const all = everInvitedBy(office, user)
+  return { direct: all.filter(isThere), further: invitedFurther(office, all).filter(isThere) }
 }
 
 const joinedIn = (fans: User[], period: Period) => fans.filter(({ joined }) => isWithin(joined, period))

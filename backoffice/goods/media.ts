@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { readUpload } from '../core/uploads.ts'
 import { lessonFilm } from '../content/school.ts'
 import { inTurn } from '../drawing/turns.ts'
-import { findMallGoods } from '../wares/shelves.ts'
+import { asOpened } from '../wares/shelves.ts'
 import { mallPoster, sharedMallGoods } from '../wares/sharing.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
@@ -40,8 +40,8 @@ const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
 })
 
 /** Goods of the operator's mall as the sheets describe them. */
-function mallGoods(office: Office, id: string): Described | undefined {
-  const { sort, pictures, store: shop } = findMallGoods(office, 'Z', id) ?? {}
+function mallGoods(id: string): Described | undefined {
+  const { sort, pictures, store: shop } = asOpened({ letter: 'Z', id }) ?? {}
   return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.boasts[0]}${sort.kind.name}` }
 }
 
@@ -49,8 +49,8 @@ function mallGoods(office: Office, id: string): Described | undefined {
 const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id))
 
 /** What a video shows; anchors have one of everything in the mall. */
-function filmed(office: Office, type: string, id: string) {
-  const goods = type === 'mall' ? mallGoods(office, id) : undefined
+function filmed(type: string, id: string) {
+  const goods = type === 'mall' ? mallGoods(id) : undefined
   return goods ? { ...goods, intro: goods.boasts.join('，'), hasVideo: true } : told(type, id)
 }
 
@@ -70,7 +70,7 @@ export const goodsMedia = (office: Office) =>
     })
     .get('/sheet/:file', async (c) => {
       const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
-      const goods = type === 'mall' ? mallGoods(office, id) : told(type, id)
+      const goods = type === 'mall' ? mallGoods(id) : told(type, id)
       return show(c, goods && (await sheet(goods, name)))
     })
     .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
@@ -81,7 +81,7 @@ export const goodsMedia = (office: Office) =>
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
-      const goods = filmed(office, c.req.param('type'), id)
+      const goods = filmed(c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
       return video ? part(c, video, webm()) : c.notFound()

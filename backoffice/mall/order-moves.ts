@@ -29,7 +29,9 @@ const moving = (name: MoveName, by: Party, message: string, id: string) =>
 /** What a buyer should know before they go to a local shop. */
 const instructions = (office: Office, order: Order) => {
   const { hours = '', mobile = '' } = findStore(office, order.store) ?? {}
-  const days = daysToUse(office, order)
+  const { until = 0 } = order.voucher ?? {}
+  // Once it is paid, nothing that the merchant changes makes it shorter.
+  const days = until ? Math.round((until - order.since.paid!) / day) : daysToUse(office, order)
   const lines = [`付款后${days}天内有效，到店出示核销码即可使用。`, `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
   return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
 }

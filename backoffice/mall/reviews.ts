@@ -10,7 +10,7 @@ import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { noteReview } from '../trade/orders.ts'
 import { nextId } from '../trade/state.ts'
-import { findMallGoods } from '../wares/shelves.ts'
+import { asOpened, findMallGoods } from '../wares/shelves.ts'
 import { valuesIn, type MallGoods } from '../wares/goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
@@ -46,11 +46,17 @@ export function reply(office: Office, goods: MallGoods, review: number, text: st
   reviews(office).replies[replyTo(goods, review)] = text
 }
 
+/** What people wrote before the office opened. */
+function opinionsOf(goods: Pick<MallGoods, 'letter' | 'id'>) {
+  const first = asOpened(goods)
+  if (!first) return []
+  const { letter, id, pictures, sort, groups, categories } = first
+  const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
+  return commentsAbout(`${letter} ${id}`, { praise, variants: groups[0]?.slice(1) ?? [], pictures })
+}
+
 /** The reviews of goods as the app reads them, the newest first. */
-export function reviewsOf(
-  reader: Reader & { office: Office },
-  { letter, id, pictures, sort, groups, categories, volume }: MallGoods,
-) {
+export function reviewsOf(reader: Reader & { office: Office }, { letter, id }: Pick<MallGoods, 'letter' | 'id'>) {
   const { office, siteUrl } = reader
   const written = reviews(office)
     .all.filter((review) => review.letter === letter && review.goodsId === id)
@@ -65,11 +71,7 @@ export function reviewsOf(
       grade: review.grade,
     }))
 
-  const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
-  const praised = { praise, variants: groups[0]?.slice(1) ?? [], pictures }
-  // Nobody has an opinion of what was never sold.
-  const opinions = volume ? commentsAbout(`${letter} ${id}`, praised) : []
-  const older = opinions.map((comment, place) => ({
+  const older = opinionsOf({ letter, id }).map((comment, place) => ({
     id: -1 - place,
     u_img: pictureAddress(reader, comment.avatar),
     username: comment.username,

@@ -5,11 +5,19 @@ import { price } from '../money.ts'
 import { takingsOf } from '../trade/moves.ts'
 import { place } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
-import { findAnyGoods, openingGoods } from '../wares/shelves.ts'
+import { findAnyGoods, keepWare, openingGoods } from '../wares/shelves.ts'
 import { sell, stockOf } from '../wares/stock.ts'
-import { formOf } from '../wares/wares.ts'
+import { formOf, stands } from '../wares/wares.ts'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
+
+/** What a merchant would hand in for goods with which the shop has opened. */
+function waresFrom(office: Office, id: string) {
+  const goods = findAnyGoods(office, 'Z', id)!
+  const form = formOf(goods, { rate: 5, isFixed: false, balance: 0, points: 0 })
+  const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: office.seconds() }
+  return { letter: goods.letter, id, storeId: goods.store.id, ...stand, form, pictures: goods.pictures }
+}
 
 function people() {
   const office = new Office()
@@ -245,4 +253,18 @@ it('keeps a coupon until its last day is over where the merchant is, however oft
     expect(data.end_time).toBe(last)
     expect(await edit({ type: 4, id, ...nested(data) })).toMatchObject({ code: 1 })
   }
+})
+
+it('changes no coupon and no review with the goods, and makes none for new ones', async () => {
+  const { office, buyer } = people()
+  const offered = async () =>
+    (await buyer.get('mall_goods_details/couponList', { shoptype: 'mall', store_id: '601' })).data
+  const written = async (goodsid: string) => (await buyer.get('o2o_evaluate/index', { shoptype: 'mall', goodsid })).data
+  const { id } = openingGoods.Z.find(({ store }) => store.id === '601')!
+  const before = [await offered(), await written(id)]
+
+  const { form, pictures: shown, ...goods } = waresFrom(office, id)
+  keepWare(office, { ...goods, form: { ...form, discount_price: '999' }, pictures: [...shown, ...shown] })
+  for (let more = 0; more < 3; more++) keepWare(office, { ...goods, id: undefined, form, pictures: shown })
+  expect([await offered(), await written(id)]).toEqual(before)
 })

@@ -44,8 +44,9 @@ export class Store implements Keeper {
     for (const [slice, rows] of found) this.#unread.set(slice, () => rows)
 
     office.keeper = this
-    // Whatever there is to tell is told now, not in the middle of somebody's day.
-    const names = [...this.#unread.keys()].filter((name) => slices.has(name))
+    // Whatever there is to tell is told now, not in the middle of somebody's day. And what an office begins with is made now:
+    // later it would tell of what has happened since.
+    const names = [...slices.keys()]
     for (const name of names) slices.get(name)!(office)
     this.write(names)
   }

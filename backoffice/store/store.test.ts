@@ -4,11 +4,12 @@ import { join } from 'node:path'
 import Connection from 'libsql'
 import { afterEach, expect, it, vi } from 'vitest'
 import { addressOf } from '../accounts/address-book.ts'
-import { userByMobile, userByUid } from '../accounts/users.ts'
+import { register, userByMobile, userByUid } from '../accounts/users.ts'
 import { dice } from '../core/random.ts'
 import { letGo, openUpload, removeLoose } from '../core/uploads.ts'
 import { favoritesOf } from '../goods/favorites.ts'
 import { cartOf } from '../mall/cart.ts'
+import { messagesOf } from '../messages/inbox.ts'
 import { Office, settled, slice, slices, type Slice } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 import { balance, points } from '../trade/books.ts'
@@ -262,4 +263,12 @@ it('loses a handful of records where a file is damaged, and no others', () => {
   writeFileSync(join(folder, 'office.db'), 'no database at all')
   expect(notes()(openIn(folder)).notes).toEqual([{ text: 'first' }])
   expect(readFileSync(aside(folder)[0], 'utf8')).toBe('no database at all')
+})
+
+it('begins everything on the first day, so that newcomers are greeted once and live nowhere yet', async () => {
+  const office = openIn(newFolder())
+  const { uid } = register(office, { mobile: '13912345678', payPassword: 'sealed', inviter: 10002 })
+  const user = userByUid(office, uid)!
+  expect(messagesOf(office, user)).toHaveLength(1)
+  expect(addressOf(office, user)).toBeUndefined()
 })

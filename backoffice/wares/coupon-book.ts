@@ -4,7 +4,7 @@ import { yuan } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import type { Coupon } from '../trade/state.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
-import { findMallGoods, findStore, goodsIn, storesOf } from './shelves.ts'
+import { asOpened, findMallGoods, findStore, goodsIn, storesOf } from './shelves.ts'
 import type { Store } from './stores.ts'
 
 /** A coupon of a merchant. One that nobody has switched on can't be taken. */
@@ -43,14 +43,18 @@ function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
 /** What a shop opens with: one for everybody, and a tenth off for goods that cost a little more, on whole yuan. */
 function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: readonly MallGoods[]): Coupon[] {
   const letter = kind === 'mall' ? 'Z' : 'O'
-  const dear = goods.filter((one) => letter === 'Z' && one.price >= 6000 && Number(one.id) % 3 === 0)
+  const dear = goods.flatMap((one) => {
+    const price = asOpened(one)?.price ?? 0
+    const from = Math.floor(price / 1000) * 1000
+    return letter === 'Z' && price >= 6000 && Number(one.id) % 3 === 0 ? [{ ...one, from }] : []
+  })
   return [
     ...(promotion.off ? [issue(office, { letter, type: 2, goodsId: '', storeId: id, ...promotion })] : []),
-    ...dear.map(({ id: goodsId, title, price }) => {
-      const from = Math.floor(price / 1000) * 1000
-      // Among the others of the shop it has to say for what it is good.
-      return { ...issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 }), name: title }
-    }),
+    // Among the others of the shop it has to say for what it is good.
+    ...dear.map(({ id: goodsId, title, from }) => ({
+      ...issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 }),
+      name: title,
+    })),
   ]
 }
 

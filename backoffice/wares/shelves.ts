@@ -34,6 +34,14 @@ const changes = slice('shelves', (): Changes => ({ opened: [], shops: {}, wares:
 /** What there is when an office opens. */
 export const openingGoods: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
 
+const opened = new Map([...selfRunGoods, ...localGoods].map((goods) => [goods.letter + goods.id, goods]))
+
+/**
+ * Goods as they were when the office opened; nothing for those that came later. What was made up for that day follows from
+ * them, so that it stays as people have read it whatever merchants change.
+ */
+export const asOpened = ({ letter, id }: Pick<MallGoods, 'letter' | 'id'>) => opened.get(letter + id)
+
 interface Shelf {
   /** What buyers see. */
   forSale: readonly MallGoods[]

@@ -64,10 +64,10 @@ export interface Participant {
 function fansOn(office: Office, day: Day): Participant[] {
   const { price, offered, opens, closes } = challenge(office)
   const now = office.seconds()
-  return allUsers(office).flatMap(({ uid, mobile }) => {
+  return allUsers(office).flatMap(({ uid, mobile, joined }) => {
     const roll = dice(`clock-in ${day.number} ${uid}`)
-    const joined = dayAfter(day, -1).at(roll.next() * 20)
-    if (mobile || uid === officialUid || joined > now || roll.chance(0.2)) return []
+    const signedUp = dayAfter(day, -1).at(roll.next() * 20)
+    if (mobile || uid === officialUid || joined > signedUp || signedUp > now || roll.chance(0.2)) return []
     const clocked = day.at(opens + roll.next() ** 2 * (closes - opens))
     const isPunctual = !roll.chance(0.25) && clocked <= now
     return [{ uid, paid: roll.pick(offered) * price, clocked: isPunctual ? clocked : undefined }]

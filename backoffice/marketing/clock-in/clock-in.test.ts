@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 // First: the books hang together with the payments.
 import { phoneAt } from '../../testing.ts'
 import { payPassword } from '../../accounts/people.ts'
+import { register } from '../../accounts/users.ts'
 import { dayAt } from '../../core/calendar.ts'
 import { md5 } from '../../core/signature.ts'
 import { pay } from '../../partners/payment.ts'
@@ -72,4 +73,12 @@ it('has who signs up before midnight take part in the morning, though the paymen
   expect(dayAt(list[0].create_time).number).toBe(dayAt(time).number - 1)
   until(6)
   expect(await clockIn()).toMatchObject({ code: 1, msg: '打卡成功' })
+})
+
+it('leaves a day as it was when somebody joins later', () => {
+  const { office, until } = riser()
+  until(24 + 12)
+  const before = participantsOn(office, dayAt(office.seconds()))
+  for (let more = 0; more < 9; more++) register(office, {})
+  expect(participantsOn(office, dayAt(office.seconds()))).toEqual(before)
 })

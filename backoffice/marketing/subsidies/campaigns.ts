@@ -68,7 +68,7 @@ const offersIn = 6
 /** The offers of a period. Other people take theirs as time goes by. */
 export function offersOf(office: Office, campaign: Campaign, period: Period): Offer[] {
   const roll = dice(`${campaign} ${period.first.number}`)
-  const passed = (office.seconds() - period.start) / (period.end - period.start)
+  const passed = Math.min((office.seconds() - period.start) / (period.end - period.start), 1)
   return roll.some(shelves[campaign], offersIn).map((goods, place) => {
     const total = roll.between(3, 30) * 10
     // The last one is always gone at once; of the others something is left until the end.
