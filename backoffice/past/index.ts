@@ -1,4 +1,4 @@
-import { allUsers, isFan, officialUid, userByUid, type User } from '../accounts/users.ts'
+import { allUsers, isFan, officialUid, userByUid, type Merchant, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../core/random.ts'
@@ -16,7 +16,7 @@ import { bookOrder } from '../trade/affiliate.ts'
 import { balance, book } from '../trade/books.ts'
 import { passTime } from '../trade/clock.ts'
 import { payAtCounter } from '../trade/counter.ts'
-import { purchasesAt, type Purchase } from './customers.ts'
+import { purchasesAt } from './customers.ts'
 import './former-payments.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { move } from '../trade/moves.ts'
@@ -93,92 +93,140 @@ export function buy(
   return typeof orders === 'string' ? undefined : orders[0]
 }
 
-/** Plays the past in an office whose members have done nothing yet. */
-function play(office: Office, known: Deed[]) {
-  const now = office.now()
-  const happenings: { ago: number; act: () => void }[] = []
-  /** Plans something for so many hours ago. What lies ahead hasn't happened. */
-  const plan = (ago: number, act: () => void) => ago > 0 && happenings.push({ ago, act })
+/** What will be played, by how many hours ago it happened. What lies ahead hasn't happened. */
+class Timeline {
+  readonly #events: { ago: number; act: () => void }[] = []
+  readonly #now: number
 
-  const merchant = allUsers(office).find((user) => user.merchant)
-  const { mallStoreId, o2oStoreId } = merchant?.merchant ?? {}
-  const isMerchants = (store: string) => store === mallStoreId || store === o2oStoreId
-  const shelfWhere = (letter: ShopLetter, isAt: typeof isMerchants) =>
-    openingGoods[letter].filter((goods) => isAffordable(goods) && isAt(goods.store.id))
-  const shelvesWhere = (isAt: typeof isMerchants) => ({ Z: shelfWhere('Z', isAt), O: shelfWhere('O', isAt) })
-  const [shelves, own] = [shelvesWhere((store) => !isMerchants(store)), shelvesWhere(isMerchants)]
+  constructor(readonly office: Office) {
+    this.#now = office.now()
+  }
 
+  /** How many hours ago a moment was, in seconds. */
+  since = (moment: number) => (this.#now / 1000 - moment) / 3600
+
+  plan(ago: number, act: () => void) {
+    if (ago > 0) this.#events.push({ ago, act })
+  }
+
+  /** An order, and what happened to it so many hours later. */
+  planOrder(ago: number, order: () => Order | undefined, story: Story) {
+    let placed: Order | undefined
+    this.plan(ago, () => (placed = order()))
+    for (const [after, then] of story) this.plan(ago - after, () => placed && then(this.office, placed))
+  }
+
+  play() {
+    for (const { ago, act } of this.#events.sort((one, other) => other.ago - one.ago))
+      this.office.at(this.#now - ago * 3_600_000, () => {
+        passTime(this.office)
+        act()
+      })
+    // The books have to be up to date when they are first opened.
+    passTime(this.office)
+  }
+}
+
+/** What was sold: by the one merchant among the members, and by the operator's staff. */
+function shelvesOf(office: Office, { mallStoreId, o2oStoreId }: Partial<Merchant> = {}) {
+  const isMerchants = ({ store }: MallGoods) => store.id === mallStoreId || store.id === o2oStoreId
+  const offered = (letter: ShopLetter) => openingGoods[letter].filter(isAffordable)
+  const shelf = (letter: ShopLetter) => offered(letter).filter((goods) => !isMerchants(goods))
+  const [mall, local] = [shelf('Z'), shelf('O')]
   const nearby: Partial<Record<string, MallGoods[]>> = {}
-  /** What somebody may have bought: in a local shop only where they live. */
-  function offeredTo(user: User, letter: ShopLetter) {
-    if (letter === 'Z') return shelves.Z
-    const city = cityOf(office, user)
-    return (nearby[city] ??= shelves.O.filter(({ store }) => store.city === city))
+  return {
+    merchants: { Z: offered('Z').filter(isMerchants), O: offered('O').filter(isMerchants) },
+    /** What somebody may have bought: in a local shop only where they live. */
+    for(user: User, letter: ShopLetter) {
+      if (letter === 'Z') return mall
+      const city = cityOf(office, user)
+      return (nearby[city] ??= local.filter(({ store }) => store.city === city))
+    },
   }
+}
 
-  function tell({ ago, letter, story, ...more }: Purchase, user: User, roll: Dice, goods = offeredTo(user, letter)) {
-    let order: Order | undefined
-    plan(ago, () => (order = buy(office, user, roll.pick(goods), roll, more)))
-    for (const [after, then] of story) plan(ago - after, () => order && then(office, order))
+type Shelves = ReturnType<typeof shelvesOf>
+
+/** What fans bought at the merchant's shops. */
+function planCustomers(timeline: Timeline, merchant: User, shelves: Shelves) {
+  const { office } = timeline
+  const roll = dice(`customers ${merchant.uid}`)
+  const customers = allUsers(office).filter(({ mobile, uid }) => !mobile && uid !== officialUid)
+  for (const { ago, letter, story, ...more } of purchasesAt(office, roll)) {
+    const known = customers.filter(({ joined }) => timeline.since(joined) > ago)
+    const goods = shelves.merchants[letter]
+    if (!known.length || !goods.length) continue
+    const user = roll.pick(known)
+    timeline.planOrder(ago, () => buy(office, user, roll.pick(goods), roll, more), story)
   }
+}
 
-  if (merchant) {
-    const roll = dice(`customers ${merchant.uid}`)
-    const customers = allUsers(office).filter(({ mobile, uid }) => !mobile && uid !== officialUid)
-    for (const purchase of purchasesAt(office, roll)) {
-      const known = customers.filter(({ joined }) => joined < now / 1000 - purchase.ago * 3600)
-      const goods = own[purchase.letter]
-      if (known.length && goods.length) tell(purchase, roll.pick(known), roll, goods)
+/** What a user bought on outside platforms, in the mall and in local shops. */
+function planPurchases(timeline: Timeline, user: User, joined: number, shelves: Shelves, roll: Dice) {
+  const { office } = timeline
+  const inShop = (ago: number, letter: ShopLetter, story: Story) => {
+    const goods = shelves.for(user, letter)
+    timeline.planOrder(ago, () => buy(office, user, roll.pick(goods), roll), story)
+  }
+  const habit = (user.mobile ? habits[user.grade] : fanHabit) * day
+  for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
+    const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
+    if (letter !== '-') inShop(ago, letter, roll.pick(stories[letter]))
+    else {
+      const goods = outsideGoods(roll)
+      const number = digits(`${user.uid} ${ago}`, 18)
+      const story: Story = []
+      if (roll.chance(0.05)) story.push([5, (office, order) => move(office, order, 'fail', 'platform')])
+      if (roll.chance(0.05)) story.push([9 * day, (office, order) => move(office, order, 'takeBack', 'platform')])
+      timeline.planOrder(ago, () => bookOrder(office, user, goods, number), story)
     }
   }
-  for (const { time, act } of known) plan((now / 1000 - time) / 3600, () => act(office))
+  if (user.mobile && joined >= day)
+    for (const [ago, letter, story] of latest) if (ago < joined) inShop(ago, letter, story)
+}
+
+/** Paid at the merchant's counter every 40 days. */
+function planCounter(timeline: Timeline, user: User, joined: number, merchant: User, roll: Dice) {
+  const { office } = timeline
+  for (let ago = roll.next() * 40 * day; ago < joined; ago += 40 * day)
+    timeline.plan(ago, () => {
+      const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
+      if (order) paid(office, order)
+    })
+}
+
+/** What only members do: tasks every third day, a withdrawal a month, and taking the coupons of the mall. */
+function planMember(timeline: Timeline, user: User, joined: number) {
+  const { office } = timeline
+  const hours = dice(`tasks of ${user.uid}`)
+  const task = { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' } as const
+  for (let ago = joined; ago > 0; ago -= 3 * day) timeline.plan(ago - 12 * hours.next(), () => book(office, user, task))
+  const most = () => Math.floor(balance(office, user) / 20_000) * 10_000
+  for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
+    timeline.plan(ago, () => withdraw(office, user, 'money', most()))
+  timeline.plan(2, () => {
+    for (const coupon of couponsFor(office, openingGoods.Z[0].store, [])) takeCoupon(office, user, coupon)
+  })
+}
+
+/** Plays the past in an office whose members have done nothing yet. */
+function play(office: Office, known: Deed[]) {
+  const timeline = new Timeline(office)
+  const merchant = allUsers(office).find((user) => user.merchant)
+  const shelves = shelvesOf(office, merchant?.merchant)
+
+  if (merchant) planCustomers(timeline, merchant, shelves)
+  for (const { time, act } of known) timeline.plan(timeline.since(time), () => act(office))
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
-    const joined = Math.min(Math.floor((now / 1000 - user.joined) / 3600 / day) * day, since)
-    const isMember = Boolean(user.mobile)
-    const habit = (isMember ? habits[user.grade] : fanHabit) * day
-
-    for (let ago = roll.next() * 40 * day; ago < joined && merchant && merchant !== user; ago += 40 * day)
-      plan(ago, () => {
-        const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
-        if (order) paid(office, order)
-      })
-    for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
-      const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
-      if (letter !== '-') tell({ ago, letter, story: roll.pick(stories[letter]) }, user, roll)
-      else {
-        const goods = outsideGoods(roll)
-        const number = digits(`${user.uid} ${ago}`, 18)
-        let order: Order | undefined
-        plan(ago, () => (order = bookOrder(office, user, goods, number)))
-        if (roll.chance(0.05)) plan(ago - 5, () => order && move(office, order, 'fail', 'platform'))
-        if (roll.chance(0.05)) plan(ago - 9 * day, () => order && move(office, order, 'takeBack', 'platform'))
-      }
-    }
-    if (!isMember || joined < day) continue
-    for (const [ago, letter, story] of latest) if (ago < joined) tell({ ago, letter, story }, user, roll)
-    const hours = dice(`tasks of ${user.uid}`)
-    for (let ago = joined; ago > 0; ago -= 3 * day)
-      plan(
-        ago - 12 * hours.next(),
-        () => void book(office, user, { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' }),
-      )
-    // Who has an Alipay account takes out most of what has come in, once a month.
-    for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
-      plan(ago, () => void withdraw(office, user, 'money', Math.floor(balance(office, user) / 20_000) * 10_000))
-    plan(2, () => {
-      for (const coupon of couponsFor(office, openingGoods.Z[0].store, [])) takeCoupon(office, user, coupon)
-    })
+    const joined = Math.min(Math.floor(timeline.since(user.joined) / day) * day, since)
+    if (merchant && merchant !== user) planCounter(timeline, user, joined, merchant, roll)
+    else roll.next()
+    planPurchases(timeline, user, joined, shelves, roll)
+    if (user.mobile && joined >= day) planMember(timeline, user, joined)
   }
-
-  for (const { ago, act } of happenings.sort((one, other) => other.ago - one.ago))
-    office.at(now - ago * 3_600_000, () => {
-      passTime(office)
-      act()
-    })
-  // Whoever opens the books reads the same as whoever comes next.
-  passTime(office)
+  timeline.play()
 }
 
 playedBefore((office) => {
