@@ -1,6 +1,7 @@
 import { invitersOf, type User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
 import { portion, shareOf, type Earning } from '../goods/commission.ts'
+import { sum } from '../money.ts'
 import type { Office } from '../office.ts'
 import type { Income } from './state.ts'
 
@@ -29,6 +30,8 @@ export function incomesFrom(office: Office, buyer: User, earning: Earning): Inco
     }
   }
   const partner = above.find(({ grade }) => grade === levels.length - 1)
-  if (partner) incomes.push({ uid: partner.uid, kind: 'equity', amount: portion(earning, equityShare) })
+  // In a long line with several of each grade, less than the whole share is left.
+  const left = portion(earning) - sum(incomes.map(({ amount }) => amount))
+  if (partner) incomes.push({ uid: partner.uid, kind: 'equity', amount: Math.min(portion(earning, equityShare), left) })
   return incomes.filter(({ amount }) => amount > 0)
 }

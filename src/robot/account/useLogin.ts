@@ -3,7 +3,7 @@ import { H } from '@/engine/page'
 import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, reading, siteUrl, wait } from '@/core'
 import { toast } from '@/kit'
 import type { RobotSubscription } from '../records'
-import { accountIn, askForCode, askForLogin, type ServiceAccount } from './service'
+import { accountIn, askForCode, askForLogin, changeLogin, type ServiceAccount } from './service'
 
 /** How long a code is good, how long an answer is waited for, and when to ask again. */
 const codeTime = 120_000
@@ -109,7 +109,11 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
   return {
     login,
     getQrcode,
-    close,
+    /** Whoever closes the window while an account comes in doesn't want it online. */
+    close() {
+      if (login.step === 'entering') void changeLogin('2')
+      close()
+    },
     enter,
     /** The owner has to agree on their phone that the account comes back. */
     async confirm(hint = '') {
