@@ -61,4 +61,8 @@ test('somebody searches the library and has the robot post what they find to Mom
   await phone.back()
   await openSearch.tap()
   await expect(search.getByRole('button', { name: '牛奶' })).toBeVisible()
+
+  await search.getByRole('button', { name: '返回' }).tap()
+  await expect(openSearch).toBeVisible()
+  await expect(search.getByRole('searchbox')).toBeHidden()
 })
