@@ -16,7 +16,9 @@ export default defineConfig({
     icons(),
   ],
   publicDir: 'assets',
-  resolve: { alias: { '@config': path('./config/index.ts'), '@': path('./src') } },
+  resolve: {
+    alias: { '@icons': path('./config/icons.json'), '@config': path('./config/index.ts'), '@': path('./src') },
+  },
   define: { __BUILD_SETTINGS__: JSON.stringify(buildSettings()), __VUE_OPTIONS_API__: 'false' },
   server: {
     // Others may reach this server, too: they get what the app is made of, and nothing else that lies here.

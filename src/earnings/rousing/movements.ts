@@ -1,3 +1,4 @@
+import * as icons from '@icons'
 import type { Value } from '@/core'
 
 /** A change of the money from which messages are paid. */
@@ -18,12 +19,12 @@ export interface Movement {
   running_water?: Value
 }
 
-const recharge = { title: '充值', inFull: '充值', sign: '+', icon: '\ue9f2' }
+const recharge = { title: '充值', inFull: '充值', sign: '+', icon: icons.wallet }
 
 /** What kinds there are, by `type`. */
 const kinds: Partial<Record<string, typeof recharge>> = {
-  2: { title: '提现', inFull: '提现', sign: '-', icon: '\ue9fa' },
-  3: { title: '发送短信费用', inFull: '发送短信', sign: '-', icon: '\ue991' },
+  2: { title: '提现', inFull: '提现', sign: '-', icon: icons.bankCard },
+  3: { title: '发送短信费用', inFull: '发送短信', sign: '-', icon: icons.send },
 }
 
 const payments: Partial<Record<string, string>> = { 1: '余额支付', 2: '微信支付' }
@@ -37,7 +38,7 @@ export function describe({ type, file_num, paymode_type }: Movement) {
     ...kind,
     isSending,
     isWaiting,
-    icon: isWaiting ? '\uea25' : kind.icon,
+    icon: isWaiting ? icons.clock : kind.icon,
     payment: isRecharge ? (payments[String(paymode_type)] ?? '支付宝支付') : '短信余额',
     /** Whether it was paid with money that the user had here. */
     isOwnMoney: !isRecharge || Number(paymode_type) === 1,

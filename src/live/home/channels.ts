@@ -1,7 +1,9 @@
+import * as icons from '@icons'
+
 /** What there is to watch: films that anchors have published, and those who are on air. */
 export const channels = {
-  video: { name: '视频', icon: '\ue9ac', design: 'video', frame: 'videolive/video-index-video-frame' },
-  live: { name: '直播', icon: '\ue9b9', design: 'anchor', frame: 'videolive/video-index-live-frame' },
+  video: { name: '视频', icon: icons.videoFilled, design: 'video', frame: 'videolive/video-index-video-frame' },
+  live: { name: '直播', icon: icons.liveFilled, design: 'anchor', frame: 'videolive/video-index-live-frame' },
 }
 
 export type Channel = keyof typeof channels

@@ -1,3 +1,5 @@
+import * as icons from '@icons'
+
 interface OrderGroup {
   title: string
   type: 'mall' | 'o2o'
@@ -5,9 +7,9 @@ interface OrderGroup {
   entries: { text: string; status: string; icon: string }[]
 }
 
-const unpaid = { text: '待付款', status: 'payment', icon: '\ue9f2' }
-const unreviewed = { text: '待评价', status: 'failure', icon: '\ue96d' }
-const disputed = { text: '退款/售后', status: 'refund', icon: '\ue9ee' }
+const unpaid = { text: '待付款', status: 'payment', icon: icons.wallet }
+const unreviewed = { text: '待评价', status: 'failure', icon: icons.comment }
+const disputed = { text: '退款/售后', status: 'refund', icon: icons.refund }
 
 /** The buyer's orders, by where they were placed and where they stand. */
 export const orderGroups: OrderGroup[] = [
@@ -16,8 +18,8 @@ export const orderGroups: OrderGroup[] = [
     type: 'mall',
     entries: [
       unpaid,
-      { text: '待发货', status: 'delivery', icon: '\ue9ea' },
-      { text: '待收货', status: 'complete', icon: '\ue9ec' },
+      { text: '待发货', status: 'delivery', icon: icons.packageFilled },
+      { text: '待收货', status: 'complete', icon: icons.truck },
       unreviewed,
       disputed,
     ],
@@ -25,6 +27,6 @@ export const orderGroups: OrderGroup[] = [
   {
     title: 'O2O订单',
     type: 'o2o',
-    entries: [unpaid, { text: '待使用', status: 'complete', icon: '\uea0a' }, unreviewed, disputed],
+    entries: [unpaid, { text: '待使用', status: 'complete', icon: icons.ticket }, unreviewed, disputed],
   },
 ]

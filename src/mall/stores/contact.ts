@@ -1,3 +1,4 @@
+import * as icons from '@icons'
 import { H, parseJson } from '@/engine/page'
 import { isOn, openQqChat, pelDoinitMeiQiaVux, type Value } from '@/core'
 import type { StoreContacts } from './record'
@@ -14,12 +15,12 @@ export interface ContactWay {
   open: () => unknown
 }
 
-export const byChat = (open: () => unknown): ContactWay => ({ name: '美洽客服', icon: '\ue971', open })
+export const byChat = (open: () => unknown): ContactWay => ({ name: '美洽客服', icon: icons.service, open })
 
 /** Without a number it says why not. */
 export const byQq = (qq: Value | undefined, refusal: string): ContactWay => ({
   name: 'QQ客服',
-  icon: '\uea77',
+  icon: icons.qq,
   open: () => (Number(qq) ? openQqChat(qq!) : H.toast(refusal)),
 })
 

@@ -1,3 +1,4 @@
+import * as icons from '@icons'
 import { parseJson } from '@/engine/page'
 import type { Value } from '@/core'
 
@@ -52,12 +53,12 @@ const pledges: Pledge[] = [
   {
     key: 'free_delivery',
     name: '全场包邮',
-    icon: '\ue9ec',
+    icon: icons.truck,
     text: '全场商品，包邮直送（部分偏远地区，具体请见支付页面说明）',
   },
-  { key: 'price_protection', name: '平台保价', icon: '\uea32', text: '商家承诺商品均为消费最低的价格' },
-  { key: 'genuine_guarantee', name: '正品保证', icon: '\uea20', text: '商家承诺商品均为正品' },
-  { key: 'delivery', name: '24小时发货', icon: '\uea25', text: '付款后，商家将在24小时内为您发货' },
+  { key: 'price_protection', name: '平台保价', icon: icons.shield, text: '商家承诺商品均为消费最低的价格' },
+  { key: 'genuine_guarantee', name: '正品保证', icon: icons.verified, text: '商家承诺商品均为正品' },
+  { key: 'delivery', name: '24小时发货', icon: icons.clock, text: '付款后，商家将在24小时内为您发货' },
 ]
 
 /** The promises of a store, each a number above 0 in what the server has of them. */

@@ -1,3 +1,4 @@
+import * as icons from '@icons'
 import type { Value } from '@/core'
 import type { StoreKind } from '../store'
 import { isReviewed, type SoldOrder } from './record'
@@ -19,18 +20,18 @@ const isPast = (deadline: Value | undefined, now: Value | undefined) =>
 /** How an order stands for the shop that sold it, by the server's time. */
 export function standOf(kind: StoreKind, order: SoldOrder): Stand | undefined {
   const { status, expire_time, automatic_time, time } = order
-  const reviewed = { text: isReviewed(order) ? '已评价' : '待评价', icon: '\ue91b' }
-  const lost = { text: '订单已失效', icon: '\ue917' }
+  const reviewed = { text: isReviewed(order) ? '已评价' : '待评价', icon: icons.checkCircleFilled }
+  const lost = { text: '订单已失效', icon: icons.closeCircleFilled }
   const stands: Record<SoldOrder['status'], Stand> = {
     1: isPast(expire_time, time)
       ? { ...lost, isOver: true }
-      : { text: '待付款', icon: '\ue9f3', end: expire_time, event: '自动取消' },
-    2: kind === 'mall' ? { text: '待发货', icon: '\ue9ea' } : { text: '待使用', icon: '\ue951' },
+      : { text: '待付款', icon: icons.walletFilled, end: expire_time, event: '自动取消' },
+    2: kind === 'mall' ? { text: '待发货', icon: icons.packageFilled } : { text: '待使用', icon: icons.shop },
     3: isPast(automatic_time, time)
       ? { ...reviewed, text: '待评价', isOver: true }
-      : { text: '待收货', icon: '\ue9ed', end: automatic_time, event: '自动确认' },
+      : { text: '待收货', icon: icons.truckFilled, end: automatic_time, event: '自动确认' },
     4: reviewed,
-    5: { text: '交易完成', icon: '\ue91b' },
+    5: { text: '交易完成', icon: icons.checkCircleFilled },
     20: lost,
   }
   return stands[status]

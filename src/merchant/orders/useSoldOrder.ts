@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import * as icons from '@icons'
 import { on, paramOf } from '@/engine/page'
 import { askQuietly, stored, useThing } from '@/core'
 import type { StoreKind } from '../store'
@@ -22,7 +23,7 @@ export function useSoldOrder() {
   const order = computed(() => (state.isWhole ? known.thing : undefined))
   const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
   const stand = computed(() => {
-    if (complaint.value === '退款成功') return { text: complaint.value, icon: '\ue91b' }
+    if (complaint.value === '退款成功') return { text: complaint.value, icon: icons.checkCircleFilled }
     return order.value && standOf(type, order.value)
   })
   /** Nothing is sent as long as the buyer may get their money back. */

@@ -1,3 +1,4 @@
+import * as icons from '@icons'
 import { appLink } from '@/kit'
 
 export interface Point {
@@ -16,9 +17,9 @@ export interface Mode {
 const car = 'navi'
 
 export const modes: Mode[] = [
-  { text: '步行导航', icon: '\ue9d3', android: 'walknavi', ios: 'walknavi' },
-  { text: '骑行导航', icon: '\uf081', android: 'bikenavi', ios: 'ridenavi' },
-  { text: '开车导航', icon: '\uf082', android: car, ios: car },
+  { text: '步行导航', icon: icons.walk, android: 'walknavi', ios: 'walknavi' },
+  { text: '骑行导航', icon: icons.ride, android: 'bikenavi', ios: 'ridenavi' },
+  { text: '开车导航', icon: icons.drive, android: car, ios: car },
 ]
 
 const point = ({ lng, lat }: Point) => `${lat},${lng}`
