@@ -4,6 +4,11 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import { imports } from './scripts/imports.mjs'
 
+const spreadOfLiteral = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write the fields into the object itself, so that their names are checked.',
+}
+
 export default defineConfig(
   globalIgnores(['dist', '.cache', '.data', 'test-results']),
   ts.configs.recommended,
@@ -13,6 +18,7 @@ export default defineConfig(
       'no-eval': 'error',
       'no-implied-eval': 'error',
       'no-new-func': 'error',
+      'no-restricted-syntax': ['error', spreadOfLiteral],
       '@typescript-eslint/no-unused-vars': [
         'error',
         { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
@@ -42,6 +48,7 @@ export default defineConfig(
     rules: {
       'no-restricted-syntax': [
         'error',
+        spreadOfLiteral,
         {
           selector:
             'CallExpression[callee.object.name="Date"][callee.property.name="now"], NewExpression[callee.name="Date"][arguments.length=0]',

@@ -72,9 +72,14 @@ const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | 
   [
     'mall_order_settlement/pay',
     {
-      ...{ address_man: '林一舟', address_mobile: member, address_site: '浙江省杭州市', moneyStatus: 1 },
-      ...{ 'orderData[0][good_id]': tea.id, 'orderData[0][goods_attr]': `规格:${attr[0]};` },
-      ...{ 'orderData[0][good_num]': 1, 'orderData[0][goods_price]': price / 100 },
+      address_man: '林一舟',
+      address_mobile: member,
+      address_site: '浙江省杭州市',
+      moneyStatus: 1,
+      'orderData[0][good_id]': tea.id,
+      'orderData[0][goods_attr]': `规格:${attr[0]};`,
+      'orderData[0][good_num]': 1,
+      'orderData[0][goods_price]': price / 100,
     },
   ],
   ['mall_order/orderdele', (phone) => ({ type: 'mall', order_id: ordered(phone).id })],
@@ -82,8 +87,11 @@ const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | 
   [
     'mall_merchant_order/edit',
     (phone) => ({
-      ...{ shoptype: 'mall', id: ordered(phone, true).id, type: 4 },
-      ...{ 'list[express_id]': 2, 'list[courier_number]': 'ZT9' },
+      shoptype: 'mall',
+      id: ordered(phone, true).id,
+      type: 4,
+      'list[express_id]': 2,
+      'list[courier_number]': 'ZT9',
     }),
     merchant,
   ],

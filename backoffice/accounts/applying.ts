@@ -39,9 +39,13 @@ const reviewTime = 10 * 60
 export function papersIn(fields: Record<string, string>, isCompany: boolean): Papers {
   const text = (name: keyof Papers) => (fields[name] ?? '').trim().slice(0, 200)
   return {
-    ...{ name: text('name'), mobile: text('mobile'), cardid: text('cardid').toUpperCase() },
-    ...{ positive_card_img: text('positive_card_img'), back_card_img: text('back_card_img') },
-    ...{ hoid_card_img: text('hoid_card_img'), license_img: isCompany ? text('license_img') : '' },
+    name: text('name'),
+    mobile: text('mobile'),
+    cardid: text('cardid').toUpperCase(),
+    positive_card_img: text('positive_card_img'),
+    back_card_img: text('back_card_img'),
+    hoid_card_img: text('hoid_card_img'),
+    license_img: isCompany ? text('license_img') : '',
     company_name: isCompany ? text('company_name') : '',
   }
 }

@@ -77,7 +77,10 @@ export const brandMark = ({ name, since, hue }: BrandMark) =>
   kept({ brand: name, since, hue }, () => {
     const number = [...name].reduce((sum, character) => sum + character.codePointAt(0)!, 0)
     const parts = {
-      ...{ name, since, hue, ink: `hsl(${hue}, 62%, 34%)` },
+      name,
+      since,
+      hue,
+      ink: `hsl(${hue}, 62%, 34%)`,
       drawing: emblems[number % emblems.length],
     }
     const drawing = layouts[(number >> 3) % layouts.length](parts)

@@ -63,7 +63,9 @@ function ranking(call: UserCall, countOf: (fan: User) => number) {
     .filter(({ num }) => num > 0)
     .sort((one, other) => other.num - one.num)
   return page(ranked, call.fields, 20, ({ fan: { username, avatar }, num }) => ({
-    ...{ username, avatar: absolute(call.siteUrl, avatar), num },
+    username,
+    avatar: absolute(call.siteUrl, avatar),
+    num,
   }))
 }
 

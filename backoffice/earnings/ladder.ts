@@ -53,7 +53,10 @@ const volumes = [0, 200_000, 2_000_000, 20_000_000]
 export const ladder: Rung[] = [
   ...affiliate.map((rung) => ({ ...rung, id: rung.grade, isMall: false })),
   ...affiliate.map(({ grade, results, prices }) => ({
-    ...{ id: 10 + grade, grade, isMall: true, prices },
+    id: 10 + grade,
+    grade,
+    isMall: true,
+    prices,
     results: { ...results, volume: volumes[grade] },
   })),
 ]

@@ -37,8 +37,13 @@ export const rousing = endpoints({
     if (!reachable(call).length) return refuse('暂无会员')
     const fans = screened(call)
     return page(fans, call.fields, 20, ({ uid, avatar, username, grade, joined }) => ({
-      ...{ id: uid, avatar: absolute(call.siteUrl, avatar), username, reg_time: joined, total: fans.length },
-      ...{ agent_now_name: levels[grade].name, bg_color: levels[grade].color },
+      id: uid,
+      avatar: absolute(call.siteUrl, avatar),
+      username,
+      reg_time: joined,
+      total: fans.length,
+      agent_now_name: levels[grade].name,
+      bg_color: levels[grade].color,
     }))
   }),
 
@@ -71,8 +76,13 @@ export const rousing = endpoints({
       messages.map(({ uid, state, cost, note }) => {
         const fan = userByUid(office, uid)
         return {
-          ...{ stemplate, screening, avatar: fan && absolute(siteUrl, fan.avatar), username: fan?.username },
-          ...{ status: states[state], consumption_money: yuan(cost), return_remark: note },
+          stemplate,
+          screening,
+          avatar: fan && absolute(siteUrl, fan.avatar),
+          username: fan?.username,
+          status: states[state],
+          consumption_money: yuan(cost),
+          return_remark: note,
         }
       }),
     )

@@ -8,7 +8,12 @@ appSettings({ one: 1, two: 1 }, 'condition')
 
 /** When and how users get their money paid out. The least amount is in cents, the fee in per cent. */
 export const withdrawal = standing('withdrawal', () => ({
-  ...{ isOpen: true, closedBecause: '', least: 100, fee: 0, notice: '', rule: '' },
+  isOpen: true,
+  closedBecause: '',
+  least: 100,
+  fee: 0,
+  notice: '',
+  rule: '',
 }))
 
 /** Text messages to fans. The price of one is in cents, the templates are those that the provider has approved. */

@@ -46,13 +46,18 @@ export const textAccount = endpoints({
   'sms_recall/index': forUser(({ office, user }) => {
     const { price, least, packages, templates, agreement } = texting(office)
     return ok({
-      ...{ money: yuan(balance(office, user, 'texts')), price: yuan(price), lowest: least, package: packages },
+      money: yuan(balance(office, user, 'texts')),
+      price: yuan(price),
+      lowest: least,
+      package: packages,
       template: templates.map((template, place) => {
         const code = `SMS_${2024001 + place}`
         return { id: place + 1, template, platform: 1, ali_code: code, tencent_code: '' }
       }),
       // Each way with its switch; the providers' with the service fee in per cent, too.
-      ...{ alipay: [1, 0], wechat: [1, 0], balance: [1] },
+      alipay: [1, 0],
+      wechat: [1, 0],
+      balance: [1],
       content: agreement,
     })
   }),

@@ -60,7 +60,10 @@ const record =
   ({ name, amount, time, about }: Bill) => {
     const withdrawal = withdrawalsOf(office, user, purse).find(({ id }) => id === about.withdrawal)
     return {
-      ...{ name, money: yuan(amount), create_time: time, status: 1 },
+      name,
+      money: yuan(amount),
+      create_time: time,
+      status: 1,
       ...(withdrawal && withdrawalFields(withdrawal)),
     }
   }

@@ -44,8 +44,11 @@ const materialList: Endpoint = (call) =>
 
 /** Sources of page designs that are more than a selection of a platform's goods. */
 const sources: Record<string, Endpoint> = {
-  ...{ fastBuy: saleNow, live: anchors, liveMaterial: materialList },
-  ...{ douHuo: videoList, video: videoList },
+  fastBuy: saleNow,
+  live: anchors,
+  liveMaterial: materialList,
+  douHuo: videoList,
+  video: videoList,
   material,
 }
 

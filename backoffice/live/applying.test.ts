@@ -4,8 +4,13 @@ import { phoneAt, picture } from '../testing.ts'
 const minute = 60_000
 
 const papers = {
-  ...{ type: 1, name: '苏晚晴', mobile: '13800000002', cardid: '330106199203154417' },
-  ...{ positive_card_img: picture, back_card_img: picture, hoid_card_img: picture },
+  type: 1,
+  name: '苏晚晴',
+  mobile: '13800000002',
+  cardid: '330106199203154417',
+  positive_card_img: picture,
+  back_card_img: picture,
+  hoid_card_img: picture,
 }
 
 it('gives a room to whoever fulfils the conditions and has the right papers', async () => {

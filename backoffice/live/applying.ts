@@ -64,9 +64,19 @@ export const applying = endpoints({
     const { name, mobile, cardid, company_name, license_img, ...pictures } = knownPapers(call)
     const { positive_card_img, back_card_img, hoid_card_img } = pictures
     return ok({
-      ...{ name, mobile, cardid, company_name, license_img, positive_card_img, back_card_img, hoid_card_img },
-      ...{ id: isNew ? '' : user.uid, type: one?.type ?? user.anchor?.type ?? 1, status: isNew ? '' : status },
-      ...{ isEdit: isNew ? '1' : '0', MoveContent: contract },
+      name,
+      mobile,
+      cardid,
+      company_name,
+      license_img,
+      positive_card_img,
+      back_card_img,
+      hoid_card_img,
+      id: isNew ? '' : user.uid,
+      type: one?.type ?? user.anchor?.type ?? 1,
+      status: isNew ? '' : status,
+      isEdit: isNew ? '1' : '0',
+      MoveContent: contract,
     })
   }),
 

@@ -33,7 +33,13 @@ function watched() {
   const leave = office.groups.join(groupOf(anchor), { user: String(user.uid), hear })
   const of = (type: number) => heard.filter((message) => message.type === type).map(({ text }) => text)
   return {
-    ...{ phone, office, user, anchor, live, leave, of },
+    phone,
+    office,
+    user,
+    anchor,
+    live,
+    leave,
+    of,
     sales: () => salesOf(office, ({ record }) => record === String(live.id)),
   }
 }
@@ -53,7 +59,10 @@ it('credits what goes from a live room into the cart and is bought there, and te
   const order = { good_id: goodsId, good_num: 1, goods_attr: choiceText(goods, attr), goods_price: price(goods.price) }
   const ordered = await phone.post('mall_order_settlement/pay', {
     ...Object.fromEntries(Object.entries(order).map(([name, value]) => [`orderData[0][${name}]`, value])),
-    ...{ goodsId: line.id, address_man: '许知远', address_mobile: '13800000004', address_site: '杭州' },
+    goodsId: line.id,
+    address_man: '许知远',
+    address_mobile: '13800000004',
+    address_site: '杭州',
   })
   expect(ordered).toMatchObject({ code: 1 })
   paid(office, ordersOf(office, user)[0])

@@ -20,7 +20,10 @@ export const centre = endpoints({
     const live = liveOnAir(office, id)
     return ok({
       ...anchorFacts(call, id),
-      ...{ id: Number(id), roomID: roomId, groupid: groupOf(id), tuiurl: pushAddress(office, siteUrl, id) },
+      id: Number(id),
+      roomID: roomId,
+      groupid: groupOf(id),
+      tuiurl: pushAddress(office, siteUrl, id),
       today: earned(today),
       yesterday: earned(yesterday),
       last_month: earned(lastMonth),

@@ -22,14 +22,20 @@ const leastGrade = 1
 
 const ofPeople: Condition<unknown>[] = [
   {
-    ...{ name: 'anchor_finish', progress: 'finish', least: 10, lack: '完成订单数未达到要求' },
+    name: 'anchor_finish',
+    progress: 'finish',
+    least: 10,
+    lack: '完成订单数未达到要求',
     // Whoever has paid for a membership or for the robot hasn't shopped yet.
     reached: ({ office, user }) =>
       ordersOf(office, user).filter(({ state, service }) => !service && (state === 'received' || state === 'done'))
         .length,
   },
   {
-    ...{ name: 'anchor_commission', progress: 'commission', least: 50, lack: '累计结算预估佣金未达到要求' },
+    name: 'anchor_commission',
+    progress: 'commission',
+    least: 50,
+    lack: '累计结算预估佣金未达到要求',
     reached: ({ office, user }) =>
       yuan(sum(incomesOf(office, user).map(({ order, income }) => (order.state === 'done' ? income.amount : 0)))),
   },
@@ -37,7 +43,10 @@ const ofPeople: Condition<unknown>[] = [
 
 const ofShops: Condition<Store>[] = [
   {
-    ...{ name: 'shop_praise', progress: 'praise', least: 90, lack: '店铺好评率未达到要求' },
+    name: 'shop_praise',
+    progress: 'praise',
+    least: 90,
+    lack: '店铺好评率未达到要求',
     reached(call, shop) {
       const grades = goodsIn(call.office, shop).flatMap((goods) => reviewsOf(call, goods).map(({ grade }) => grade))
       // A shop of which nobody has said anything has no bad name.
@@ -45,11 +54,17 @@ const ofShops: Condition<Store>[] = [
     },
   },
   {
-    ...{ name: 'shop_volume', progress: 'volume', least: 50, lack: '店铺销量未达到要求' },
+    name: 'shop_volume',
+    progress: 'volume',
+    least: 50,
+    lack: '店铺销量未达到要求',
     reached: ({ office }, shop) => soldBy(office, shop),
   },
   {
-    ...{ name: 'shop_money', progress: 'commission', least: 1000, lack: '店铺销售额未达到要求' },
+    name: 'shop_money',
+    progress: 'commission',
+    least: 1000,
+    lack: '店铺销售额未达到要求',
     reached: ({ office }, { id }) =>
       yuan(
         sum(
@@ -72,7 +87,8 @@ export function conditionsFor(call: UserCall, isShop: boolean) {
   const all = progress(call, isShop) ?? []
   return {
     condition: {
-      ...{ shop_level: leastGrade, agentName: levels[leastGrade].name },
+      shop_level: leastGrade,
+      agentName: levels[leastGrade].name,
       ...Object.fromEntries(all.map(({ name, least }) => [name, least])),
     },
     finish: Object.fromEntries(all.map((one) => [one.progress, one.value])),

@@ -65,8 +65,12 @@ function add(office: Office, plan: Plan): Live {
   // Some have stayed since the last one.
   const visitors = guestsOf(office, plan.anchor)
   const live: Live = {
-    ...{ explained: plan.goods[0] ?? '', since: office.seconds() },
-    ...{ likes: 0, visitors, others: 0, most: visitors.length },
+    explained: plan.goods[0] ?? '',
+    since: office.seconds(),
+    likes: 0,
+    visitors,
+    others: 0,
+    most: visitors.length,
     ...plan,
     id,
   }

@@ -56,9 +56,19 @@ export const formerLives = (office: Office): Live[] =>
     // Each time there are some more.
     const others = 260 + number * roll.between(120, 190)
     return {
-      ...{ id: 19_001 + number, anchor, title, tag, goods, explained: goods[0], since, until: since + minutes * 60 },
+      id: 19_001 + number,
+      anchor,
+      title,
+      tag,
+      goods,
+      explained: goods[0],
+      since,
+      until: since + minutes * 60,
       img: studioAddress({ host, emoji, hue }),
-      ...{ others, visitors: [], most: Math.round(others * 0.3), likes: Math.round(others * 1.7) },
+      others,
+      visitors: [],
+      most: Math.round(others * 0.3),
+      likes: Math.round(others * 1.7),
       followed: Math.round(others * 0.06),
     }
   })

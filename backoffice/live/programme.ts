@@ -21,8 +21,15 @@ export interface Show {
 const show = (line: string): Show => {
   const [anchor, tag, store, host, emoji, hue, followers, crowd, ...titles] = line.split(' ')
   return {
-    ...{ anchor, store, host, emoji, titles },
-    ...{ tag: Number(tag), hue: Number(hue), followers: Number(followers), crowd: Number(crowd) },
+    anchor,
+    store,
+    host,
+    emoji,
+    titles,
+    tag: Number(tag),
+    hue: Number(hue),
+    followers: Number(followers),
+    crowd: Number(crowd),
   }
 }
 

@@ -23,10 +23,11 @@ function stateOf({ office }: Call, live: Live | undefined) {
 
 /** The room of an anchor, with the broadcast that is on air or was the latest. */
 function room(call: Call, anchor: string) {
-  const [live] = livesOf(call.office, anchor)
+  const live = livesOf(call.office, anchor).at(0)
   return {
     ...anchorFacts(call, anchor),
-    ...{ roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '', groupid: groupOf(anchor) },
+    roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '',
+    groupid: groupOf(anchor),
     ...(live && liveRecord(call, live)),
     // Nobody can buy what was taken off the shelf meanwhile.
     ...(live && !findMallGoods(call.office, 'Z', live.explained) && { now_goods: '' }),

@@ -24,13 +24,11 @@ design('mall', () => [
   banner(
     [
       {
-        ...{
-          title: '小鹿自营',
-          subtitle: '工厂直供，48小时发货',
-          button: '逛一逛',
-          emoji: 'department-store',
-          hue: 18,
-        },
+        title: '小鹿自营',
+        subtitle: '工厂直供，48小时发货',
+        button: '逛一逛',
+        emoji: 'department-store',
+        hue: 18,
         route: page('mall/mall-special-win', 'mall-special', { title: '自营精选' }),
       },
     ],
@@ -39,7 +37,7 @@ design('mall', () => [
   {
     moduleName: 'Adtool',
     public: firstCard({ padding_bottom: 10 }),
-    private: { ...{ topshow: 1, toptitle: '逛分类', toptitlecolor: '#333333' }, rownum: 5 },
+    private: { topshow: 1, toptitle: '逛分类', toptitlecolor: '#333333', rownum: 5 },
     dataset: [
       icon('食品', 'red-apple', category('食品', 9, 'mall')),
       icon('居家', 'couch-and-lamp', category('居家', 10, 'mall')),
@@ -67,11 +65,9 @@ design('mall', () => [
     private: {
       iconurl: iconAddress('ticket'),
       content: '自营商品满199元减15元，在商品页领券后再下单',
-      ...{
-        textcolor: '#ffffff',
-        rollingapp: 9000,
-        topclick: page('mall/mall-special-win', 'mall-special', { title: '自营精选' }),
-      },
+      textcolor: '#ffffff',
+      rollingapp: 9000,
+      topclick: page('mall/mall-special-win', 'mall-special', { title: '自营精选' }),
     },
   },
   footBar(
@@ -92,13 +88,11 @@ design('o2o', () => [
   banner(
     [
       {
-        ...{
-          title: '附近好店',
-          subtitle: '到店吃喝玩乐，也有返利',
-          button: '看看附近',
-          emoji: 'convenience-store',
-          hue: 30,
-        },
+        title: '附近好店',
+        subtitle: '到店吃喝玩乐，也有返利',
+        button: '看看附近',
+        emoji: 'convenience-store',
+        hue: 30,
         route: category('美食', 21, 'o2o'),
       },
     ],

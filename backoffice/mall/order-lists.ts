@@ -103,7 +103,11 @@ function promotionRecord(call: UserCall, order: Order) {
     refunds_status: isDisputed(order, call) ? caseSummary(call.office, order) || '退款成功' : '',
     expected: yuan(expectedBy({ incomes }, call.user.uid)),
     // Where the buyer lives is between the buyer and the shop.
-    ...{ address: '', address_name: '', address_mobile: '', mark: '', verify_password: '' },
+    address: '',
+    address_name: '',
+    address_mobile: '',
+    mark: '',
+    verify_password: '',
     ...(isNamed && {
       avatar: absolute(call.siteUrl, buyer.avatar),
       user: { username: buyer.username, privacy_switch: buyer.privacy },

@@ -34,10 +34,14 @@ function shopping(mobile = '13800000003') {
         await phone.post('mall_order_settlement', { type: 2, listId: tea.id, 'listAttr[0]': variant.attr[0] })
       ).data
       return post('mall_order_settlement/pay', {
-        ...{ address_man: address.name, address_mobile: address.mobile },
+        address_man: address.name,
+        address_mobile: address.mobile,
         address_site: address.province + address.city + address.district + address.street,
-        ...{ 'orderData[0][good_id]': tea.id, 'orderData[0][goods_attr]': `规格:${variant.attr[0]};` },
-        ...{ 'orderData[0][good_num]': 2, 'orderData[0][goods_price]': variant.price / 100, ...fields },
+        'orderData[0][good_id]': tea.id,
+        'orderData[0][goods_attr]': `规格:${variant.attr[0]};`,
+        'orderData[0][good_num]': 2,
+        'orderData[0][goods_price]': variant.price / 100,
+        ...fields,
       })
     },
     prove: async () => (await post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken,
@@ -101,8 +105,11 @@ it('takes no more off than the buyer has read, whatever comes in meanwhile', asy
   const [{ balance_bai, integral_bai }] = (await settle()).data.lists
   for (const purse of ['money', 'points'] as const) book(office, user, { purse, amount: 50, name: '订单返利' })
   await order({
-    ...{ 'orderData[0][balancebai]': balance_bai, 'orderData[0][integralbai]': integral_bai },
-    ...{ moneyStatus: 1, scoreStatus: 1, verifyToken: await prove() },
+    'orderData[0][balancebai]': balance_bai,
+    'orderData[0][integralbai]': integral_bai,
+    moneyStatus: 1,
+    scoreStatus: 1,
+    verifyToken: await prove(),
   })
   expect([balance(office, user), points(office, user)]).toEqual([50, 50])
 })
@@ -151,8 +158,9 @@ it('leads an exchange through both sides', async () => {
   const [cheap, bigger, biggest] = goods.variants
   const choice = ({ attr }: typeof cheap) => `规格:${attr[0]};`
   const { data: placed } = await order({
-    ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][goods_attr]': choice(bigger) },
-    ...{ 'orderData[0][goods_price]': bigger.price / 100 },
+    'orderData[0][good_id]': goods.id,
+    'orderData[0][goods_attr]': choice(bigger),
+    'orderData[0][goods_price]': bigger.price / 100,
   })
   await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
   const [{ id }] = await list('delivery')
@@ -211,8 +219,12 @@ it('charges for bringing what a local shop sells, not for what one fetches', asy
   expect(data.lists[0]).toMatchObject({ subtotal: (goods.price + goods.postage.fee) / 100 })
   const order = (isgoshop: 0 | 1) =>
     post('o2o_order_settlement/pay', {
-      ...{ address_man: '周可可', address_mobile: '13800000003', address_site: '浙江省杭州市' },
-      ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][good_num]': 1, 'orderData[0][isgoshop]': isgoshop },
+      address_man: '周可可',
+      address_mobile: '13800000003',
+      address_site: '浙江省杭州市',
+      'orderData[0][good_id]': goods.id,
+      'orderData[0][good_num]': 1,
+      'orderData[0][isgoshop]': isgoshop,
     })
   const prices = [(await order(0)).data.data[0].pay_price, (await order(1)).data.data[0].pay_price]
   expect(prices).toEqual([data.lists[0].subtotal, goods.price / 100])
@@ -227,10 +239,13 @@ it('takes what the buyer has read for delivery, or nothing', async () => {
   const [{ attr, price }] = [...goods.variants, { attr: [], price: goods.price }]
   const { order } = shopping()
   const line = (postage: number) => ({
-    ...{ 'orderData[0][good_id]': goods.id, 'orderData[0][goods_attr]': choiceText(goods, attr) },
-    ...{ 'orderData[0][good_num]': 1, 'orderData[0][goods_price]': price / 100 },
+    'orderData[0][good_id]': goods.id,
+    'orderData[0][goods_attr]': choiceText(goods, attr),
+    'orderData[0][good_num]': 1,
+    'orderData[0][goods_price]': price / 100,
     // Nobody fetches anything from the mall.
-    ...{ 'orderData[0][isgoshop]': 1, 'orderData[0][postage]': postage / 100 },
+    'orderData[0][isgoshop]': 1,
+    'orderData[0][postage]': postage / 100,
   })
   expect(await order(line(0))).toMatchObject({ code: 0 })
   const { data } = await order(line(goods.postage.fee))

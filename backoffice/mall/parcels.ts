@@ -83,7 +83,11 @@ export function parcelRecord(
   const { number = '', courier: expName = '' } = parcel ?? {}
   const { events: list = [], progress: deliverystatus = -1 } = parcel ? trace(office, parcel, from, receiver) : {}
   return {
-    ...{ number, expName, address: receiver.address, address_name: receiver.name, address_mobile: receiver.mobile },
+    number,
+    expName,
+    address: receiver.address,
+    address_name: receiver.name,
+    address_mobile: receiver.mobile,
     wuliu: parcel ? { result: { number, expName, deliverystatus, list } } : '',
   }
 }

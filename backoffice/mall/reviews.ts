@@ -95,8 +95,12 @@ const hasPictures: Filter = ({ image }) => image.length > 0
 
 /** The filters of lists of reviews, under the names of both screens that have them; without one there are all. */
 export const reviewFilters: Record<string, Filter> = {
-  ...{ good: isGood, poor: isPoor, figure: hasPictures },
-  ...{ nice: isGood, low: isPoor, img: hasPictures },
+  good: isGood,
+  poor: isPoor,
+  figure: hasPictures,
+  nice: isGood,
+  low: isPoor,
+  img: hasPictures,
 }
 
 const shortest = 10

@@ -56,7 +56,9 @@ export const shopPosterPictures = (office: Office) =>
       }
     })
     const facts = {
-      ...{ name, notice, hue: hues[Number(place)] },
+      name,
+      notice,
+      hue: hues[Number(place)],
       avatar: (await pictureOf(office, user)) ?? (await avatar('convenience-store', 30))!,
       goods: await Promise.all(goods),
       link: inviteAddress(new URL('/', c.req.url).href, user.inviteCode),

@@ -30,12 +30,20 @@ design('cashback', () => [
   banner(
     [
       {
-        ...{ title: '外卖天天领红包', subtitle: '点餐前先领，下单还有返利', button: '去点餐' },
-        ...{ emoji: 'takeout-box', hue: 28, route: routes.takeaway },
+        title: '外卖天天领红包',
+        subtitle: '点餐前先领，下单还有返利',
+        button: '去点餐',
+        emoji: 'takeout-box',
+        hue: 28,
+        route: routes.takeaway,
       },
       {
-        ...{ title: '到店吃更省', subtitle: '附近好店五折起', button: '去看看' },
-        ...{ emoji: 'steaming-bowl', hue: 10, route: routes.localLife },
+        title: '到店吃更省',
+        subtitle: '附近好店五折起',
+        button: '去看看',
+        emoji: 'steaming-bowl',
+        hue: 10,
+        route: routes.localLife,
       },
     ],
     card(),

@@ -19,7 +19,9 @@ export const incomeRanking = endpoints({
       .filter(({ uid, state }) => uid !== officialUid && state === 'active')
       .map((one) => ({ one, income: incomes.get(one.uid) ?? 0 }))
     const record = ({ one, income }: (typeof all)[number]) => ({
-      ...{ name: one.username, image: absolute(siteUrl, one.avatar), money: price(income) },
+      name: one.username,
+      image: absolute(siteUrl, one.avatar),
+      money: price(income),
     })
     return ok([
       all

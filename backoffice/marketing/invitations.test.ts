@@ -22,7 +22,8 @@ it('pays each reward for a friend once, as soon as nothing of their orders can c
   bookOrder(office, friend, dear, '1234567891')
   office.advance(70 * day)
   expect(await campaign()).toMatchObject({
-    ...{ activ_prize: 3, shop_prize: 10 },
+    activ_prize: 3,
+    shop_prize: 10,
     my_invite: [{ activ_prize: 3, activ_prize_type: 2, shop_prize_type: 2, meet_prize_type: 1 }],
   })
   const { data: incomes } = await inviter.get('user_money/moneyRecord', { type: 'income', pageSize: 50 })

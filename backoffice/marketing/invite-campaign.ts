@@ -14,9 +14,15 @@ const [waiting, granted] = [1, 2]
 const fields: Record<Reward, string> = { first: 'activ_prize', shopping: 'shop_prize', further: 'meet_prize' }
 
 const campaign = {
-  ...{ img: '', bg_one: '#ff5a3d', bg_two: '#ff9a52' },
-  ...{ shop: 1, fans: yuan(rewards.first), one_money: yuan(leastOrder) },
-  ...{ award_two: yuan(rewards.shopping), total_prize: yuan(enoughShopping), award_three: yuan(rewards.further) },
+  img: '',
+  bg_one: '#ff5a3d',
+  bg_two: '#ff9a52',
+  shop: 1,
+  fans: yuan(rewards.first),
+  one_money: yuan(leastOrder),
+  award_two: yuan(rewards.shopping),
+  total_prize: yuan(enoughShopping),
+  award_three: yuan(rewards.further),
 }
 
 const rules = [
@@ -39,7 +45,9 @@ function invitees({ office, siteUrl }: Call, user: User) {
   return invitedBy(office, user)
     .sort((one, other) => other.joined - one.joined)
     .map((fan) => ({
-      ...{ i_username: fan.username, i_avatar: absolute(siteUrl, fan.avatar), create_time: fan.joined },
+      i_username: fan.username,
+      i_avatar: absolute(siteUrl, fan.avatar),
+      create_time: fan.joined,
       ...rewardFields(fan, 'first'),
       ...rewardFields(fan, 'shopping'),
       ...rewardFields(fan, 'further'),
@@ -63,7 +71,9 @@ export const inviteCampaign = endpoints({
         .sort((one, other) => other.total_people - one.total_people)
         .slice(0, mostRanked)
         .map(({ one, total_people }) => ({
-          ...{ username: one.username, total_people, total_prize: sum(rewardsOf(office, one)) },
+          username: one.username,
+          total_people,
+          total_prize: sum(rewardsOf(office, one)),
         })),
       my_invite: user ? invitees(call, user) : [],
     })

@@ -29,7 +29,8 @@ export const moneyTree = endpoints({
     const others = winsIn(office, 'tree').filter(({ uid }) => uid !== user?.uid)
     return ok({
       // The app has pictures of its own.
-      ...{ imges: '', imgzhi: '' },
+      imges: '',
+      imgzhi: '',
       yonghu: others.slice(0, mostWinners).map(({ uid, amount, time }) => {
         const winner = userByUid(office, uid)!
         const minutes = Math.max(1, Math.round((office.seconds() - time) / 60))

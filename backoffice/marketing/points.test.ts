@@ -23,7 +23,8 @@ it('signs a user in once a day, and counts the days in a row by weeks', async ()
     office.advance(day)
   }
   expect((await get('user_sign/signScore')).data).toMatchObject({
-    ...{ issign: false, countday: 8 },
+    issign: false,
+    countday: 8,
     list: [10, 0, 0, 0, 0, 0, 0],
   })
   expect([(await get('user_sign/signin')).code, (await get('user_sign/signinNew')).code]).toEqual([1, 0])

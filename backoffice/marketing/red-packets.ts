@@ -102,8 +102,12 @@ export const redPackets = endpoints({
     letOthersPlay(office)
     return ok({
       title: packets(office).map((packet) => ({
-        ...{ activity_title: packet.name, title: packet.title, create_time: packet.time },
-        ...{ num: packet.num, total: packet.taken.length, have: user && shareOf(packet, user) ? 1 : 0 },
+        activity_title: packet.name,
+        title: packet.title,
+        create_time: packet.time,
+        num: packet.num,
+        total: packet.taken.length,
+        have: user && shareOf(packet, user) ? 1 : 0,
         record: packet.taken.slice(0, 5).map(({ uid }) => ({ username: userByUid(office, uid)?.username })),
       })),
     })
@@ -133,7 +137,8 @@ export const redPackets = endpoints({
     }
     const best = Math.max(...packet.taken.map(({ amount }) => amount))
     const whole = {
-      ...{ num: packet.num, prize: yuan(packet.prize) },
+      num: packet.num,
+      prize: yuan(packet.prize),
       pai: packet.taken.find(({ amount }) => amount === best)?.uid,
     }
     const shares = page(packet.taken, fields, 10, (share) => ({ ...record(share), ...whole }))

@@ -22,8 +22,12 @@ const rows: Row[] = [
     title: '分享APP',
     intro: '把海报发给一位朋友',
     fields: {
-      ...{ shown: 'share', picture: 'shareimg', title: 'share_title' },
-      ...{ intro: 'share_jie', score: 'share_jifen', isDone: 'yingyong' },
+      shown: 'share',
+      picture: 'shareimg',
+      title: 'share_title',
+      intro: 'share_jie',
+      score: 'share_jifen',
+      isDone: 'yingyong',
     },
   },
   {
@@ -33,8 +37,12 @@ const rows: Row[] = [
     title: '浏览商品',
     intro: `看看${goodLook}件喜欢的商品`,
     fields: {
-      ...{ shown: 'browse', picture: 'liuimg', title: 'liu_title' },
-      ...{ intro: 'liu_jie', score: 'lian_jifen', isDone: 'readNum' },
+      shown: 'browse',
+      picture: 'liuimg',
+      title: 'liu_title',
+      intro: 'liu_jie',
+      score: 'lian_jifen',
+      isDone: 'readNum',
     },
   },
   {
@@ -44,8 +52,12 @@ const rows: Row[] = [
     title: '邀请粉丝',
     intro: '再邀一位，好友下单你有奖',
     fields: {
-      ...{ shown: 'fans', picture: 'fansimg', title: 'fans_title' },
-      ...{ intro: 'fans_jie', score: 'fans_jifen', isDone: 'yaofen' },
+      shown: 'fans',
+      picture: 'fansimg',
+      title: 'fans_title',
+      intro: 'fans_jie',
+      score: 'fans_jifen',
+      isDone: 'yaofen',
     },
   },
 ]

@@ -75,9 +75,13 @@ export const signInPoints = endpoints({
     if (!user) return ok({ status: 0 })
     const { isSigned, count, inWeek } = standing(office, user)
     return ok({
-      ...{ status: 1, issign: isSigned, countday: count },
+      status: 1,
+      issign: isSigned,
+      countday: count,
       list: days.map((day) => (day < inWeek ? rewards.day : 0)),
-      ...{ score: rewards.day, multiple: rewards.multiple, watch: rewards.video },
+      score: rewards.day,
+      multiple: rewards.multiple,
+      watch: rewards.video,
     })
   },
   'user_sign/signinNew': forUser(sign),

@@ -20,7 +20,9 @@ declareTasks({
 type Row = Pick<Task, 'name' | 'intro' | 'icon' | 'score'> & { finish: number; count: number; time?: number }
 
 const record = ({ siteUrl }: Call, { name, intro, icon, ...row }: Row) => ({
-  ...{ img: absolute(siteUrl, iconAddress(icon)), title: name, intro },
+  img: absolute(siteUrl, iconAddress(icon)),
+  title: name,
+  intro,
   ...row,
   status: String(Number(row.finish >= row.count)),
 })

@@ -55,7 +55,11 @@ export const wheel = endpoints({
       task: tasks,
       awards: user
         ? winsOf(office, 'wheel', user).map(({ id, uid, time, about }) => ({
-            ...{ id, uid, username: user.username, prize: about.prize, create_time: time },
+            id,
+            uid,
+            username: user.username,
+            prize: about.prize,
+            create_time: time,
           }))
         : [],
       goods: recommended(call),

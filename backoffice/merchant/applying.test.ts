@@ -5,8 +5,13 @@ import { phoneAt, picture } from '../testing.ts'
 const minute = 60_000
 
 const papers = {
-  ...{ type: 0, name: '许知远', mobile: '13800000004', cardid: '330106199203154417' },
-  ...{ positive_card_img: picture, back_card_img: picture, hoid_card_img: picture },
+  type: 0,
+  name: '许知远',
+  mobile: '13800000004',
+  cardid: '330106199203154417',
+  positive_card_img: picture,
+  back_card_img: picture,
+  hoid_card_img: picture,
 }
 
 it('reviews an application, says what is wrong with it, and opens a shop for whoever puts it right', async () => {

@@ -24,7 +24,11 @@ reviewed(applications, '商家', (office, user, { uid, company_name, name: perso
   const name = company_name || `${person}的店铺`
   const store = openShop(office, { id: String(9_000_000 + uid), name, mobile })
   user.merchant = {
-    ...{ status: 1, shopId: String(uid), mallStoreId: store.id, o2oStoreId: '', maySell: true },
+    status: 1,
+    shopId: String(uid),
+    mallStoreId: store.id,
+    o2oStoreId: '',
+    maySell: true,
     rules: { mall: { ...standardRules }, o2o: { ...standardRules } },
   }
   // Merchants hear of their orders, unless they say otherwise.
@@ -62,7 +66,11 @@ const notes = paragraphs(
 
 /** Merchants of the first day never applied: what is known of them is in their account. */
 const firstPapers = ({ uid, realName: name, mobile, idCard: cardid }: User): Partial<MerchantApplication> => ({
-  ...{ uid, type: '0', name, mobile, cardid },
+  uid,
+  type: '0',
+  name,
+  mobile,
+  cardid,
 })
 
 export const merchantApplications = endpoints({

@@ -53,8 +53,15 @@ function wareOf(office: Office, shop: OwnShop, goods: MallGoods, terms = termsOf
   const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
   return (
     known ?? {
-      ...{ letter, id, storeId: shop.store.id, pictures, form: formOf(goods, terms) },
-      ...{ stand: stands.onSale, isSubmitted: true, reason: '', time: 0 },
+      letter,
+      id,
+      storeId: shop.store.id,
+      pictures,
+      form: formOf(goods, terms),
+      stand: stands.onSale,
+      isSubmitted: true,
+      reason: '',
+      time: 0,
     }
   )
 }
@@ -159,8 +166,14 @@ function save(call: UserCall, shop: OwnShop) {
 
   const { id } = keepWare(office, {
     ...(goods && { id: goods.id }),
-    ...{ letter: shop.letter, storeId: shop.store.id, ...filled },
-    ...{ stand: stands.inReview, isSubmitted: false, reason: '', due: undefined, time: office.seconds() },
+    letter: shop.letter,
+    storeId: shop.store.id,
+    ...filled,
+    stand: stands.inReview,
+    isSubmitted: false,
+    reason: '',
+    due: undefined,
+    time: office.seconds(),
   })
   const { 'list[stock]': stock = '0', 'list[known_stock]': knownStock } = fields
   // Who leaves the number as it was doesn't bring back what was sold in the meantime.

@@ -13,7 +13,9 @@ function counter() {
   const [payer, merchant] = [phoneAt(office, '13800000002'), phoneAt(office, '13800000006')]
   const amounts = { total_price: '50', surplus_price: '10.00', score_price: 0, money: '40.00' }
   return {
-    ...{ office, payer, merchant },
+    office,
+    payer,
+    merchant,
     prove: async () => (await payer.post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken,
     pay: (fields: object = {}, call = 'zhipay') =>
       payer.post(`merchant_money_code/${call}`, { shopUid: merchant.user.uid, ...amounts, ...fields }),

@@ -28,8 +28,16 @@ const nested = (record: object) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [`list[${name}]`, value]))
 
 const tea = {
-  ...{ title: '新茶', cid: 2101, price: '120.00', supply_price: '100.00', discount_price: '108.50', stock: 3 },
-  ...{ balance: 'true', balance_bai: '80', balance_astrict: 1, is_quick_refund: 1 },
+  title: '新茶',
+  cid: 2101,
+  price: '120.00',
+  supply_price: '100.00',
+  discount_price: '108.50',
+  stock: 3,
+  balance: 'true',
+  balance_bai: '80',
+  balance_astrict: 1,
+  is_quick_refund: 1,
 }
 const pictures = { img: picture, image: [picture, picture].join('##') }
 
@@ -114,8 +122,14 @@ it('keeps goods and coupons once when a phone that heard nothing sends them agai
   expect(goods.filter(({ title }: { title: string }) => title === tea.title)).toHaveLength(1)
 
   const coupon = {
-    ...{ name: '新客', type: 2, number: 9, user_number: 1, least_price: 100, offset_price: 10 },
-    ...{ start_time: office.seconds(), end_time: office.seconds() + 86_400 },
+    name: '新客',
+    type: 2,
+    number: 9,
+    user_number: 1,
+    least_price: 100,
+    offset_price: 10,
+    start_time: office.seconds(),
+    end_time: office.seconds() + 86_400,
   }
   await twice('mall_merchant_goods/couponEdit', { shoptype: 'mall', type: 5, ...nested(coupon) })
   const coupons = (await merchant.get('mall_merchant_goods/couponList', { shoptype: 'mall', type: 2 })).data.data
@@ -174,9 +188,15 @@ it('offers a coupon as its merchant has made it, as often as there are any', asy
   const { office, merchant, buyer } = people()
   const now = office.seconds()
   const coupon = {
-    ...{ name: '老客专享', type: 2, number: 1, user_number: 1, least_price: 100, offset_price: 60 },
+    name: '老客专享',
+    type: 2,
+    number: 1,
+    user_number: 1,
+    least_price: 100,
+    offset_price: 60,
     // The form names the last day by its beginning, and this is it.
-    ...{ start_time: dayAt(now).at(0), end_time: dayAt(now).at(0) },
+    start_time: dayAt(now).at(0),
+    end_time: dayAt(now).at(0),
   }
   const make = (changes: object) =>
     merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'mall', type: 5, ...nested({ ...coupon, ...changes }) })
@@ -202,8 +222,15 @@ it('shows a coupon for some goods on their page and in the shop, and lets go on 
   const { office, merchant, buyer } = people()
   const { id, price } = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
   const coupon = {
-    ...{ name: '尝鲜', type: 1, goods_id: id, number: 9, user_number: 1, least_price: price / 50, offset_price: 1 },
-    ...{ start_time: office.seconds() - 10, end_time: office.seconds() + 86_400 },
+    name: '尝鲜',
+    type: 1,
+    goods_id: id,
+    number: 9,
+    user_number: 1,
+    least_price: price / 50,
+    offset_price: 1,
+    start_time: office.seconds() - 10,
+    end_time: office.seconds() + 86_400,
   }
   const keep = (fields: object) => merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'o2o', ...fields })
   // The shop has no other.
@@ -242,8 +269,14 @@ it('keeps a coupon until its last day is over where the merchant is, however oft
   // Days begin eight hours earlier there.
   const last = dayAt(office.seconds()).at(24 + 16)
   const coupon = {
-    ...{ name: '远方', type: 2, number: 9, user_number: 1, least_price: 100, offset_price: 10 },
-    ...{ start_time: office.seconds(), end_time: last },
+    name: '远方',
+    type: 2,
+    number: 9,
+    user_number: 1,
+    least_price: 100,
+    offset_price: 10,
+    start_time: office.seconds(),
+    end_time: last,
   }
   await edit({ type: 5, ...nested(coupon) })
   for (const _ of [1, 2]) {

@@ -96,8 +96,16 @@ export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | 
   if (!book(office, { uid }, { purse: 'points', amount: -score, name: '兑换', about: { exchange: id } }))
     return '您的积分不足'
   const made: Exchange = {
-    ...{ id, number: `J${now}${String(id).padStart(6, '0')}`, uid, count, score, receiver, time: now },
-    ...{ goodsId: goods.id, title: goods.title, picture: goods.pictures[0] },
+    id,
+    number: `J${now}${String(id).padStart(6, '0')}`,
+    uid,
+    count,
+    score,
+    receiver,
+    time: now,
+    goodsId: goods.id,
+    title: goods.title,
+    picture: goods.pictures[0],
   }
   all.push(made)
   return made

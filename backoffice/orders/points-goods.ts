@@ -62,7 +62,11 @@ function offered(line: string, place: number): PointsGoods {
   const boasts = kind.boasts.slice(0, 3)
   const hue = roll.between(0, 359)
   return {
-    ...{ category, kind, boasts, shop, shortTitle: boasts[0] + name },
+    category,
+    kind,
+    boasts,
+    shop,
+    shortTitle: boasts[0] + name,
     id: String(601 + place),
     title: `${boasts.slice(0, 2).join('')}${name} ${pack}`,
     intro: `${boasts.join('，')}！${kind.uses[0]}${kind.uses[1] ?? ''}都合适`,

@@ -96,7 +96,10 @@ export const privilegeCards = endpoints({
     const { kind, price, formerPrice } = cardOffer(office)
     const home = kind === 2 && user && addressOf(office, user)
     return ok({
-      ...{ cardtype: kind, paytype: { wx: 1, zfb: 1 }, price: yuan(price), old_price: yuan(formerPrice) },
+      cardtype: kind,
+      paytype: { wx: 1, zfb: 1 },
+      price: yuan(price),
+      old_price: yuan(formerPrice),
       address: home ? addressRecord(home) : '',
     })
   },
@@ -124,8 +127,10 @@ export const privilegeCards = endpoints({
     if (!card) return refuse('您还没有特权卡')
     const order = findOrder(office, card.order)
     return ok({
-      ...{ type: card.kind, card_number: card.number },
-      ...{ order: order?.number ?? '', price: order ? yuan(order.sum.price) : '' },
+      type: card.kind,
+      card_number: card.number,
+      order: order?.number ?? '',
+      price: order ? yuan(order.sum.price) : '',
     })
   }),
 })

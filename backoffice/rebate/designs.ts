@@ -21,13 +21,19 @@ const goodsPage = (goods: PrivilegeGoods) =>
 
 /** The way to goods, with what they cost at least. */
 const goodsItem = (goods: PrivilegeGoods, place: number): ModuleItem => ({
-  ...{ imgurl: goods.logo, text: goods.name, remark: `${Number(price(cheapest(goods).price))}元起` },
-  ...{ ishint: place === 0 ? 1 : 0, toptext: '热门' },
+  imgurl: goods.logo,
+  text: goods.name,
+  remark: `${Number(price(cheapest(goods).price))}元起`,
+  ishint: place === 0 ? 1 : 0,
+  toptext: '热门',
   route: goodsPage(goods),
 })
 
 const service = (text: string, remark: string, icon: string, route: ModuleItem['route']): ModuleItem => ({
-  ...{ text, remark, imgurl: iconAddress(icon), route },
+  text,
+  remark,
+  imgurl: iconAddress(icon),
+  route,
 })
 
 /** Those of a category by their brand: two coupons of one brand stand in the list. */
@@ -44,12 +50,20 @@ design('privilege', () => [
   banner(
     [
       {
-        ...{ title: '视频音乐会员7折起', subtitle: '直接充到您的账号', button: '去充值' },
-        ...{ emoji: 'clapper-board', hue: 262, route: listOf(recharges) },
+        title: '视频音乐会员7折起',
+        subtitle: '直接充到您的账号',
+        button: '去充值',
+        emoji: 'clapper-board',
+        hue: 262,
+        route: listOf(recharges),
       },
       {
-        ...{ title: '吃喝出行都有特权价', subtitle: '咖啡、快餐、打车卡券', button: '去看看' },
-        ...{ emoji: 'bubble-tea', hue: 24, route: listOf(coupons) },
+        title: '吃喝出行都有特权价',
+        subtitle: '咖啡、快餐、打车卡券',
+        button: '去看看',
+        emoji: 'bubble-tea',
+        hue: 24,
+        route: listOf(coupons),
       },
     ],
     { cardType: 1, radius: ['topl', 'topr', 'bottomr', 'bottoml'] },
@@ -80,12 +94,20 @@ design('privilegeTwo', () => [
     public: { in_background: '#fdf3e4' },
     private: {
       img: bannerAddress({
-        ...{ title: '特权专场', subtitle: '会员和卡券，一张卡都便宜', emoji: 'wrapped-gift', hue: 12 },
-        ...{ width: 1080, height: 605 },
+        title: '特权专场',
+        subtitle: '会员和卡券，一张卡都便宜',
+        emoji: 'wrapped-gift',
+        hue: 12,
+        width: 1080,
+        height: 605,
       }),
       imgurl: bannerAddress({
-        ...{ title: '会员充值7折起', subtitle: '咖啡、快餐、打车85折', emoji: 'wrapped-gift', hue: 12 },
-        ...{ width: 1080, height: 1440 },
+        title: '会员充值7折起',
+        subtitle: '咖啡、快餐、打车85折',
+        emoji: 'wrapped-gift',
+        hue: 12,
+        width: 1080,
+        height: 1440,
       }),
       gifTime: 3,
     },
@@ -97,8 +119,12 @@ const gold = { bg_color: '#fff8ee', titlecolor: '#5a3a1a', pricecolor: '#ff454d'
 
 const offer = {
   ...gold,
-  ...{ activibg_color: '#ffefd9', timebg_colorl: '#ff7a3d', timebg_colorr: '#ff454d' },
-  ...{ btncolor: '#ffffff', btnbg_colorl: '#ff7a3d', btnbg_colorr: '#ff454d' },
+  activibg_color: '#ffefd9',
+  timebg_colorl: '#ff7a3d',
+  timebg_colorr: '#ff454d',
+  btncolor: '#ffffff',
+  btnbg_colorl: '#ff7a3d',
+  btnbg_colorr: '#ff454d',
   activitext: '现在办卡立减100元',
 }
 
@@ -123,8 +149,13 @@ design('application', () => [
   {
     moduleName: 'ApplicationCard',
     private: {
-      ...{ ...offer, title: '申请特权卡', detailsbg_colorl: '#fff3df', detailsbg_colorr: '#ffe2c2' },
-      ...{ detailscolor: '#5a3a1a', activinumcolor: '#ff454d', activinum: '现在申请立减100元' },
+      ...offer,
+      title: '申请特权卡',
+      detailsbg_colorl: '#fff3df',
+      detailsbg_colorr: '#ffe2c2',
+      detailscolor: '#5a3a1a',
+      activinumcolor: '#ff454d',
+      activinum: '现在申请立减100元',
       actividetails: '会员充值7折起，卡券85折',
     },
   },

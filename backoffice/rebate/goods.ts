@@ -79,13 +79,23 @@ function orderRecord({ number, title, sum, state, since, service }: Order) {
   const { goods: id, codes } = service!.data as Bought
   const goods = privilegeGoods.find((each) => each.id === id)
   return {
-    ...{ orderid: number, title, price: yuan(sum.goods), status: states[state] ?? 0, create_time: since.paid },
-    ...{ card_number: codes ?? '', img: goods?.logo ?? '', count: goods ? notesOn(goods) : '' },
+    orderid: number,
+    title,
+    price: yuan(sum.goods),
+    status: states[state] ?? 0,
+    create_time: since.paid,
+    card_number: codes ?? '',
+    img: goods?.logo ?? '',
+    count: goods ? notesOn(goods) : '',
   }
 }
 
 const optionRecord = ({ id, name, official, price }: Option) => ({
-  ...{ id, product_name: name, price: yuan(official), exposed_price: yuan(price), type_num: 1 },
+  id,
+  product_name: name,
+  price: yuan(official),
+  exposed_price: yuan(price),
+  type_num: 1,
 })
 
 /** Memberships of other services and coupons, cheaper for those with a privilege card. */

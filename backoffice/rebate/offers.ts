@@ -32,7 +32,9 @@ export interface Section {
 
 export const sections: Section[] = [
   {
-    ...{ id: '1', name: '会员直充', isRecharge: true },
+    id: '1',
+    name: '会员直充',
+    isRecharge: true,
     categories: [
       { id: '11', name: '影视会员' },
       { id: '12', name: '音乐听书' },
@@ -40,7 +42,9 @@ export const sections: Section[] = [
     ],
   },
   {
-    ...{ id: '2', name: '优惠卡券', isRecharge: false },
+    id: '2',
+    name: '优惠卡券',
+    isRecharge: false,
     categories: [
       { id: '21', name: '咖啡茶饮' },
       { id: '22', name: '美食快餐' },
@@ -151,9 +155,15 @@ export function goodsRecord(goods: PrivilegeGoods) {
   const { id, name, logo, isRecharge, kinds } = goods
   const { official, price, name: product } = cheapest(goods)
   return {
-    ...{ id, name, logo, intro: notesOn(goods) },
+    id,
+    name,
+    logo,
+    intro: notesOn(goods),
     ...(!isRecharge && { attr: kinds[0].name, product_name: product }),
-    ...{ price: yuan(official), exposed_price: yuan(price), exposed_discount: price / official },
-    ...{ type: isRecharge ? 1 : 2, type_num: isRecharge ? 1 : 2 },
+    price: yuan(official),
+    exposed_price: yuan(price),
+    exposed_discount: price / official,
+    type: isRecharge ? 1 : 2,
+    type_num: isRecharge ? 1 : 2,
   }
 }

@@ -10,7 +10,8 @@ const shopNamed = (name: string) => shops.find((shop) => shop.name === name)!
 const slide = (title: string, subtitle: string, emoji: string, hue: number, shop: string) => ({
   imgurl: bannerAddress({ title, subtitle, button: '去看看', emoji, hue, width: 1030, height: 400 }),
   imgurlTwo: bannerAddress({ title: '', emoji: '', hue, width: 1080, height: 420 }),
-  ...{ iosswitch: 0, androidswitch: 0 },
+  iosswitch: 0,
+  androidswitch: 0,
   route: page('rebate/rebate-detail', 'rebate-detail', { id: shopNamed(shop).id }),
 })
 
@@ -30,8 +31,15 @@ const shopRow = (name: string, more = {}) => {
 }
 
 const cards = {
-  ...{ isheng: 0, liststyle: 'nine', couponstyle: 'one', shopstyle: 'one', show: '' },
-  ...{ pricecolor: '#ff454d', couponcolor: '#ff454d', expensecolor: '#ff702a', expensebg_color: '#ffeee6' },
+  isheng: 0,
+  liststyle: 'nine',
+  couponstyle: 'one',
+  shopstyle: 'one',
+  show: '',
+  pricecolor: '#ff454d',
+  couponcolor: '#ff454d',
+  expensecolor: '#ff702a',
+  expensebg_color: '#ffeee6',
 }
 
 const tab = (name: string, cid: number, ...list: ReturnType<typeof shopRow>[]) => ({

@@ -15,7 +15,10 @@ async function start() {
     post('billing_robot/noticeRobotDataNew', { wx_id: 'wx1', optType, ...fields })
   const groups = (await ask('monitoringGroup')).data
   return {
-    ...{ ...phone, account, ask, groups },
+    ...phone,
+    account,
+    ask,
+    groups,
     setSmart: (isopen: number, chosen: object[]) =>
       post('billing_robot/noticeWxGroupSetNew', { wx_id: 'wx1', isopen, group_list: JSON.stringify(chosen) }),
     posts: () => postsOf(office, account),

@@ -56,8 +56,11 @@ export const moments = endpoints({
     const isBlocked = ({ id }: Person) => blocked.includes(id)
     const friends = friendsOf(account).toSorted((one, other) => Number(isBlocked(other)) - Number(isBlocked(one)))
     return found(friends, fields, (friend) => ({
-      ...{ id: friend.id, wx_id: account.wxId, is_blocked: isBlocked(friend) ? 1 : 0 },
-      ...{ wx_nickname: friend.name, wx_avatar: friend.avatar },
+      id: friend.id,
+      wx_id: account.wxId,
+      is_blocked: isBlocked(friend) ? 1 : 0,
+      wx_nickname: friend.name,
+      wx_avatar: friend.avatar,
     }))
   }),
 

@@ -26,7 +26,11 @@ async function start(count: number) {
   const groups = (await post('billing_robot/noticeRobotDataNew', { wx_id, optType: 'monitoringGroup', page: 1 })).data
   const list = async () => (await get('selection/getCloudlList', { wx_id, status: 'all', page: 1 })).data.data
   return {
-    ...{ ...phone, account, wx_id, groups, list },
+    ...phone,
+    account,
+    wx_id,
+    groups,
+    list,
     queue: (chosen: object[]) => get('selection/addGroup', { wx_id, param: JSON.stringify(chosen) }),
     /** The states of the queue, what was queued first coming first. */
     states: async () => (await list()).map(({ status }: { status: number }) => status).reverse(),

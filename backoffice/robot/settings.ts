@@ -6,8 +6,12 @@ import { agreement } from './agreement.ts'
 
 export const robotSettings = standing('robot', () => ({
   img: bannerAddress({
-    ...{ title: '云发单机器人', subtitle: '选好商品，替您发到微信群和朋友圈', button: '查看套餐' },
-    ...{ emoji: 'robot', hue: 18, height: 340 },
+    title: '云发单机器人',
+    subtitle: '选好商品，替您发到微信群和朋友圈',
+    button: '查看套餐',
+    emoji: 'robot',
+    hue: 18,
+    height: 340,
   }),
   /** Minutes between two posts. */
   limit_time: 5,

@@ -39,7 +39,10 @@ function goodsPost(call: Call, post: Post) {
     comment: [comment(goods, roll), `${goods.kind.name}就选这款，${goods.boasts[0]}又好用 ${codePlace}`],
     create_time: post.time,
     img: goods.pictures.map((picture) => pictureAddress(call, picture)),
-    ...{ title, discount_price, coupon: coupon_price, commission },
+    title,
+    discount_price,
+    coupon: coupon_price,
+    commission,
   }
 }
 

@@ -51,12 +51,15 @@ const isInOne =
     letters.includes(goods.letter) && (!ids.length || ids.some((category) => isIn(goods, category)))
 
 const shelf = (id: number, name: string, voice: Voice, isWanted: (goods: Goods) => boolean): Shelf => ({
-  ...{ id, name, voice },
+  id,
+  name,
+  voice,
   goods: choose(id, isWanted),
 })
 
 const reports = (id: number, name: string, ...wanted: Letter[]): Shelf => ({
-  ...{ id, name },
+  id,
+  name,
   goods: choose(id, ({ letter, coupon }) => wanted.includes(letter) && coupon > 0),
 })
 

@@ -17,9 +17,11 @@ export const lifeCoupons = endpoints({
   'life_coupon/cateList': ({ siteUrl }) =>
     ok(
       lifeTopics.map(({ id, name, needs }) => ({
-        ...{ cid: id, name },
+        cid: id,
+        name,
         childCate: needs.map((need) => ({
-          ...{ cid: need.id, name: need.name },
+          cid: need.id,
+          name: need.name,
           logo: absolute(siteUrl, iconAddress(need.picture)),
         })),
       })),

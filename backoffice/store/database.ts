@@ -104,8 +104,12 @@ const textOf = (column: Column) => column?.toString() ?? ''
 function rowOf([id, slice, list, key, text]: Column[]): Row {
   const isBroken = [slice, list, key, text].some((column) => Buffer.isBuffer(column) && !isUtf8(column))
   return {
-    ...{ id: Number(id), slice: textOf(slice), list: textOf(list) },
-    ...{ key: typeof key === 'number' ? key : textOf(key), text: textOf(text), isBroken },
+    id: Number(id),
+    slice: textOf(slice),
+    list: textOf(list),
+    key: typeof key === 'number' ? key : textOf(key),
+    text: textOf(text),
+    isBroken,
   }
 }
 

@@ -63,7 +63,12 @@ export const bookOrder = (
     office,
     user,
     {
-      ...{ source: goods.letter, goodsId: goods.id, title: goods.title, picture: goods.pictures[0], subsidy, time },
+      source: goods.letter,
+      goodsId: goods.id,
+      title: goods.title,
+      picture: goods.pictures[0],
+      subsidy,
+      time,
       price: priceWith(goods, subsidy),
       // What its platform sells for less elsewhere earns nothing.
       rate: goods.compared ? 0 : goods.rate,

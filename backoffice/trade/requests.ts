@@ -75,7 +75,14 @@ export function payBack(office: Office, order: Order, reason: string): string | 
   const time = office.seconds()
   const done: CaseStep = { by: 'service', title: '退款成功', facts: [['原因', reason]], pictures: [], time }
   cases.push({
-    ...{ id: nextId(cases), order: order.id, kind: 'refund', state: 'done', reason, pictures: [] },
-    ...{ calls: 0, steps: [done], time },
+    id: nextId(cases),
+    order: order.id,
+    kind: 'refund',
+    state: 'done',
+    reason,
+    pictures: [],
+    calls: 0,
+    steps: [done],
+    time,
   })
 }

@@ -60,8 +60,18 @@ export function service<T>(name: string, source: ServiceSource, deliver: Deliver
     const number = orderNumber(office)
     const earning = { paid: price, rate }
     const order: Order = {
-      ...{ id: nextId(orders), number, part: `${number}01`, source, uid: user.uid },
-      ...{ state: 'open', since: { open: office.seconds() }, goodsId: '', title, picture, choice: '', count: 1 },
+      id: nextId(orders),
+      number,
+      part: `${number}01`,
+      source,
+      uid: user.uid,
+      state: 'open',
+      since: { open: office.seconds() },
+      goodsId: '',
+      title,
+      picture,
+      choice: '',
+      count: 1,
       sum: { price, goods: price, postage: 0, coupon: 0, balance: fromBalance, points: fromPoints },
       incomes: rate ? incomesFrom(office, user, earning) : [],
       fee: portion(earning),

@@ -5,7 +5,12 @@ import { rest } from './orders.ts'
 import { deductions, settle, type Line } from './sums.ts'
 
 const line = (price: number, more: Partial<Line> = {}): Line => ({
-  ...{ price, count: 1, postage: 0, coupon: 0, balance: 0, points: 0 },
+  price,
+  count: 1,
+  postage: 0,
+  coupon: 0,
+  balance: 0,
+  points: 0,
   ...more,
 })
 
@@ -32,7 +37,9 @@ it('lets the same be taken off however many are bought', () => {
 })
 
 const heavy: Postage = {
-  ...{ per: 'piece', fee: 500, freeFrom: 3 },
+  per: 'piece',
+  fee: 500,
+  freeFrom: 3,
   far: { fee: 1800, freeFrom: 0, provinces: ['新疆维吾尔自治区'] },
 }
 

@@ -85,7 +85,9 @@ function wander(office: Office, roll: Dice) {
         roll.between(1, 2),
       )
       .map((goods) => ({
-        ...{ goods, attr: roll.pick(attrsOf(goods)), count: roll.between(1, 2) },
+        goods,
+        attr: roll.pick(attrsOf(goods)),
+        count: roll.between(1, 2),
         holding: holdingsOf(office, buyer).find((one) => isGoodFor(office, one, goods))?.id,
       }))
     const placed = [{ receiver, balance: true, points: true }, { receiver, points: true }, { receiver }].reduce<

@@ -25,8 +25,15 @@ export function withdraw(
   if (!book(office, user, { purse, amount: -amount, name: names[purse]!, about: { withdrawal: id } })) return
   const number = `TX${office.seconds()}${String(id).padStart(4, '0')}`
   const one: Withdrawal = {
-    ...{ id, uid: user.uid, purse, amount, number, note: '' },
-    ...{ state: 'asked', time: office.seconds(), due: office.seconds() + day },
+    id,
+    uid: user.uid,
+    purse,
+    amount,
+    number,
+    note: '',
+    state: 'asked',
+    time: office.seconds(),
+    due: office.seconds() + day,
   }
   withdrawals.push(one)
   return one

@@ -48,7 +48,10 @@ export function mallMaterial(call: UserCall, goods: MallGoods) {
       `${escaped(goods.title)}<br>${prices}【到手价】${price(goods.price)}元<br>`,
       `【下载链接】${inviteAddress(siteUrl, user.inviteCode)}<br>【邀请码】${user.inviteCode}，打开${name}，在${names[goods.letter]}就能买到<br>`,
     ],
-    ...{ images: `${imgurl}&image=${banner}`, banner, lunbo, imgurl },
+    images: `${imgurl}&image=${banner}`,
+    banner,
+    lunbo,
+    imgurl,
   }
 }
 

@@ -127,9 +127,20 @@ export const hallOf = (category: number): Store =>
 
 /** A shop of the mall of which no more is known than whose it is. */
 export const newShop = (known: Pick<Store, 'id' | 'name' | 'mobile'>): Store => ({
-  ...{ kind: 'mall', logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 }, line: '' },
-  ...{ score: 5, promotion: promotions[0], promises: ['delivery'] },
-  ...{ city: '', address: '', lng: 0, lat: 0, hours: '9:00-22:00', delivery: '', announcement: '' },
-  ...{ chat: noChat, qq: '' },
+  kind: 'mall',
+  logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 },
+  line: '',
+  score: 5,
+  promotion: promotions[0],
+  promises: ['delivery'],
+  city: '',
+  address: '',
+  lng: 0,
+  lat: 0,
+  hours: '9:00-22:00',
+  delivery: '',
+  announcement: '',
+  chat: noChat,
+  qq: '',
   ...known,
 })

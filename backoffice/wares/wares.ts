@@ -59,7 +59,11 @@ export function goodsFrom({ letter, id, form, pictures }: Ware, store: Store, be
   const dearer = before ? price - before.price : 0
   return {
     ...(before ?? blank),
-    ...{ letter, id, store, pictures, price },
+    letter,
+    id,
+    store,
+    pictures,
+    price,
     categories: way.map((branch) => branch.id),
     shelf: allNames(...way),
     title: form.title,
@@ -105,10 +109,18 @@ export function formOf(goods: MallGoods, terms: Terms): Ware['form'] {
   const template = postageTemplates.find((one) => one.postage === postage) ?? postageTemplates[0]
   const part = (share: number) => asPrice(Math.floor((price * share) / 100))
   return {
-    ...{ title, info, cid: String(cid), price: asPrice(listPrice), discount_price: asPrice(price) },
+    title,
+    info,
+    cid: String(cid),
+    price: asPrice(listPrice),
+    discount_price: asPrice(price),
     ...madeOf(goods, terms),
-    ...{ balance: '1', balance_astrict: anyNumber, balance_bai: part(terms.balance) },
-    ...{ integral: '1', integral_astrict: anyNumber, integral_bai: part(terms.points) },
+    balance: '1',
+    balance_astrict: anyNumber,
+    balance_bai: part(terms.balance),
+    integral: '1',
+    integral_astrict: anyNumber,
+    integral_bai: part(terms.points),
     ...(letter === 'Z'
       ? { postage_id: String(template.id), quota: String(quota) }
       : { postage: asPrice(postage.fee), is_postage: postage.fee ? '0' : '1' }),

@@ -91,7 +91,10 @@ export const pageList = (part?: Partial<DataState> | unknown[]) =>
 export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
   const { start = 'now', method = 'GET', datastate, onFirstReply, ...settings } = options
   const state = reactive({
-    ...{ url: '', path: '', pageSize: 20, list: [] },
+    url: '',
+    path: '',
+    pageSize: 20,
+    list: [],
     ...settings,
     parameter: { ...settings.parameter },
     page: 0,

@@ -19,6 +19,10 @@ export interface LifeCouponRecord {
 
 export const openCoupon = ({ coupon_url: url, name: title }: LifeCouponRecord) =>
   pelDorouteVux({
-    ...{ url: 'index/url', name: 'index-url', openType: 'win', islogin: '0', power: 0 },
+    url: 'index/url',
+    name: 'index-url',
+    openType: 'win',
+    islogin: '0',
+    power: 0,
     pageParam: { url, urlType: 'tengxun', title },
   })

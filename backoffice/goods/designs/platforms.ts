@@ -51,7 +51,11 @@ function platformHome(
     banner(
       [
         {
-          ...{ title: `${name}好物`, subtitle: slogan, button: '先领券再买', emoji, hue },
+          title: `${name}好物`,
+          subtitle: slogan,
+          button: '先领券再买',
+          emoji,
+          hue,
           route: page('search', 'search', { type }),
         },
         ...slides,
@@ -69,9 +73,16 @@ function platformHome(
       moduleName: 'Goodsgroom',
       public: card(),
       private: {
-        ...{ style: 'two', topshow: 1, toptitle: '大额券', toptitlecolor: '#333333' },
-        ...{ topremark: '更多好券', topcolor: '#999999', topclick: routes.coupons },
-        ...{ titlecolor: '#333333', pricecolor: color, couponcolor: color },
+        style: 'two',
+        topshow: 1,
+        toptitle: '大额券',
+        toptitlecolor: '#333333',
+        topremark: '更多好券',
+        topcolor: '#999999',
+        topclick: routes.coupons,
+        titlecolor: '#333333',
+        pricecolor: color,
+        couponcolor: color,
         ...special(type, 'largeCoupon'),
       },
     },
@@ -83,14 +94,22 @@ function platformHome(
 
 const platforms: Record<string, Platform> = {
   jd: {
-    ...{ name: '京东', colors: ['#e2231a', '#f5533d'], hue: 8, emoji: 'package', slogan: '自营次日达，返利另算' },
+    name: '京东',
+    colors: ['#e2231a', '#f5533d'],
+    hue: 8,
+    emoji: 'package',
+    slogan: '自营次日达，返利另算',
     channels: [
       icon('京东精选', 'gem-stone', material('featured-goods', 'selectGoods', '精选商品')),
       icon('京东秒杀', 'alarm-clock', material('featured-goods', 'seckillGoods', '京东秒杀')),
     ],
   },
   pdd: {
-    ...{ name: '拼多多', colors: ['#e8402f', '#ff7a45'], hue: 20, emoji: 'red-envelope', slogan: '百亿补贴，券后更低' },
+    name: '拼多多',
+    colors: ['#e8402f', '#ff7a45'],
+    hue: 20,
+    emoji: 'red-envelope',
+    slogan: '百亿补贴，券后更低',
     channels: [
       icon('主题会场', 'party-popper', routes.venues),
       icon('9.9包邮', 'strawberry', recommended('0')),
@@ -100,7 +119,11 @@ const platforms: Record<string, Platform> = {
     ],
     slides: [
       {
-        ...{ title: '爆款热销榜', subtitle: '几十万人拼过的好货', button: '看榜单', emoji: 'fire', hue: 30 },
+        title: '爆款热销榜',
+        subtitle: '几十万人拼过的好货',
+        button: '看榜单',
+        emoji: 'fire',
+        hue: 30,
         route: page('special/hotsale-win', 'pdd-hotsale'),
       },
     ],

@@ -38,8 +38,15 @@ design('search', () => [
   {
     moduleName: 'ListData',
     private: {
-      ...{ isheng: 0, liststyle: 'nine', couponstyle: 'one', shopstyle: 'one', show: '' },
-      ...{ pricecolor: '#ff454d', couponcolor: '#ff454d', expensecolor: '#ff702a', expensebg_color: '#ffeee6' },
+      isheng: 0,
+      liststyle: 'nine',
+      couponstyle: 'one',
+      shopstyle: 'one',
+      show: '',
+      pricecolor: '#ff454d',
+      couponcolor: '#ff454d',
+      expensecolor: '#ff702a',
+      expensebg_color: '#ffeee6',
     },
   },
 ])

@@ -9,7 +9,9 @@ import { closeOrder, trade, type Order, type Trade } from '../../trade/state.ts'
 
 /** What a share costs, in cents, and from which hour to which one clocks in. */
 export const challenge = standing('clock-in', () => ({
-  ...{ price: 100, opens: 5, closes: 9 },
+  price: 100,
+  opens: 5,
+  closes: 9,
   offered: [1, 5, 10, 20],
   most: 100,
   takesBalance: true,

@@ -105,8 +105,14 @@ export const clockIn = endpoints({
     const { begin, end } = window(call, dayAfter(today(call)))
     const [one, two, three, four] = offered
     return ok({
-      ...{ applybegin_time: begin, applyend_time: end, one, two, three, four },
-      ...{ price: yuan(price), clock_pay: takesBalance ? 1 : 0 },
+      applybegin_time: begin,
+      applyend_time: end,
+      one,
+      two,
+      three,
+      four,
+      price: yuan(price),
+      clock_pay: takesBalance ? 1 : 0,
     })
   },
 
@@ -141,8 +147,11 @@ export const clockIn = endpoints({
       clock_price: yuan(entries.reduce((sum, { signUp }) => sum + (signUp.prize ?? 0), 0)),
       play: new Set(entries.map(({ day }) => day.number)).size,
       success: new Set(succeeded(call)).size,
-      ...{ begintime: begin, endtime: end, list: reply.data },
-      ...{ time: office.seconds(), zone: minutesEast(office.seconds()) },
+      begintime: begin,
+      endtime: end,
+      list: reply.data,
+      time: office.seconds(),
+      zone: minutesEast(office.seconds()),
     })
   }),
 })

@@ -125,7 +125,9 @@ export const subsidies = endpoints({
     const period = { level_ch }
     return ok({
       rule: escaped(giftRules),
-      ...{ now: { ...period, img: '', bg_one: '#ff6a4d', bg_two: '#ffb36b' }, next: period, his: period },
+      now: { ...period, img: '', bg_one: '#ff6a4d', bg_two: '#ffb36b' },
+      next: period,
+      his: period,
       ...goodsLists(call, 'gift', giftFields),
       custom: { custom: [sharePicture(call)] },
     })
@@ -152,7 +154,8 @@ export const subsidies = endpoints({
     return ok({
       explain: escaped(refundRules),
       rule: { ...period, img: '', bg_one: '#f6444f', bg_two: '#ff9a6e' },
-      ...{ next_rule: period, his_rule: period },
+      next_rule: period,
+      his_rule: period,
       ...goodsLists(call, 'refund', refundFields),
     })
   },

@@ -18,7 +18,9 @@ const siteUrl = (c: Context) => new URL('/', c.req.url).href
 
 const head = ({ name, slogan, hue, shelves }: RebateShop) =>
   banner({
-    ...{ title: name, slogan, picture: shelves[0].wares[0].picture.icon },
+    title: name,
+    slogan,
+    picture: shelves[0].wares[0].picture.icon,
     colors: `hsl(${hue}, 58%, 56%), hsl(${hue}, 62%, 42%)`,
   })
 

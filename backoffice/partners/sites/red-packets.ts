@@ -12,7 +12,10 @@ import { banner } from './pages.ts'
 const services: Record<string, Omit<LifeService, 'id'>> = {
   ...lifeServices,
   eleme: {
-    ...{ title: '饿了么外卖红包', slogan: '每天一份，吃喝更省', picture: 'takeout-box', colors: '#2aa7f5, #1c7ff0' },
+    title: '饿了么外卖红包',
+    slogan: '每天一份，吃喝更省',
+    picture: 'takeout-box',
+    colors: '#2aa7f5, #1c7ff0',
     packets: [
       { name: '早餐红包', from: 1500, cents: 400 },
       { name: '午餐红包', from: 2500, cents: 700 },
@@ -20,7 +23,10 @@ const services: Record<string, Omit<LifeService, 'id'>> = {
     ],
   },
   fliggy: {
-    ...{ title: '飞猪旅行红包', slogan: '机票、酒店、门票都能用', picture: 'airplane', colors: '#ffb12b, #ff8a1f' },
+    title: '飞猪旅行红包',
+    slogan: '机票、酒店、门票都能用',
+    picture: 'airplane',
+    colors: '#ffb12b, #ff8a1f',
     packets: [
       { name: '机票红包', from: 60000, cents: 3000 },
       { name: '酒店红包', from: 30000, cents: 2500 },
@@ -28,7 +34,10 @@ const services: Record<string, Omit<LifeService, 'id'>> = {
     ],
   },
   koubei: {
-    ...{ title: '口碑吃喝玩乐红包', slogan: '到店付款自动抵扣', picture: 'red-envelope', colors: '#ff7a3d, #ff454d' },
+    title: '口碑吃喝玩乐红包',
+    slogan: '到店付款自动抵扣',
+    picture: 'red-envelope',
+    colors: '#ff7a3d, #ff454d',
     packets: [
       { name: '新客红包', from: 1000, cents: 500 },
       { name: '聚餐红包', from: 20000, cents: 1800 },

@@ -49,7 +49,11 @@ function shelvesOf(type: Platform): Shelf[] {
 }
 
 const bigShops = platforms.map(([name, since, hue, type, url], place): RebateShop => ({
-  ...{ id: String(101 + place), name, since, hue, category: 1 },
+  id: String(101 + place),
+  name,
+  since,
+  hue,
+  category: 1,
   slogan: `${name}的优惠券和返利`,
   shelves: shelvesOf(type),
   notes: ['返利以商品页面显示的金额为准。'],

@@ -25,7 +25,8 @@ const whole = (mobile: unknown) => (String(mobile ?? '').length === 11 ? String(
 export function useOwnNumber({ isNeeded, take }: OwnNumber = {}) {
   const mobile = ref(whole(stored('mobile')))
   useRecord({
-    ...{ once: true, isTold: true },
+    once: true,
+    isTold: true,
     onLook(record) {
       mobile.value = whole(record.mobile)
       // They see first where they are.

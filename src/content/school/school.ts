@@ -24,7 +24,10 @@ const sample = { id: 0, title: '　', is_video: 0, img: ' ', create_time: 0, vie
 
 export const createLessons = (parameter: Plain = {}) =>
   createList<SchoolItem>({
-    ...{ url: 'business_school/index', parameter, path: 'list', pageSize: 8 },
+    url: 'business_school/index',
+    parameter,
+    path: 'list',
+    pageSize: 8,
     list: Array.from({ length: 4 }, (_, id) => ({ ...sample, id })),
     datastate: { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无内容' },
   })

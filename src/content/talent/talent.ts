@@ -44,7 +44,10 @@ export function createArticles<Rest>(
 ): ListPageState<TalentArticle> {
   on('upgradeSuccessful', () => engine.reload())
   return createList<TalentArticle>({
-    ...{ url, parameter, path, pageSize: 10 },
+    url,
+    parameter,
+    path,
+    pageSize: 10,
     list: Array.from({ length: 3 }, (_, id) => ({ ...sample, id })),
     datastate: { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无达人说文章' },
     onFirstReply: ({ data }) => take(data as Rest),

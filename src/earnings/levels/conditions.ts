@@ -25,7 +25,8 @@ function shareOf(done: Value | undefined, asked: Value | undefined) {
 }
 
 const condition = (title: string, lines: Line[]): Condition => ({
-  ...{ title, lines },
+  title,
+  lines,
   isMet: lines.every(({ share }) => share >= 1),
 })
 

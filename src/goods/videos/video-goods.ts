@@ -10,8 +10,13 @@ export interface VideoGoods extends GoodsRecord {
 
 /** What the skeleton is drawn from. */
 export const sample: VideoGoods[] = Array.from({ length: 4 }, (_, id) => ({
-  ...{ id, first_frame: '', video_title: '　', title: '　' },
-  ...{ discount_price: 0, like_count: 0, volume: 0 },
+  id,
+  first_frame: '',
+  video_title: '　',
+  title: '　',
+  discount_price: 0,
+  like_count: 0,
+  volume: 0,
 }))
 
 /** The sorts of videos. A sort's position is the id under which the server knows it. */

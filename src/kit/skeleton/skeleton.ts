@@ -92,8 +92,10 @@ function draw(element: Element, mark: string, origin: DOMRect): HTMLElement[] {
   const bone = document.createElement('i')
   bone.className = isSquare ? `${mark} square` : mark
   Object.assign(bone.style, {
-    ...{ left: `${left - origin.left}px`, top: `${top - origin.top}px` },
-    ...{ width: `${width}px`, height: `${height}px` },
+    left: `${left - origin.left}px`,
+    top: `${top - origin.top}px`,
+    width: `${width}px`,
+    height: `${height}px`,
   })
   return [bone]
 }

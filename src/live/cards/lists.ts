@@ -10,11 +10,20 @@ const person = { aid: 0, username: '　', avatar: '', title: '　', img: '' }
 const few = <T>(record: T) => Array.from({ length: 4 }, (_, id) => ({ ...record, id }))
 
 const sampleLives = few({
-  ...{ ...person, now_goods: goods, goods_info: [goods], views_number: 0, give_up: 0, end_time: 1 },
+  ...person,
+  now_goods: goods,
+  goods_info: [goods],
+  views_number: 0,
+  give_up: 0,
+  end_time: 1,
 }) as LiveRecord[]
 
 const sampleVideos = few({
-  ...{ ...person, goods_info: [goods], type: 0, watch_num: 0, likes_num: 0 },
+  ...person,
+  goods_info: [goods],
+  type: 0,
+  watch_num: 0,
+  likes_num: 0,
 }) as ShortVideoRecord[]
 
 /** Broadcasts: what is on air in a category, or what an anchor has broadcast. */

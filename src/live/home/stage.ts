@@ -36,7 +36,9 @@ function stageFrom([banner, cards]: PageModule[]): Stage | undefined {
   return {
     slides: banner.dataset as Slide[],
     settings: { ...banner.private, imgh },
-    ...{ isInset, height: roomFor(isInset, imgh), isPaired: cards?.private?.liststyle === 'two' },
+    isInset,
+    height: roomFor(isInset, imgh),
+    isPaired: cards?.private?.liststyle === 'two',
   }
 }
 

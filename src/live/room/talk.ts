@@ -4,8 +4,15 @@ import type { LiveGoods } from '../record'
 
 /** The kinds of messages in the group of a live room. The server sends all but the comments and the end. */
 export const talkTypes = {
-  ...{ came: 1, bought: 2, inCart: 3, explains: 4, ordered: 5 },
-  ...{ viewer: 6, anchor: 7, end: 8, banned: 9 },
+  came: 1,
+  bought: 2,
+  inCart: 3,
+  explains: 4,
+  ordered: 5,
+  viewer: 6,
+  anchor: 7,
+  end: 8,
+  banned: 9,
 } as const
 
 /** What is said in a live room; it travels as a JSON text. */

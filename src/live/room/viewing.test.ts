@@ -6,7 +6,12 @@ import { talkTypes } from './talk'
 import { useViewing } from './viewing'
 
 const live = {
-  ...{ id: 5, aid: 8001, status: liveStates.onAir, bourl: 'one.webm', img: 'cover.webp', views_number: 40 },
+  id: 5,
+  aid: 8001,
+  status: liveStates.onAir,
+  bourl: 'one.webm',
+  img: 'cover.webp',
+  views_number: 40,
   now_goods: { goods_id: 1, title: '茶' },
 } as LiveRecord
 

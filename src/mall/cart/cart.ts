@@ -161,8 +161,21 @@ export function useCart(cart: CartNumber) {
   void load()
 
   return reactive({
-    ...{ cart, state, groups, selection, ticked, total, busy, isSettling, ids },
-    ...{ load, setCount, typeCount, changeVariant, change, settle },
+    cart,
+    state,
+    groups,
+    selection,
+    ticked,
+    total,
+    busy,
+    isSettling,
+    ids,
+    load,
+    setCount,
+    typeCount,
+    changeVariant,
+    change,
+    settle,
   })
 }
 

@@ -32,7 +32,11 @@ export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
       title,
       isDeducted: Number(balance_deduction) > 0 || Number(integral_deduction) > 0,
       fields: {
-        ...{ uid, subject: title, type: kind, goods_order, pay_price },
+        uid,
+        subject: title,
+        type: kind,
+        goods_order,
+        pay_price,
         data: [{ goods_order, goods_sonorder, pay_price }],
       },
     })

@@ -11,7 +11,14 @@ beforeEach(() => {
 const settled = () => new Promise((done) => setTimeout(done))
 
 const line = (goods_id: string, total_num: number) => ({
-  ...{ goods_id, total_num, goods_attr: '', goods_price: 10, recordMoney: 10, lose: 1, xianzhi: 0, is_goshop: 0 },
+  goods_id,
+  total_num,
+  goods_attr: '',
+  goods_price: 10,
+  recordMoney: 10,
+  lose: 1,
+  xianzhi: 0,
+  is_goshop: 0,
   postage: 0,
 })
 const milkTea = line('1', 3)

@@ -67,9 +67,14 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     stand: 'loading' as PageStand,
     lines: [] as SettlementLine[],
     address: undefined as AddressRecord | undefined,
-    ...{ inte: 0 as Value, score: 0 as Value, money: 0 as Value },
+    inte: 0 as Value,
+    score: 0 as Value,
+    money: 0 as Value,
     /** Whether the buyer can pay from the balance and with points, and whether they do. */
-    ...{ hasBalance: false, hasPoints: false, usesBalance: false, usesPoints: false },
+    hasBalance: false,
+    hasPoints: false,
+    usesBalance: false,
+    usesPoints: false,
     /** Whether the lines are reckoned for the chosen address. Until then nobody knows what there is to pay. */
     reckoning: 'asked' as 'asked' | 'known' | 'lost',
     way: (!isOn(alipay) && isOn(wxpay) ? 2 : 1) as PayWay,
@@ -80,9 +85,14 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
 
   const settle = latest(async (addressId: Value) => ({
     reply: await pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
-      ...{ type: isCart ? 1 : 2, goodsId: cartId, addressId },
+      type: isCart ? 1 : 2,
+      goodsId: cartId,
+      addressId,
       // Who has changed the number before they chose an address still wants as many.
-      ...{ listId: id, listAttr: attr, listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num), listPrice: price },
+      listId: id,
+      listAttr: attr,
+      listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num),
+      listPrice: price,
     }),
   }))
 
@@ -186,30 +196,39 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     const { name, mobile } = state.address!
     const { aid: anchorId, sessionId: recordId, videoId } = contextOf(param)
     return {
-      ...{ address_man: name, address_site: fullAddress(state.address!), address_mobile: mobile },
-      ...{ orderData, goodsId: cartId, moneyStatus: Number(state.usesBalance), scoreStatus: Number(state.usesPoints) },
-      ...{ anchorId, recordId, videoId },
+      address_man: name,
+      address_site: fullAddress(state.address!),
+      address_mobile: mobile,
+      orderData,
+      goodsId: cartId,
+      moneyStatus: Number(state.usesBalance),
+      scoreStatus: Number(state.usesPoints),
+      anchorId,
+      recordId,
+      videoId,
     }
   }
 
   void load()
 
   return reactive({
-    ...{ state, isCart, isLocal, orderable, amounts },
+    state,
+    isCart,
+    isLocal,
+    orderable,
+    amounts,
     blocked: computed(() => state.lines.filter((line) => !isOrderable(line))),
     due: computed(() => fromCents(amounts.value.due)),
-    ...{
-      load,
-      setCount,
-      togglePickUp,
-      whyNot,
-      typeCount,
-      chooseCoupon,
-      chooseAddress,
-      toggleBalance,
-      togglePoints,
-      orderFields,
-    },
+    load,
+    setCount,
+    togglePickUp,
+    whyNot,
+    typeCount,
+    chooseCoupon,
+    chooseAddress,
+    toggleBalance,
+    togglePoints,
+    orderFields,
   })
 }
 

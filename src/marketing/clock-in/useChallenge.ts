@@ -35,7 +35,11 @@ export function useChallenge() {
   lookWhenOver(left, known.load)
 
   return {
-    ...{ challenge, stand, left, paid, load: known.load },
+    challenge,
+    stand,
+    left,
+    paid,
+    load: known.load,
     offer: computed(() => offer.thing),
     refresh: () => Promise.all([known.load(), offer.load()]),
   }

@@ -17,20 +17,40 @@ export interface Meal {
 /** In the order of the server's list of those that were claimed. */
 export const meals: Meal[] = [
   {
-    ...{ key: 'breakfast', text: '早饭补贴', reward: '早餐奖励', picture: 'pancakes' },
-    ...{ hours: '07:00-10:00', from: 7, until: 10 },
+    key: 'breakfast',
+    text: '早饭补贴',
+    reward: '早餐奖励',
+    picture: 'pancakes',
+    hours: '07:00-10:00',
+    from: 7,
+    until: 10,
   },
   {
-    ...{ key: 'lunch', text: '午饭补贴', reward: '午餐奖励', picture: 'bento-box' },
-    ...{ hours: '11:00-14:00', from: 11, until: 14 },
+    key: 'lunch',
+    text: '午饭补贴',
+    reward: '午餐奖励',
+    picture: 'bento-box',
+    hours: '11:00-14:00',
+    from: 11,
+    until: 14,
   },
   {
-    ...{ key: 'dinner', text: '晚饭补贴', reward: '晚餐奖励', picture: 'pot-of-food' },
-    ...{ hours: '17:00-20:00', from: 17, until: 20 },
+    key: 'dinner',
+    text: '晚饭补贴',
+    reward: '晚餐奖励',
+    picture: 'pot-of-food',
+    hours: '17:00-20:00',
+    from: 17,
+    until: 20,
   },
   {
-    ...{ key: 'night', text: '夜宵补贴', reward: '夜宵奖励', picture: 'steaming-bowl' },
-    ...{ hours: '21:00-02:00', from: 21, until: 24 },
+    key: 'night',
+    text: '夜宵补贴',
+    reward: '夜宵奖励',
+    picture: 'steaming-bowl',
+    hours: '21:00-02:00',
+    from: 21,
+    until: 24,
   },
 ]
 

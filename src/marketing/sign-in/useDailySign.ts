@@ -24,16 +24,34 @@ type Board = Record<string, Value | undefined>
 /** The fields of each task, what its button says and where that leads. */
 const tasks = [
   {
-    ...{ shown: 'share', img: 'shareimg', title: 'share_title', intro: 'share_jie', score: 'share_jifen' },
-    ...{ done: 'yingyong', call: '去分享', go: openPosters },
+    shown: 'share',
+    img: 'shareimg',
+    title: 'share_title',
+    intro: 'share_jie',
+    score: 'share_jifen',
+    done: 'yingyong',
+    call: '去分享',
+    go: openPosters,
   },
   {
-    ...{ shown: 'browse', img: 'liuimg', title: 'liu_title', intro: 'liu_jie', score: 'lian_jifen' },
-    ...{ done: 'readNum', call: '去浏览', go: showHome },
+    shown: 'browse',
+    img: 'liuimg',
+    title: 'liu_title',
+    intro: 'liu_jie',
+    score: 'lian_jifen',
+    done: 'readNum',
+    call: '去浏览',
+    go: showHome,
   },
   {
-    ...{ shown: 'fans', img: 'fansimg', title: 'fans_title', intro: 'fans_jie', score: 'fans_jifen' },
-    ...{ done: 'yaofen', call: '去邀请', go: openPosters },
+    shown: 'fans',
+    img: 'fansimg',
+    title: 'fans_title',
+    intro: 'fans_jie',
+    score: 'fans_jifen',
+    done: 'yaofen',
+    call: '去邀请',
+    go: openPosters,
   },
 ]
 

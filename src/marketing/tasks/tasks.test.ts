@@ -8,7 +8,11 @@ import { countTasks, type TaskItem } from './records'
 import { useSignIn } from './useSignIn'
 
 const task = (more: Partial<TaskItem> = {}): TaskItem => ({
-  ...{ img: '', title: '', intro: '', score: 10, status: '0' },
+  img: '',
+  title: '',
+  intro: '',
+  score: 10,
+  status: '0',
   ...more,
 })
 

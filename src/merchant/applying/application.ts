@@ -74,7 +74,15 @@ export function fieldsOf(papers: Papers) {
   const { id, type, name, mobile, cardid, company_name, license_img } = papers
   const { positive_card_img, back_card_img, hoid_card_img } = papers
   return {
-    ...{ id, type, name, mobile, cardid, company_name, positive_card_img, back_card_img, hoid_card_img },
+    id,
+    type,
+    name,
+    mobile,
+    cardid,
+    company_name,
+    positive_card_img,
+    back_card_img,
+    hoid_card_img,
     license_img: isCompany(papers) ? license_img : '',
   }
 }

@@ -5,8 +5,16 @@ import { toast, useSubmit } from '@/kit'
 import { isComplete, mistakeIn, stands, type Application, type Papers } from './application'
 
 const blank: Papers = {
-  ...{ id: '', type: 0, name: '', mobile: '', cardid: '', company_name: '' },
-  ...{ positive_card_img: '', back_card_img: '', hoid_card_img: '', license_img: '' },
+  id: '',
+  type: 0,
+  name: '',
+  mobile: '',
+  cardid: '',
+  company_name: '',
+  positive_card_img: '',
+  back_card_img: '',
+  hoid_card_img: '',
+  license_img: '',
 }
 
 export const steps = { papers: 0, contract: 1, outcome: 2 }
@@ -45,7 +53,9 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
     page.status = status === undefined ? undefined : Number(status)
   }
   const known = useThing(url, fields, {
-    ...{ method, once: true, onLook: show },
+    method,
+    once: true,
+    onLook: show,
     read(reply: ServerReply<Data>) {
       const found = read(reply)
       return reply.code === 1 || found.contract !== undefined ? found : undefined
@@ -79,8 +89,14 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
   }
 
   return reactive({
-    ...{ page, known, isNew, isLocked, isReady: computed(() => isComplete(page.papers)) },
-    ...{ isBusy, proceed, submit },
+    page,
+    known,
+    isNew,
+    isLocked,
+    isReady: computed(() => isComplete(page.papers)),
+    isBusy,
+    proceed,
+    submit,
   })
 }
 

@@ -24,6 +24,11 @@ export const hasGoods = ({ img, title, discount_price: price }: GoodsComment) =>
 const blank = '\u3000'
 
 export const sampleComment: GoodsComment = {
-  ...{ username: blank, grade: 5, create_time: 0, comment: blank },
-  ...{ title: blank, discount_price: 0, deep: ' ' },
+  username: blank,
+  grade: 5,
+  create_time: 0,
+  comment: blank,
+  title: blank,
+  discount_price: 0,
+  deep: ' ',
 }

@@ -9,8 +9,14 @@ it.each([
 ])('reads in %s the amount "%s"', (code, amount) => expect(amountOf(code)).toBe(amount))
 
 const terms: CounterTerms = {
-  ...{ balance: 1, integral: 1, balance_bai: 10, integral_bai: 10 },
-  ...{ money: '20.00', score: 600, inte: 0.01, shopname: '茶铺' },
+  balance: 1,
+  integral: 1,
+  balance_bai: 10,
+  integral_bai: 10,
+  money: '20.00',
+  score: 600,
+  inte: 0.01,
+  shopname: '茶铺',
 }
 
 it.each<[string, Partial<CounterTerms>, balance: number, points: number]>([

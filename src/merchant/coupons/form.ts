@@ -23,17 +23,33 @@ const sixDays = 518_400
 const dayOf = (seconds: number) => new Date(seconds * 1000).setHours(0, 0, 0, 0) / 1000
 
 export const newCoupon = (store_id: Value, now: number): CouponForm => ({
-  ...{ name: '', type: 0, goods_id: '', store_id, number: '', user_number: '', least_price: '', offset_price: '' },
-  ...{ start_time: now, end_time: dayOf(now + sixDays), status: 1 },
+  name: '',
+  type: 0,
+  goods_id: '',
+  store_id,
+  number: '',
+  user_number: '',
+  least_price: '',
+  offset_price: '',
+  start_time: now,
+  end_time: dayOf(now + sixDays),
+  status: 1,
 })
 
 export const formOf = (coupon: MallCoupon): CouponForm => {
   const text = (value: Value | undefined) => String(value ?? '')
   return {
-    ...{ name: coupon.name, type: Number(coupon.type), goods_id: text(coupon.goods_id), status: coupon.status ?? 1 },
-    ...{ store_id: coupon.store_id ?? '', number: text(coupon.number), user_number: text(coupon.user_number) },
-    ...{ least_price: text(coupon.least_price), offset_price: text(coupon.offset_price) },
-    ...{ start_time: Number(coupon.start_time), end_time: Number(coupon.end_time) },
+    name: coupon.name,
+    type: Number(coupon.type),
+    goods_id: text(coupon.goods_id),
+    status: coupon.status ?? 1,
+    store_id: coupon.store_id ?? '',
+    number: text(coupon.number),
+    user_number: text(coupon.user_number),
+    least_price: text(coupon.least_price),
+    offset_price: text(coupon.offset_price),
+    start_time: Number(coupon.start_time),
+    end_time: Number(coupon.end_time),
   }
 }
 

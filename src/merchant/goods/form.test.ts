@@ -2,8 +2,10 @@ import { expect, it } from 'vitest'
 import { capped, dropDeductions, fieldsOf, formOf, objection, reprice, type GoodsTerms } from './form'
 
 const terms: GoodsTerms = {
-  ...{ mode: '2', rate: 5 },
-  ...{ balance: { isOn: true, share: 50 }, integral: { isOn: true, share: 100 } },
+  mode: '2',
+  rate: 5,
+  balance: { isOn: true, share: 50 },
+  integral: { isOn: true, share: 100 },
 }
 
 const priced = (changes = {}) => {

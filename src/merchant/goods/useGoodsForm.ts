@@ -63,7 +63,10 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     url,
     { shoptype: kind, goods_id: id },
     {
-      ...{ method: 'POST', start: id ? 'now' : 'call', once: true, missing: '商品不存在' },
+      method: 'POST',
+      start: id ? 'now' : 'call',
+      once: true,
+      missing: '商品不存在',
       onLook(goods) {
         record = { ...record, ...goods }
         fill()
@@ -104,11 +107,15 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
   const { isBusy, save } = useSave(
     url,
     () => ({
-      ...{ shoptype: kind, type: 1, ...(id && { goods_id: id }) },
+      shoptype: kind,
+      type: 1,
+      ...(id && { goods_id: id }),
       list: {
         ...record,
         ...fieldsOf(form),
-        ...{ img: main.addresses[0] ?? '', image: others.addresses.join(separator), status: 2 },
+        img: main.addresses[0] ?? '',
+        image: others.addresses.join(separator),
+        status: 2,
       },
     }),
     { done: draft.forget, stay: 500 },
@@ -132,7 +139,17 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
   }
 
   return {
-    ...{ form: form as GoodsForm, main, others, terms, range, known },
-    ...{ setPart, isComplete, isBusy, submission, isRestored: draft.isRestored, discard },
+    form: form as GoodsForm,
+    main,
+    others,
+    terms,
+    range,
+    known,
+    setPart,
+    isComplete,
+    isBusy,
+    submission,
+    isRestored: draft.isRestored,
+    discard,
   }
 }

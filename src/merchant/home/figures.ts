@@ -33,8 +33,20 @@ const quietWeek: Week = [0, 0, 0, 0, 0, 0, 0]
 
 /** What stands there until the server has answered. */
 export const noFigures: Figures = {
-  ...{ shop_name: '', adminuser: { id: '', username: '', money: '--' }, agentName: '' },
-  ...{ dfmoney: 0, dfcargo: 0, yfcargo: 0, accomplish: 0, refund: 0 },
-  ...{ soldout: 0, putaway: 0, inventory: 0, goods: 0 },
-  ...{ yycountData: quietWeek, ycountData: quietWeek, commission: quietWeek, sevenmoney: 0 },
+  shop_name: '',
+  adminuser: { id: '', username: '', money: '--' },
+  agentName: '',
+  dfmoney: 0,
+  dfcargo: 0,
+  yfcargo: 0,
+  accomplish: 0,
+  refund: 0,
+  soldout: 0,
+  putaway: 0,
+  inventory: 0,
+  goods: 0,
+  yycountData: quietWeek,
+  ycountData: quietWeek,
+  commission: quietWeek,
+  sevenmoney: 0,
 }

@@ -49,7 +49,12 @@ export const orderTabs: Record<StoreKind, [text: string, code: string][]> = {
 }
 
 const localStates: Partial<Record<number, string>> = {
-  ...{ 1: '待付款', 2: '待使用', 3: '待使用', 4: '已完成', 5: '已完成', 20: '已失效' },
+  1: '待付款',
+  2: '待使用',
+  3: '待使用',
+  4: '已完成',
+  5: '已完成',
+  20: '已失效',
 }
 const mallStates: typeof localStates = { ...localStates, 2: '待发货', 3: '已发货', 4: '已收货', 5: '已完成' }
 

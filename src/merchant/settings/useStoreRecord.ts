@@ -24,8 +24,14 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
   /** Has the user type a new value. */
   const change = (title: string, type: string) =>
     openPage('user/common-site-win', {
-      ...{ title, type, url: saving, shoptype: kind, id: text('id'), value: text(type) },
-      ...{ matter: 1, import: 'input' },
+      title,
+      type,
+      url: saving,
+      shoptype: kind,
+      id: text('id'),
+      value: text(type),
+      matter: 1,
+      import: 'input',
     })
 
   async function save(type: string, list: Value): Promise<boolean> {

@@ -52,8 +52,12 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
   const goods = createList<MallGoods>({
     url: 'mall_goods_list/index',
     parameter: {
-      ...{ apitype, attr: 'G', storeId },
-      ...{ lat: stored('lat'), lng: stored('lng'), city: '' },
+      apitype,
+      attr: 'G',
+      storeId,
+      lat: stored('lat'),
+      lng: stored('lng'),
+      city: '',
       ...query(),
     },
     pageSize: 0,

@@ -26,7 +26,12 @@ export function askForLogin(user: Partial<RobotSubscription> = {}) {
   const timestamp = String(serverSeconds())
   return callRobot<LoginAnswer>('onlineStatus', {
     ...caller(),
-    ...{ timestamp, jd_pid, pdd_pid, invtecode, relation_id, tb_pid },
+    timestamp,
+    jd_pid,
+    pdd_pid,
+    invtecode,
+    relation_id,
+    tb_pid,
   })
 }
 

@@ -78,7 +78,10 @@ it('copies a report only with the links of all its goods', async () => {
   const line = (text: string, id: number | string) => ({ text, id, supplierId: '' })
   const content = [line('快看：', ''), line('<br>① 鞋 <b>9元</b>', 1), line('<br>② 袜', 2)]
   const report = {
-    ...{ id: 1, group_id: 'r1', create_time: 0, shop_type: 'jd' },
+    id: 1,
+    group_id: 'r1',
+    create_time: 0,
+    shop_type: 'jd',
     img: [],
     goods_ids: [1, 2],
     content,

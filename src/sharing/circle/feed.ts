@@ -8,7 +8,11 @@ export const noPosts = { nodataIcon: '/image/bg/content-none.png', nodataTitle: 
 /** A list of posts, for `<PagedList>` and `<CircleList>`. */
 export function createFeed<Post extends CircleItem = CircleItem>(url: string, options: ListOptions<Post> = {}) {
   return createList<Post>({
-    ...{ url, path: 'data', pageSize: 5, list: samples as Post[], datastate: noPosts },
+    url,
+    path: 'data',
+    pageSize: 5,
+    list: samples as Post[],
+    datastate: noPosts,
     ...options,
   })
 }

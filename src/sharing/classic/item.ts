@@ -36,6 +36,15 @@ export const platformName = (post: ClassicCircleItem) => names.get(typeOf(post))
 
 /** What the skeleton of a list of posts is drawn from. */
 export const samples: ClassicCircleItem[] = [0, 1].map((id) => ({
-  ...{ id, pid: 4, goodsid: '', title: '', copywriting: '<br><br>', comment: [], create_time: 0 },
-  ...{ img: ['', '', ''], discount_price: 0, coupon: 0, commission: 0 },
+  id,
+  pid: 4,
+  goodsid: '',
+  title: '',
+  copywriting: '<br><br>',
+  comment: [],
+  create_time: 0,
+  img: ['', '', ''],
+  discount_price: 0,
+  coupon: 0,
+  commission: 0,
 }))

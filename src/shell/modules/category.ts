@@ -30,7 +30,8 @@ export function loadCategory() {
   onMounted(() => apitype === 'tb' && known.load())
   const icons = computed(() =>
     (known.thing?.cateList ?? []).map((part) => ({
-      ...{ imgurl: part.app_icon, text: part.name },
+      imgurl: part.app_icon,
+      text: part.name,
       route: jumpToCateSpecial(part),
     })),
   )

@@ -156,7 +156,8 @@ function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
 
 const prompts = {
   bindMobile: {
-    ...{ title: '绑定手机', content: '您尚未绑定手机号,是否立即绑定' },
+    title: '绑定手机',
+    content: '您尚未绑定手机号,是否立即绑定',
     bind: () => openPage('user/bind-phone', {}, { name: 'pelDobind-phoneVux', swipeBack: false }),
   },
   bindWx: { title: '绑定微信', content: '您尚未绑定微信号,是否立即绑定', bind: pelDowxLoginVux },

@@ -72,7 +72,10 @@ export const dealAdLink = ({ url, name }: BrandShopRecord) =>
     name: 'url',
     openType: 'win',
     pageParam: {
-      ...{ url, urlType: 'checkcoupon', type: 'tb', title: name },
+      url,
+      urlType: 'checkcoupon',
+      type: 'tb',
+      title: name,
       style: { color: '#333', background: 'linear-gradient(to right, #fff, #fff)' },
     },
   })

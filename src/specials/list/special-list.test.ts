@@ -15,8 +15,15 @@ function draw(special: string, list: SpecialRecord[], species?: SaleState) {
 }
 
 const goods = (fields: SaleGoods = {}): SaleGoods => ({
-  ...{ goods_id: 1, title: 'a cup', shop_type: 'C', price: 20, discount_price: 12, coupon_price: 8 },
-  ...{ commission: '1.50', commission_sub: ['2.40'], volume: 12345 },
+  goods_id: 1,
+  title: 'a cup',
+  shop_type: 'C',
+  price: 20,
+  discount_price: 12,
+  coupon_price: 8,
+  commission: '1.50',
+  commission_sub: ['2.40'],
+  volume: 12345,
   ...fields,
 })
 

@@ -9,8 +9,13 @@ const patience = 1500
 
 const half = 50
 const ordinary: Beauty = {
-  ...{ whitening: half, smoothing: half, ruddiness: half, cheekBlush: half },
-  ...{ faceSlimming: half, faceShortening: half, eyeEnlarging: half },
+  whitening: half,
+  smoothing: half,
+  ruddiness: half,
+  cheekBlush: half,
+  faceSlimming: half,
+  faceShortening: half,
+  eyeEnlarging: half,
 }
 
 function sheet(owner: Document) {

@@ -26,7 +26,10 @@ export default invisible((module: Module<ListStyle>) => {
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
     list.pageSize = 10
     list.parameter = {
-      ...{ apitype, cid, sort: 'pop', page: 1 },
+      apitype,
+      cid,
+      sort: 'pop',
+      page: 1,
       ...(host.isMall ? { attr: attr || 'G', pageSize: 20 } : { datatype: 'custom', pageSize: 10 }),
       ...(apitype === 'o2o' && chosenPlace()),
     }
