@@ -161,7 +161,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     state.page = page - 1
     state.dataLock = true
     const isClosed = why === 'session over'
-    heard(isClosed || former !== undefined)
+    tellOutcome(isClosed || former !== undefined)
     if (page > 1) return
     if (former) {
       const { hasmore, ...rest } = former
@@ -178,7 +178,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   const askAgain = () => state.dataLock && load(state.page + 1)
-  const heard = patiently(askAgain)
+  const tellOutcome = patiently(askAgain)
   on('online', () => state.datastate.network || (round && askAgain()))
 
   function showHeldPage() {
@@ -195,7 +195,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   function take(page: number, reply: ServerReply) {
-    heard(true)
+    tellOutcome(true)
     const isGood = Number(reply.code) === 1
     const items = isGood ? itemsAt<T>(reply.data, state.path) : []
     if (isGood) state.page = Number((reply.data as { page?: unknown } | null)?.page) || page

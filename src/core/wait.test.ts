@@ -8,16 +8,16 @@ test('what does not come is asked for ever more rarely, once at a time not for e
   const phone = fakePhone()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], now: 0 })
   const asked: number[] = []
-  const heard = patiently(() => {
+  const tellOutcome = patiently(() => {
     asked.push(Date.now() / 1000)
-    heard(false)
+    tellOutcome(false)
   })
-  heard(false)
+  tellOutcome(false)
   await vi.advanceTimersByTimeAsync(600_000)
   expect(asked).toEqual([2, 6, 14, 30, 62])
 
   // The user taps, and nothing comes either.
-  for (let taps = 0; taps < 6; taps++) heard(false)
+  for (let taps = 0; taps < 6; taps++) tellOutcome(false)
   await vi.advanceTimersByTimeAsync(7000)
   expect(asked.slice(5)).toEqual([602, 606])
 

@@ -8,9 +8,9 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
  * more, and not for ever. When somebody else has asked, such as the user, it begins anew. Whoever loads it tells of each
  * answer whether it has come.
  *
- *     const heard = patiently(load)
+ *     const tellOutcome = patiently(load)
  *     …
- *     heard(reply !== undefined)
+ *     tellOutcome(reply !== undefined)
  */
 export function patiently(ask: () => unknown) {
   const first = 2000

@@ -1,22 +1,22 @@
-const isGood = 'var(--good)'
-const isOver = 'var(--ink-pale)'
+const good = 'var(--good)'
+const grey = 'var(--ink-pale)'
 
 const colors: Partial<Record<string, string>> = {
-  已完成: isGood,
-  已结算: isGood,
-  已到账: isGood,
-  已返款: isGood,
-  发布成功: isGood,
-  已失效: isOver,
-  交易关闭: isOver,
-  已退款: isOver,
-  维权退款: isOver,
-  已拒绝: isOver,
-  已撤销: isOver,
-  退款成功: isOver,
-  退货成功: isOver,
-  换货成功: isOver,
-  取消退款: isOver,
+  已完成: good,
+  已结算: good,
+  已到账: good,
+  已返款: good,
+  发布成功: good,
+  已失效: grey,
+  交易关闭: grey,
+  已退款: grey,
+  维权退款: grey,
+  已拒绝: grey,
+  已撤销: grey,
+  退款成功: grey,
+  退货成功: grey,
+  换货成功: grey,
+  取消退款: grey,
 }
 
 /**

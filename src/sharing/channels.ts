@@ -1,6 +1,6 @@
 import { engine } from '@/engine/page'
 import type { AppName } from '@/engine/device/types'
-import type { SharedThing, ShareResult } from '@/engine/partners/types'
+import type { SharedContent, ShareResult } from '@/engine/partners/types'
 import { pelDoopenLayerNoticeVux } from '@/core'
 import { isInstalled, say, shareSuccess, type TaskKey } from './apps'
 import { channelLooks } from './looks'
@@ -13,7 +13,7 @@ interface Channel {
   /** The app that takes several files at once. */
   app: AppName
   /** Hands them over as the phone's own share button does. */
-  hand(thing: SharedThing): Promise<ShareResult>
+  hand(content: SharedContent): Promise<ShareResult>
   /** Shares one text or one picture through the SDK. */
   send(kind: 'text' | 'image', text: string, img: string, taskType: TaskKey): Promise<void>
 }
@@ -21,27 +21,27 @@ interface Channel {
 const channels: Record<ShareChannel, Channel> = {
   wxFriend: {
     app: 'wechat',
-    hand: (thing) => engine.partners.wechat.share('session', thing),
+    hand: (content) => engine.partners.wechat.share('session', content),
     send: (kind, text, img, taskType) => wechat('session', kind, '', text, '', img, 1, taskType),
   },
   wxCircle: {
     app: 'wechat',
-    hand: (thing) => engine.partners.wechat.share('timeline', thing),
+    hand: (content) => engine.partners.wechat.share('timeline', content),
     send: (kind, text, img, taskType) => wechat('timeline', kind, '', text, '', img, 1, taskType),
   },
   qqFriend: {
     app: 'qq',
-    hand: (thing) => engine.partners.qq.share('QFriend', thing),
+    hand: (content) => engine.partners.qq.share('QFriend', content),
     send: (kind, text, img, taskType) => QQPlus('QFriend', kind, '', text, '', img, taskType),
   },
   qqZone: {
     app: 'qzone',
-    hand: (thing) => engine.partners.qq.share('QZone', thing),
+    hand: (content) => engine.partners.qq.share('QZone', content),
     send: (kind, text, img, taskType) => QQPlus('QZone', kind, '', text, '', img, taskType),
   },
   xinLang: {
     app: 'weibo',
-    hand: (thing) => engine.partners.weibo.share(thing),
+    hand: (content) => engine.partners.weibo.share(content),
     send: (kind, text, img, taskType) => weibo(kind, '', text, '', img, 1, taskType),
   },
 }

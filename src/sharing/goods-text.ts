@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { engine, storage, type Plain } from '@/engine/page'
-import { framed, isAwaited, noReply, pelDocopyVux, pelDouReplaceVux, useThing, type CodeFrame } from '@/core'
+import { framed, isAwaited, noReply, pelDocopyVux, pelDouReplaceVux, useResource, type CodeFrame } from '@/core'
 import { plainText } from '@/kit'
 
 /** What may stand below the facts, by its place in the reply. Other share screens remember some under the same keys. */
@@ -18,17 +18,17 @@ type Reply = CodeFrame & Partial<Record<number, string>>
 /** The text with which others buy goods in Taobao's app, as the user puts it together. */
 export function useGoodsText(goods: Plain) {
   const isios = Number(engine.device.facts.systemType === 'ios')
-  const known = useThing<Reply>('goods_details/goodsAmbush', { ...goods, isios }, { once: true })
+  const known = useResource<Reply>('goods_details/goodsAmbush', { ...goods, isios }, { once: true })
   // What was never chosen belongs to the text.
   const chosen = reactive(
     Object.fromEntries(extras.map(({ part }) => [part, storage.get(part) !== 'false'])) as Record<Extra, boolean>,
   )
 
-  const failure = computed(() => (known.thing || isAwaited(known) ? '' : known.footer.refusal || noReply))
-  const switches = computed(() => extras.filter(({ place }) => known.thing?.[place]))
+  const failure = computed(() => (known.data || isAwaited(known) ? '' : known.footer.refusal || noReply))
+  const switches = computed(() => extras.filter(({ place }) => known.data?.[place]))
   const markup = computed(() =>
     [{ place: 0 }, ...switches.value.filter(({ part }) => chosen[part])]
-      .map(({ place }) => pelDouReplaceVux(known.thing?.[place] ?? ''))
+      .map(({ place }) => pelDouReplaceVux(known.data?.[place] ?? ''))
       .join(''),
   )
 
@@ -40,7 +40,7 @@ export function useGoodsText(goods: Plain) {
   async function copy() {
     if (!markup.value) return
     const text = plainText(markup.value, { keepLines: true })
-    await pelDocopyVux(chosen.goodsSharetaokeys ? framed(text, known.thing!) : text, '文案')
+    await pelDocopyVux(chosen.goodsSharetaokeys ? framed(text, known.data!) : text, '文案')
   }
 
   return reactive({ markup, failure, chosen, switches, load: known.load, choose, copy })

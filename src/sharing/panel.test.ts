@@ -23,8 +23,8 @@ it('waits for the posters of a post before it shares', async () => {
     loaded.push(url)
     return { state: 1, path }
   }
-  phone.partners.qq.share = async (_, thing) => {
-    shared.push(thing)
+  phone.partners.qq.share = async (_, content) => {
+    shared.push(content)
     return { ok: true }
   }
   const poster = 'https://a.example/poster.jpg'

@@ -1,5 +1,5 @@
 import { engine } from '@/engine/page'
-import type { SharedThing, ShareResult } from '@/engine/partners/types'
+import type { SharedContent, ShareResult } from '@/engine/partners/types'
 import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
 import { isInstalled, leavePopup, reportTask, say, shareSuccess, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
@@ -51,7 +51,7 @@ export async function wechat(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('wechat')) return
-  const send = (thing: SharedThing, to = scene) => engine.partners.wechat.share(to, thing)
+  const send = (content: SharedContent, to = scene) => engine.partners.wechat.share(to, content)
 
   const kinds: Kinds = {
     async text() {
@@ -99,8 +99,8 @@ export async function QQPlus(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('qq')) return
-  const send = (thing: SharedThing, tellFailure: (refusal: Refusal) => void = sayRealFailure) =>
-    tellCounted(taskType, engine.partners.qq.share(target, thing), tellFailure)
+  const send = (content: SharedContent, tellFailure: (refusal: Refusal) => void = sayRealFailure) =>
+    tellCounted(taskType, engine.partners.qq.share(target, content), tellFailure)
 
   const kinds: Kinds = {
     async text() {
@@ -128,7 +128,7 @@ export async function weibo(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('weibo')) return
-  const send = (thing: SharedThing) => tellCounted(taskType, engine.partners.weibo.share(thing), sayFailure(3000))
+  const send = (content: SharedContent) => tellCounted(taskType, engine.partners.weibo.share(content), sayFailure(3000))
 
   const kinds: Kinds = {
     text: () => send({ text }),

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { openPage, pelDoisNullVux, stored, useThing, type ThingOptions, type UserInfo } from '@/core'
+import { openPage, pelDoisNullVux, stored, useResource, type ResourceOptions, type UserInfo } from '@/core'
 import { on } from '@/engine/page'
 
 /** The user's own record as the server has it, also after a setting was saved. */
-export function useRecord(options: ThingOptions<UserInfo> = {}) {
-  const record = useThing<UserInfo>('user/getUserInfo', {}, { method: 'POST', ...options })
+export function useRecord(options: ResourceOptions<UserInfo> = {}) {
+  const record = useResource<UserInfo>('user/getUserInfo', {}, { method: 'POST', ...options })
   on('siteSuccess', record.load)
   return record
 }

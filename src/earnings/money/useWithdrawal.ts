@@ -9,7 +9,7 @@ import {
   stored,
   toCents,
   uid,
-  useThing,
+  useResource,
   type Value,
 } from '@/core'
 import { H } from '@/engine/page'
@@ -32,8 +32,8 @@ const lacksIdCard = () => isOn(stored('apiIdcardOpen')) && !stored('idCard')
 
 /** Has money of one of the user's purses paid out: 0 the own one, 1 that of the shop. */
 export function useWithdrawal(type: Value) {
-  const known = useThing<Rules>('user_extract/info', { type })
-  const rules = computed(() => known.thing)
+  const known = useResource<Rules>('user_extract/info', { type })
+  const rules = computed(() => known.data)
   const amount = ref('')
 
   const { keypad, askPassword } = usePayPassword()

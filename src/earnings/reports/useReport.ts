@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { useThing } from '@/core'
+import { useResource } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /**
@@ -8,7 +8,7 @@ import type { Plain } from '@/engine/page'
  */
 export function useReport<Choice, Figures>(first: Choice, url: string, fieldsOf: (choice: Choice) => Plain) {
   const choice = ref(first) as Ref<Choice>
-  const known = useThing<Figures>(url, () => fieldsOf(choice.value), { start: 'call', once: true, isTold: true })
+  const known = useResource<Figures>(url, () => fieldsOf(choice.value), { start: 'call', once: true, isTold: true })
   let shown = first
 
   async function choose(wanted: Choice) {
@@ -17,5 +17,5 @@ export function useReport<Choice, Figures>(first: Choice, url: string, fieldsOf:
     else choice.value = shown
   }
 
-  return { choice, figures: computed(() => known.thing), choose }
+  return { choice, figures: computed(() => known.data), choose }
 }

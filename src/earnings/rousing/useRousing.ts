@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { askFully, callServer, confirm, toCents, useThing, type ParamOf, type Value } from '@/core'
+import { askFully, callServer, confirm, toCents, useResource, type ParamOf, type Value } from '@/core'
 import { H } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
@@ -17,7 +17,7 @@ const buttons: [string, string] = ['取消', '确认']
 
 /** Writes to all members of a kind, one page of them after the other. */
 export function useRousing({ list, parames, screening, count }: ParamOf<'activity/rouse-send-message'>) {
-  const account = useThing<TextAccount>('sms_recall/index')
+  const account = useResource<TextAccount>('sms_recall/index')
   /** The place of the template in view. */
   const slide = ref(0)
   const isRecharging = ref(false)
@@ -26,10 +26,10 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   const walk = ref(start())
 
   const left = computed(() => Math.max(0, count - walk.value.reached.size))
-  const cost = computed(() => costOf(left.value, account.thing?.price ?? 0))
+  const cost = computed(() => costOf(left.value, account.data?.price ?? 0))
 
   async function write(members: Member[]): Promise<boolean> {
-    const { price, template } = account.thing!
+    const { price, template } = account.data!
     const chosen = template[slide.value]
     const reply = await callServer('sms_recall/SendShortMessages', {
       user: members.map(({ id }) => id).join(),
@@ -61,11 +61,11 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
   }
 
   async function request() {
-    if (!account.thing?.template[slide.value]) return toast.fail('请选择模板', 1000)
+    if (!account.data?.template[slide.value]) return toast.fail('请选择模板', 1000)
     const content = `点击【确定】将给${left.value}位会员发送短信，消耗短信费用为${cost.value}元。`
     if (!(await confirm({ title: '提示', content, btn: buttons, type: 'rouseMessage' }))) return
 
-    const { money, price } = account.thing
+    const { money, price } = account.data
     if (toCents(money) < toCents(cost.value)) {
       const content = `您当前余额只可发送${payableWith(money, price)}条短信,请充值后进行发送`
       isRecharging.value = await confirm({ title: '提示', content, btn: buttons, type: 'rouseBalance' })

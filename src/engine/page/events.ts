@@ -59,10 +59,10 @@ export const next = <Name extends keyof Events>(name: Name) =>
 /**
  * What such news said last since the window was opened: a frame may start after its window has told it how things stand.
  *
- *     const words = ref(heard('orderSearch') ?? '')
+ *     const words = ref(lastNews('orderSearch') ?? '')
  *     on('orderSearch', (now) => (words.value = now))
  */
-export const heard = <Name extends keyof Events>(name: Name) =>
+export const lastNews = <Name extends keyof Events>(name: Name) =>
   plainCopy(engine.heard(name)) as Events[Name] | undefined
 
 /** Listens to the answers of popups and pickers that this page opened. */

@@ -4,7 +4,7 @@ import type { PushMessage } from '../partners/types'
 /** What pages import of the engine. */
 export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
 export { toNational } from '../coordinates'
-export { callExposed, expose, guarded, heard, next, on, onAnswer } from './events'
+export { callExposed, expose, guarded, lastNews, next, on, onAnswer } from './events'
 export { H } from './h'
 export { lateCode } from './late-code'
 export { parseJson } from '../plain'

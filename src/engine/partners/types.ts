@@ -38,7 +38,7 @@ export interface WxPayParams {
 }
 
 /** Something to share: one picture, a text, a link card, a mini-program card or several files. */
-export interface SharedThing {
+export interface SharedContent {
   text?: string
   title?: string
   description?: string
@@ -65,7 +65,7 @@ export interface Wechat {
     | { status: true; nickname: string; headimgurl: string; sex: number; unionid: string; openid: string }
     | { status: false; code: number }
   >
-  share(scene: 'session' | 'timeline' | 'favorite', thing: SharedThing): Promise<ShareResult>
+  share(scene: 'session' | 'timeline' | 'favorite', thing: SharedContent): Promise<ShareResult>
   openMiniProgram(program: {
     apiKey: string
     miniProgramType: string
@@ -78,12 +78,12 @@ export interface Qq {
   installed(): boolean
   login(): Promise<{ status: true; openId: string; accessToken: string } | { status: false }>
   userInfo(): Promise<{ status: true; nickname: string; figureurl_qq_2: string; gender: string } | { status: false }>
-  share(scene: 'QFriend' | 'QZone', thing: SharedThing): Promise<ShareResult>
+  share(scene: 'QFriend' | 'QZone', thing: SharedContent): Promise<ShareResult>
 }
 
 export interface Weibo {
   installed(): boolean
-  share(thing: SharedThing): Promise<ShareResult>
+  share(thing: SharedContent): Promise<ShareResult>
 }
 
 export interface Taobao {

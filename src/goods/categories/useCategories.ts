@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { isAwaited, useThing, type Value } from '@/core'
+import { isAwaited, useResource, type Value } from '@/core'
 
 export interface Category {
   id: Value
@@ -22,16 +22,16 @@ const isWhole = (groups: unknown) => Array.isArray(groups) && groups.every((grou
 
 /** The categories of a platform, of the mall (`mall`) or of the local shops (`o2o`). */
 export function useCategories(type: string) {
-  const known = useThing<CategoryGroup[]>(
+  const known = useResource<CategoryGroup[]>(
     'goods_cate/cateAll',
     { type },
     { once: true, read: ({ data }) => (isWhole(data) && data.length ? data : undefined) },
   )
   const isSettled = computed(() => !isAwaited(known))
   return reactive({
-    list: computed(() => known.thing ?? sample),
+    list: computed(() => known.data ?? sample),
     isSettled,
     /** Tells why there are none. */
-    fault: computed(() => (known.thing || !isSettled.value ? undefined : { ...known.footer, nodataTitle: '暂无分类' })),
+    fault: computed(() => (known.data || !isSettled.value ? undefined : { ...known.footer, nodataTitle: '暂无分类' })),
   })
 }

@@ -5,7 +5,7 @@ import {
   framed,
   pelDoisNullVux,
   pelDowriteFootprintsVux,
-  useThing,
+  useResource,
   type CodeFrame,
   type GoodsRecord,
 } from '@/core'
@@ -19,12 +19,12 @@ type TaobaoCode = CodeFrame & { taokouling: string }
 export function useGoodsDetails(card: GoodsCard) {
   const offer = useOffer(card, follow)
   const named = { goodsid: card.id, apitype: card.type }
-  const comments = useThing<GoodsCommentList>('goods_details/getCommentList', named, { once: true })
-  const related = useThing<GoodsRecord[]>('goods_details/getGoodslikes', named, { once: true })
+  const comments = useResource<GoodsCommentList>('goods_details/getCommentList', named, { once: true })
+  const related = useResource<GoodsRecord[]>('goods_details/getGoodslikes', named, { once: true })
   const details = reactive({
     offer,
-    comments: computed(() => (comments.thing?.comment?.length ? comments.thing : undefined)),
-    relatedGoods: computed(() => related.thing ?? []),
+    comments: computed(() => (comments.data?.comment?.length ? comments.data : undefined)),
+    relatedGoods: computed(() => related.data ?? []),
     /** The seller's own pictures. */
     detail: [] as string[],
     /** What the user copies to pass the goods on: the code of Taobao, or a link. */
@@ -63,7 +63,7 @@ export function useGoodsDetails(card: GoodsCard) {
   // Code and link tell who earns: those of a guest, nobody.
   watch(
     () => offer.uid,
-    () => offer.known.thing && pelDogettaokeysVux(offer.goods),
+    () => offer.known.data && pelDogettaokeysVux(offer.goods),
   )
 
   return details

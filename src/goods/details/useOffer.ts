@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { engine, on } from '@/engine/page'
-import { askQuietly, isOn, pelDoisNullVux, setting, uid, useThing, type GoodsRecord } from '@/core'
+import { askQuietly, isOn, pelDoisNullVux, setting, uid, useResource, type GoodsRecord } from '@/core'
 import { pauseVideo, useOnce } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
 import * as ways from './buying'
@@ -32,7 +32,7 @@ export function useOffer(card: GoodsCard, onKnown: (goods: GoodsDetails) => unkn
   const named = { goodsid, apitype, supplierid }
   const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
 
-  const known = useThing<Reply, Partial<Reply>>(
+  const known = useResource<Reply, Partial<Reply>>(
     'goods_details',
     { ...named, searchId, goodsSign, zs_duo_id },
     {

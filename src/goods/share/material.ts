@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { engine } from '@/engine/page'
-import { isAwaited, noReply, useThing, type CodeFrame, type GoodsRecord, type Value } from '@/core'
+import { isAwaited, noReply, useResource, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
 /** What the share page is opened with; only the id is needed. */
@@ -51,15 +51,15 @@ export function useMaterial(param: ShareParam) {
   const named = { goodsid: id, type, goodsSign, zs_duo_id }
   const isios = Number(engine.device.facts.systemType === 'ios')
   const more = { search_id, supplierid, isios, isnew: '1' }
-  const whole = useThing<Material>('goods_share/index', { ...named, ...more }, { once: true, onLook: take })
+  const whole = useResource<Material>('goods_share/index', { ...named, ...more }, { once: true, onLook: take })
   /** Taobao's pictures are made by a call of their own. */
   const isTaobao = type === 'tb'
-  const poster = useThing<Pictures>('goods_share/taoBaoPoster', named, {
+  const poster = useResource<Pictures>('goods_share/taoBaoPoster', named, {
     start: isTaobao ? 'now' : 'call',
     once: true,
     onLook: takePictures,
   })
-  const lacking = () => [whole, ...(isTaobao ? [poster] : [])].filter(({ thing }) => !thing)
+  const lacking = () => [whole, ...(isTaobao ? [poster] : [])].filter(({ data }) => !data)
 
   const material = reactive({
     type,

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { H, heard, on } from '@/engine/page'
+import { H, lastNews, on } from '@/engine/page'
 
 /**
  * Whether the user looks at a list or tidies it up, and the text of the button that changes between the two. Where the
@@ -10,7 +10,7 @@ import { H, heard, on } from '@/engine/page'
  *     <button data-tap @click="manage.toggle">{{ manage.text }}</button>
  */
 export function useManageMode(news?: 'headBtn' | 'collectEditHeadBtn') {
-  const isOn = ref(Boolean(news && heard(news)?.key === 'complete'))
+  const isOn = ref(Boolean(news && lastNews(news)?.key === 'complete'))
 
   if (news) on(news, ({ key }) => (isOn.value = key === 'complete'))
 

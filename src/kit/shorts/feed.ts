@@ -48,7 +48,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     isAsking = true
     const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next })
     isAsking = false
-    heard(feed.list.length > 0 || reply !== undefined)
+    tellOutcome(feed.list.length > 0 || reply !== undefined)
     // Nobody waits for it yet while there are videos left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)
     if (reply) add(Array.isArray(reply.data) ? reply.data : [])
@@ -77,7 +77,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     if (!hasmore && isLast()) H.toast('没有更多了', 'bottom')
   }
 
-  const heard = keepFresh(() => feed.list.length || load())
+  const tellOutcome = keepFresh(() => feed.list.length || load())
   if (list.length - feed.index <= ahead) void load()
   return feed
 }

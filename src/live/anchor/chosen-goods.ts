@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { choose, stored, type Value } from '@/core'
-import { H, heard, on, paramOf, winName } from '@/engine/page'
+import { H, lastNews, on, paramOf, winName } from '@/engine/page'
 import type { LiveGoods } from '../record'
 
 /** What an anchor sells in a broadcast or a video: the goods, and their ids, in the order in which they are shown. */
@@ -25,7 +25,7 @@ const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) ==
 export function useChosenGoods(
   before = paramOf('videolive/videolive-addgoods-win', 'videolive/videolive-addgoods-frame').checkList ?? [],
 ) {
-  const goods = ref(heard('videoliveAddgoods')?.checkList ?? before)
+  const goods = ref(lastNews('videoliveAddgoods')?.checkList ?? before)
   on('videoliveAddgoods', ({ checkList }) => (goods.value = checkList))
 
   const selection = (): LiveGoodsSelection => ({

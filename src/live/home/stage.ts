@@ -51,13 +51,13 @@ export function useStage(channel: Channel, isQuiet = false) {
   async function load() {
     const design = await pelDodivCacheVux(name, { isQuiet })
     isQuiet = true
-    heard(design !== undefined)
+    tellOutcome(design !== undefined)
     if (JSON.stringify(design) === JSON.stringify(known)) return
     known = design
     stage.value = stageFrom(design ?? [])
   }
 
-  const heard = keepFresh(() => known || load())
+  const tellOutcome = keepFresh(() => known || load())
   void load()
   return stage
 }

@@ -8,20 +8,20 @@ const [rest, tremble] = [500, 8]
  *
  *     <button v-for="film in films" v-on="press(film)">
  */
-export function usePress<Thing>({ rests, taps }: Record<'rests' | 'taps', (thing: Thing) => void>) {
+export function usePress<Item>({ rests, taps }: Record<'rests' | 'taps', (item: Item) => void>) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let from: PointerEvent
   let hasRested = false
   const stop = () => clearTimeout(timer)
 
-  return (thing: Thing) => ({
+  return (item: Item) => ({
     pointerdown(event: PointerEvent) {
       stop()
       from = event
       hasRested = false
       timer = setTimeout(() => {
         hasRested = true
-        rests(thing)
+        rests(item)
       }, rest)
     },
     pointermove(event: PointerEvent) {
@@ -31,6 +31,6 @@ export function usePress<Thing>({ rests, taps }: Record<'rests' | 'taps', (thing
     pointercancel: stop,
     /** The browser's own menu for pictures. */
     contextmenu: (event: Event) => event.preventDefault(),
-    click: () => !hasRested && taps(thing),
+    click: () => !hasRested && taps(item),
   })
 }

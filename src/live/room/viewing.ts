@@ -16,12 +16,12 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   const play = () =>
     isOnAir.value && live.value && H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
 
-  const heard = patiently(load)
+  const tellOutcome = patiently(load)
 
   async function load() {
     const before = state.value
     const reply = await pelDoajaxRequestVux<LiveRecord>('anchor_user/LiveDetails', 'POST', { id: aid })
-    heard(reply !== undefined)
+    tellOutcome(reply !== undefined)
     // What happened meanwhile is newer.
     if (state.value !== before) return
     if (reply?.code === 1) {

@@ -12,7 +12,7 @@ import {
   settle as settleAdding,
   toCents,
   uid,
-  useWish,
+  useOptimistic,
   type Value,
 } from '@/core'
 import { askQuantity, toast, useOnce, useSelection, useSubmit, type GoodsLine, type PageStand } from '@/kit'
@@ -87,11 +87,12 @@ export function useCart(cart: CartNumber) {
   const fetchCart = latest(() => pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { type: cart }))
 
   /** How many of each line the buyer wants. */
-  const counts = new Map<Value, ReturnType<typeof useWish<number>>>()
+  const counts = new Map<Value, ReturnType<typeof useOptimistic<number>>>()
 
   function countOf({ id, total_num }: CartLine) {
     const line = { id, apitupe: cart, type: 1 }
-    const count = counts.get(id) ?? useWish(`cart ${id}`, Number(total_num), (nums) => changeCount({ ...line, nums }))
+    const count =
+      counts.get(id) ?? useOptimistic(`cart ${id}`, Number(total_num), (nums) => changeCount({ ...line, nums }))
     counts.set(id, count)
     count.learn(Number(total_num))
     return count
@@ -114,7 +115,7 @@ export function useCart(cart: CartNumber) {
   async function load() {
     const reply = await fetchCart()
     const isShown = ['known', 'missing'].includes(state.stand)
-    heard(reply !== undefined || !uid())
+    tellOutcome(reply !== undefined || !uid())
     if (!reply) return void (isShown || (state.stand = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
@@ -157,7 +158,7 @@ export function useCart(cart: CartNumber) {
 
   on('siteSuccess', load)
   // An order may have taken lines out, and a page of goods put some in.
-  const heard = keepFresh(load)
+  const tellOutcome = keepFresh(load)
   void load()
 
   return reactive({

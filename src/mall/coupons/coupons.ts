@@ -1,5 +1,5 @@
 import { H, paramOf } from '@/engine/page'
-import { isOn, send, useThing, type Value } from '@/core'
+import { isOn, send, useResource, type Value } from '@/core'
 import { toast, useOnceEach } from '@/kit'
 import type { MallCoupon } from './record'
 
@@ -36,7 +36,7 @@ export function useCoupons() {
   const [url, fields] = isOrder
     ? [held[shopType], { goodId: goodsId, holdids }]
     : ['Mall_Goods_Details/couponList', { shoptype: shopType, store_id: storeId, goods_id: goodsId }]
-  const coupons = useThing<MallCoupon[]>(url, fields, { read: ({ code, data }) => (code === 1 ? data : undefined) })
+  const coupons = useResource<MallCoupon[]>(url, fields, { read: ({ code, data }) => (code === 1 ? data : undefined) })
 
   async function take(coupon: MallCoupon) {
     if (isOn(coupon.draw)) return H.toast(`优惠券限领${coupon.user_number}张`)

@@ -9,7 +9,7 @@ import {
   pelDoisLoginOpenVux,
   pelDowriteFootprintsVux,
   send,
-  useThing,
+  useResource,
   type Value,
 } from '@/core'
 import { pelDosetFavoriteVux } from '@/goods'
@@ -31,7 +31,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   const { type } = seller
   const context = type === 'mall' ? contextOf(card) : {}
 
-  const known = useThing<Reply>(
+  const known = useResource<Reply>(
     seller.details,
     { [seller.idField]: card.id },
     {
@@ -72,7 +72,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   async function take(purpose: 'buy' | 'cart') {
     await loading
-    if (!known.thing || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
+    if (!known.data || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
     if (page.goods.attr?.length) return void chooseVariant()
 
     const { discount_price: price } = page.goods

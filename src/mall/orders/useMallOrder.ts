@@ -28,7 +28,7 @@ export function useMallOrder() {
 
   /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
   function openCase() {
-    const order = page.order.thing!
+    const order = page.order.data!
     const { id, status, pay_price: money, refunds_status } = order
     if (refunds_status && refunds_status !== '取消退款') {
       const type = caseType(refunds_status)

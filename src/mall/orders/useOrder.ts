@@ -1,5 +1,5 @@
 import { H } from '@/engine/page'
-import { send, useThing, type Value } from '@/core'
+import { send, useResource, type Value } from '@/core'
 import { useOnce, usePayment } from '@/kit'
 import { callsFor, showResult, type ShopKind } from './payment'
 import type { MallOrderRecord } from './record'
@@ -9,7 +9,7 @@ export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
   const { busy, once } = useOnce<'cancel' | 'withdraw'>()
   const payment = usePayment()
 
-  const order = useThing<MallOrderRecord>(
+  const order = useResource<MallOrderRecord>(
     'mall_order/details',
     { orderId, type: kind },
     {
@@ -24,7 +24,7 @@ export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
 
   /** The pay password comes first when the order holds back balance or points. */
   async function pay() {
-    const { uid, title, goods_order, goods_sonorder, pay_price, balance_deduction, integral_deduction } = order.thing!
+    const { uid, title, goods_order, goods_sonorder, pay_price, balance_deduction, integral_deduction } = order.data!
     const { 0: payNothing, ...providers } = callsFor(kind)
     const result = await payment.pay({
       calls: { ...providers, ...(Number(pay_price) === 0 && { 0: payNothing }) },

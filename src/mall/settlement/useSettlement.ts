@@ -96,7 +96,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     }),
   }))
 
-  const heard = keepFresh(() => state.stand === 'known' || load())
+  const tellOutcome = keepFresh(() => state.stand === 'known' || load())
 
   async function load() {
     state.reckoning = 'asked'
@@ -104,7 +104,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     // The buyer has chosen another address meanwhile.
     if (!answer) return
     const { reply } = answer
-    heard(reply !== undefined || state.stand === 'known' || !uid())
+    tellOutcome(reply !== undefined || state.stand === 'known' || !uid())
     state.reckoning = reply?.code === 1 ? 'known' : 'lost'
     if (!reply) {
       if (state.stand === 'known') H.toast('网络不给力，请重新计算运费')

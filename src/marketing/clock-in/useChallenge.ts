@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
-import { askQuietly, serverSeconds, uid, useThing, type Value } from '@/core'
+import { askQuietly, serverSeconds, uid, useResource, type Value } from '@/core'
 import { lookWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
 
 /** The challenge and what the user can do in it, which changes by itself as time passes. */
 export function useChallenge() {
-  const known = useThing<Challenge>('daily_clock/index', {}, { onLook: look })
-  const offer = useThing<Offer>('daily_clock/mainlist')
+  const known = useResource<Challenge>('daily_clock/index', {}, { onLook: look })
+  const offer = useResource<Offer>('daily_clock/mainlist')
   const challenge = ref<Challenge>()
   const stand = ref<ReturnType<typeof phaseAt>>()
   const left = useSecondsLeft(() => stand.value?.end)
@@ -40,7 +40,7 @@ export function useChallenge() {
     left,
     paid,
     load: known.load,
-    offer: computed(() => offer.thing),
+    offer: computed(() => offer.data),
     refresh: () => Promise.all([known.load(), offer.load()]),
   }
 }

@@ -11,7 +11,7 @@ import {
   serverSeconds,
   toast,
   uid,
-  useThing,
+  useResource,
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft, useSubmit } from '@/kit'
@@ -22,9 +22,9 @@ export const url = 'daily_task/makeMoney'
 /** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
 export function useSubsidy() {
   // Once it is known, it stays as it is until something asks again: nobody loses a meal while its video runs.
-  const known = useThing<MealSubsidyStatus>(url, {}, { once: true, onLook: timeSection })
+  const known = useResource<MealSubsidyStatus>(url, {}, { once: true, onLook: timeSection })
   const state = reactive({
-    status: computed(() => known.thing ?? (known.footer.nodata ? unpaid : undefined)),
+    status: computed(() => known.data ?? (known.footer.nodata ? unpaid : undefined)),
     phase: phaseAt(serverDate().getHours()),
     /** When the next meal begins, in Unix seconds. */
     time: undefined as number | undefined,

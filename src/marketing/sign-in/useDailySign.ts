@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { callServer, followToday, isOn, isUnknown, showHome, useThing, type Value } from '@/core'
+import { callServer, followToday, isOn, isUnknown, showHome, useResource, type Value } from '@/core'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
 
@@ -57,15 +57,15 @@ const tasks = [
 
 /** The sign-in of the day, the week in which it lies, and the tasks beside it. */
 export function useDailySign() {
-  const sign = useThing<SignRecord>('user_sign/index')
-  const board = useThing<Board>('daily_task/index', {}, { start: 'call' })
+  const sign = useResource<SignRecord>('user_sign/index')
+  const board = useResource<Board>('daily_task/index', {}, { start: 'call' })
   const pelDosignVux = sign.load
   const pelDodailytaskVux = board.load
   const page = reactive({
-    sign: computed(() => sign.thing),
+    sign: computed(() => sign.data),
     /** Whether it is known if the user has signed in. */
     isKnown: computed(() => !isUnknown(sign)),
-    board: computed(() => board.thing ?? {}),
+    board: computed(() => board.data ?? {}),
     /** The popup that thanks for a sign-in. */
     isThanking: false,
     signIn,

@@ -1,4 +1,4 @@
-import { useThing, type Value } from '@/core'
+import { useResource, type Value } from '@/core'
 
 /** Goods of a campaign, as the server names them. */
 export interface OfferRecord {
@@ -73,4 +73,4 @@ export const timesText = ({ free_surplus, normal_surplus }: Qualification) =>
 
 /** Whether the user may take part, and how often. */
 export const useQualification = (url: string) =>
-  useThing<Qualification, { zige?: Qualification }>(url, {}, { read: ({ data }) => data?.zige })
+  useResource<Qualification, { zige?: Qualification }>(url, {}, { read: ({ data }) => data?.zige })

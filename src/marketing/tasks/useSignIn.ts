@@ -8,7 +8,7 @@ import {
   pelDoloadRewardVideoADVux,
   sendQuietly,
   sendSurely,
-  useThing,
+  useResource,
   wait,
 } from '@/core'
 import { H, on } from '@/engine/page'
@@ -44,8 +44,8 @@ const pause = 500
 export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: () => void }) {
   // Once for each opening: a server that takes the sign-in and forgets it would be asked for ever.
   const onLook = (_: TaskSignRecord, before?: TaskSignRecord) => before || void signInUnasked()
-  const known = useThing<TaskSignRecord>('user_sign/signScore', {}, { onLook })
-  const record = computed(() => known.thing)
+  const known = useResource<TaskSignRecord>('user_sign/signScore', {}, { onLook })
+  const record = computed(() => known.data)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** Videos that were credited, or are being credited. */
   const used = new Set<Video>()

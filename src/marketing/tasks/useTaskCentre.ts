@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { isAwaited, settle, useThing, watchTaskVideos, type Value } from '@/core'
+import { isAwaited, settle, useResource, watchTaskVideos, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { TaskKind, Tasks } from './records'
 
@@ -13,14 +13,14 @@ export interface PointsGoods {
 
 /** Points, tasks and what points buy. Each part comes by itself, and stays as it is when its call fails. */
 export function useTaskCentre() {
-  const points = useThing<{ score: Value }>('score_goods/index')
-  const lists = useThing<Partial<Record<TaskKind, Tasks>>>(
+  const points = useResource<{ score: Value }>('score_goods/index')
+  const lists = useResource<Partial<Record<TaskKind, Tasks>>>(
     'daily_task/missionCenter',
     {},
     // Who sees what has counted does the rest anew, even if no answer came to the last time.
     { onLook: () => settle('user_score/taskCenter') },
   )
-  const goods = useThing<PointsGoods[]>('score_goods/scoreGoods', { page: 1 }, { once: true })
+  const goods = useResource<PointsGoods[]>('score_goods/scoreGoods', { page: 1 }, { once: true })
 
   // Wherever a task was done, this page hears of it.
   on('taskNumChange', () => {
@@ -30,12 +30,12 @@ export function useTaskCentre() {
   watchTaskVideos()
 
   return reactive({
-    score: computed(() => points.thing?.score),
+    score: computed(() => points.data?.score),
     /** Nothing until the first answer, or until it is known that none comes. */
     tasks: computed((): Record<TaskKind, Tasks> | undefined =>
-      isAwaited(lists) ? undefined : { daily: {}, new: {}, ...lists.thing },
+      isAwaited(lists) ? undefined : { daily: {}, new: {}, ...lists.data },
     ),
-    goods: computed(() => goods.thing ?? []),
+    goods: computed(() => goods.data ?? []),
     getScore: points.load,
   })
 }

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useThing, type Method, type ServerReply } from '@/core'
+import { useResource, type Method, type ServerReply } from '@/core'
 import type { Plain } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
 import { isComplete, mistakeIn, stands, type Application, type Papers } from './application'
@@ -52,7 +52,7 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
     page.papers = { ...blank, ...papers, type: Number(type) }
     page.status = status === undefined ? undefined : Number(status)
   }
-  const known = useThing(url, fields, {
+  const known = useResource(url, fields, {
     method,
     once: true,
     onLook: show,

@@ -1,5 +1,5 @@
 import { computed, reactive, watch } from 'vue'
-import { fromCents, stored, useThing, type Value } from '@/core'
+import { fromCents, stored, useResource, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { ImgPathFormat, usePictures, useSave, type Pictures } from '@/kit'
 import { shopSetting, type StoreKind } from '../store'
@@ -59,7 +59,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     put(others, String(record.image ?? '').split(separator))
   }
 
-  const known = useThing<Plain>(
+  const known = useResource<Plain>(
     url,
     { shoptype: kind, goods_id: id },
     {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { on } from '@/engine/page'
-import { isUnknown, openPage, pelDogetPushDotVux, refreshUser, useThing } from '@/core'
+import { isUnknown, openPage, pelDogetPushDotVux, refreshUser, useResource } from '@/core'
 import { isOpen, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
 import type { Tool } from './tools'
@@ -8,7 +8,11 @@ import type { Tool } from './tools'
 /** How one of the merchant's shops does, kept fresh, and the ways to everything that can be done there. */
 export function useDashboard() {
   const figuresOf = (shoptype: StoreKind) =>
-    useThing<Figures>('Mall_Tenants/statistical', { shoptype }, { start: 'call', isTold: true, onLook: countMessages })
+    useResource<Figures>(
+      'Mall_Tenants/statistical',
+      { shoptype },
+      { start: 'call', isTold: true, onLook: countMessages },
+    )
   const shops = { mall: figuresOf('mall'), o2o: figuresOf('o2o') }
   const kind = ref<StoreKind>('mall')
   const shop = computed(() => shops[kind.value])
@@ -16,7 +20,7 @@ export function useDashboard() {
 
   const page = reactive({
     kind,
-    figures: computed(() => shop.value.thing ?? noFigures),
+    figures: computed(() => shop.value.data ?? noFigures),
     /** Messages that the merchant hasn't read. */
     unread: 0,
     /** Whether the server has said anything: before that nobody knows what the merchant may do. */

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import * as icons from '@icons'
 import { on, paramOf } from '@/engine/page'
-import { askQuietly, stored, useThing } from '@/core'
+import { askQuietly, stored, useResource } from '@/core'
 import type { StoreKind } from '../store'
 import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
 import { newsOf, standOf, type Trace } from './stand'
@@ -19,8 +19,8 @@ export function useSoldOrder() {
     /** Whether the server has been asked for a complaint: an order with one isn't shown without it. */
     isWhole: false,
   })
-  const known = useThing<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
-  const order = computed(() => (state.isWhole ? known.thing : undefined))
+  const known = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
+  const order = computed(() => (state.isWhole ? known.data : undefined))
   const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
   const stand = computed(() => {
     if (complaint.value === '退款成功') return { text: complaint.value, icon: icons.checkCircleFilled }

@@ -1,4 +1,4 @@
-import { callServer, openPage, pelDoisNullVux, useThing, type Value } from '@/core'
+import { callServer, openPage, pelDoisNullVux, useResource, type Value } from '@/core'
 import { H, on } from '@/engine/page'
 import { usePicture, type PickedPicture } from '@/kit'
 import type { StoreKind } from '../store'
@@ -13,11 +13,11 @@ type Fields = Partial<Record<string, Value>>
  *     const { store, text, change, picture } = useStoreRecord('mall')
  */
 export function useStoreRecord(kind: 'shop' | StoreKind) {
-  const store = useThing<Fields>('Mall_Merchant_Order/store', { shoptype: kind }, { missing: '暂无店铺' })
+  const store = useResource<Fields>('Mall_Merchant_Order/store', { shoptype: kind }, { missing: '暂无店铺' })
   on('siteSuccess', store.load)
 
   const text = (type: string) => {
-    const value = store.thing?.[type]
+    const value = store.data?.[type]
     return pelDoisNullVux(value) ? '' : String(value)
   }
 

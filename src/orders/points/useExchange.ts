@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { H } from '@/engine/page'
-import { callServer, openPage, pelDoisNullVux, useThing, type Value } from '@/core'
+import { callServer, openPage, pelDoisNullVux, useResource, type Value } from '@/core'
 import { toast, useSecondsLeft, useSubmit } from '@/kit'
 import { useAddressBook, type AddressRecord } from '@/accounts'
 import type { Means, ScoreGoodsDetails } from './goods'
@@ -18,7 +18,7 @@ export function useExchange(goodsId: Value) {
     isAsking: false,
   })
 
-  const known = useThing<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
+  const known = useResource<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
     'score_goods/scoreDetail',
     { id: goodsId },
     {
@@ -27,7 +27,7 @@ export function useExchange(goodsId: Value) {
       onLook: ({ address }) => (state.address ??= address || undefined),
     },
   )
-  const goods = computed(() => known.thing?.score)
+  const goods = computed(() => known.data?.score)
 
   const untilStart = useSecondsLeft(() => goods.value?.start_time)
   const untilEnd = useSecondsLeft(() => goods.value?.end_time)

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { ask, isOn, useThing, type PrivilegeCardSetting, type Value } from '@/core'
+import { ask, isOn, useResource, type PrivilegeCardSetting, type Value } from '@/core'
 import { H, type Plain } from '@/engine/page'
 import { toast, usePayment } from '@/kit'
 import type { AddressRecord } from '@/accounts'
@@ -21,7 +21,7 @@ const address = 'privilege_card/index'
 
 /** Fetches the offer for a page that shows it. */
 export function useCardOffer() {
-  useThing<CardOffer>(address, {}, { onLook: (offer) => (cardOffer.value = offer) })
+  useResource<CardOffer>(address, {}, { onLook: (offer) => (cardOffer.value = offer) })
   return cardOffer
 }
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useThing } from '@/core'
+import { useResource } from '@/core'
 import { storage } from '@/engine/page'
 import type { RobotSetting } from '../records'
 
@@ -8,6 +8,6 @@ export const knownOffer = (): Partial<RobotSetting> => storage.get<RobotSetting>
 
 /** On which terms one gets the robot: first as they are known, and soon as they are now. */
 export function useOffer() {
-  const fresh = useThing<RobotSetting>('billing_robot/index')
-  return computed(() => fresh.thing ?? knownOffer())
+  const fresh = useResource<RobotSetting>('billing_robot/index')
+  return computed(() => fresh.data ?? knownOffer())
 }

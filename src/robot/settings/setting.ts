@@ -1,5 +1,5 @@
 import { computed, reactive, watch } from 'vue'
-import { useWish, type ServerReply } from '@/core'
+import { useOptimistic, type ServerReply } from '@/core'
 import { H, on, textStore } from '@/engine/page'
 import { account, isSwitchedOn, pelDogetRobotUserVux, switchTo, type Switch } from '../client'
 import { beginChange, endChange } from '../work'
@@ -39,7 +39,7 @@ export function useSetting<Choice extends object>({ key, status, none, save }: S
   const kept = (): Setting<Choice> => ({ flag: !status || isSwitchedOn(status), groups: read(key, none) })
   let word: Word | undefined
 
-  const { wanted, want, learn } = useWish(`robot ${key}`, kept(), async (wish, former) => {
+  const { wanted, want, learn } = useOptimistic(`robot ${key}`, kept(), async (wish, former) => {
     beginChange()
     return (word = await save(wish, former))
   })

@@ -1,5 +1,5 @@
 import { computed, ref, watch, watchEffect } from 'vue'
-import { isAwaited, useThing, type ListPageState, type Value } from '@/core'
+import { isAwaited, useResource, type ListPageState, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /** Posts on one subject. */
@@ -18,8 +18,8 @@ export function useShelves<Kind extends Shelf, Post>(
   category: Plain,
   fields: (shelf: Kind) => Plain,
 ) {
-  const known = useThing<Kind[]>(endpoint, category, { once: true, onLook: (_, before) => before ?? show() })
-  const shelves = computed(() => known.thing ?? [])
+  const known = useResource<Kind[]>(endpoint, category, { once: true, onLook: (_, before) => before ?? show() })
+  const shelves = computed(() => known.data ?? [])
   const index = ref(0)
   const shelf = computed<Kind | undefined>(() => shelves.value[index.value])
   /** The posts of the shelf before are still there. */
@@ -30,7 +30,7 @@ export function useShelves<Kind extends Shelf, Post>(
 
   // Without shelves the posts stand as these do.
   watchEffect(() => {
-    if (known.thing || isAwaited(known)) return
+    if (known.data || isAwaited(known)) return
     Object.assign(posts, { list: [], isSettled: true })
     Object.assign(posts.datastate, known.footer)
   })

@@ -1,5 +1,5 @@
 import { computed, inject, onMounted, provide, type InjectionKey } from 'vue'
-import { useThing, type RouteRecord, type Value } from '@/core'
+import { useResource, type RouteRecord, type Value } from '@/core'
 import { paramOf } from '@/engine/page'
 
 interface Subcategory {
@@ -22,23 +22,23 @@ const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
 /** What the category is divided into, and its banner. Only Taobao's categories have parts. */
 export function loadCategory() {
   const { apitype, cid } = category()
-  const known = useThing<{ banner?: string; cateList?: Subcategory[] }>(
+  const known = useResource<{ banner?: string; cateList?: Subcategory[] }>(
     'goods_cate/cateNext',
     { cid, apitype },
     { start: 'call', once: true },
   )
   onMounted(() => apitype === 'tb' && known.load())
   const icons = computed(() =>
-    (known.thing?.cateList ?? []).map((part) => ({
+    (known.data?.cateList ?? []).map((part) => ({
       imgurl: part.app_icon,
       text: part.name,
       route: jumpToCateSpecial(part),
     })),
   )
   const loaded = {
-    banner: computed(() => known.thing?.banner ?? ''),
+    banner: computed(() => known.data?.banner ?? ''),
     icons,
-    isKnown: computed(() => !known.thing || known.thing.cateList !== undefined),
+    isKnown: computed(() => !known.data || known.data.cateList !== undefined),
   }
   provide(key, loaded)
   return loaded

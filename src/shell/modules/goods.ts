@@ -49,14 +49,14 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
     if (!source) return
     const key = keyOf(source)
     const reply = await ask(source)
-    heard(reply !== undefined)
+    tellOutcome(reply !== undefined)
     if (!reply?.data) return
     data.value = reply.data
     cameAt = serverNow()
     pelDowriteFileVux(reply.data, key, folder)
   }
 
-  const heard = patiently(load)
+  const tellOutcome = patiently(load)
   onMounted(load)
   followUserAndDay(() => cameAt, load)
   return { data, load }

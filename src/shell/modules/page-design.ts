@@ -1,5 +1,5 @@
 import { reactive, shallowRef } from 'vue'
-import { keptDesign, pelDodivCacheVux, useThing, type PageModule } from '@/core'
+import { keptDesign, pelDodivCacheVux, useResource, type PageModule } from '@/core'
 import { winName } from '@/engine/page'
 
 /** The design that a home window shows: its own name's, and `home` in window `root`. */
@@ -12,7 +12,7 @@ export const designName = () => (winName === 'root' ? 'home' : winName)
 export function usePageDesign(name = designName(), fields?: Record<string, string | number>) {
   const design = shallowRef<PageModule[]>()
   let isQuiet = false
-  const known = useThing<PageModule[]>(
+  const known = useResource<PageModule[]>(
     find,
     {},
     {

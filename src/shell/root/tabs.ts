@@ -75,14 +75,14 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     const found = await load()
     const categories: CircleCategory[] = Array.isArray(found) ? found : []
     if (route === tabs[state.active]) state.stand = categories.length ? 'known' : 'silent'
-    heard(state.stand !== 'silent')
+    tellOutcome(state.stand !== 'silent')
     // Two taps may have asked for it.
     if (!categories.length || pages.has(route)) return
     state.ajaxdata[name] = categories
     pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
   }
 
-  const heard = keepFresh(() => state.stand === 'silent' && open(tabs[state.active]!))
+  const tellOutcome = keepFresh(() => state.stand === 'silent' && open(tabs[state.active]!))
 
   /**
    * Somebody else is logged in, and whatever lies over this window was the former user's. The home page is there behind any

@@ -2,7 +2,7 @@ import { away } from '../../device/apps/away'
 import { knownApps } from '../../device/apps/known'
 import type { Files } from '../../device/types'
 import type { Ground } from '../../phone/world'
-import type { SharedThing, ShareResult } from '../types'
+import type { SharedContent, ShareResult } from '../types'
 import ShareSheet from './ShareSheet.vue'
 
 type Outcome = 'shared' | 'cancelled' | 'failed'
@@ -18,10 +18,10 @@ export function createSharing(ground: Ground, files: Files) {
   const { chrome, settings, siteUrl } = ground
   const addressOf = (path: string) => files.url(path) || new URL(path, siteUrl).href
 
-  return async (name: 'wechat' | 'qq' | 'weibo', target: string, thing: SharedThing): Promise<ShareResult> => {
+  return async (name: 'wechat' | 'qq' | 'weibo', target: string, thing: SharedContent): Promise<ShareResult> => {
     const app = knownApps[name]
     if (!settings.apps[name]) return { ok: false, code: 0, msg: `未安装${app.name}` }
-    const shown: SharedThing = {
+    const shown: SharedContent = {
       ...thing,
       pictures: thing.pictures?.map(addressOf),
       thumb: thing.thumb && addressOf(thing.thumb),

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { fakePhone } from '@/engine/testing'
-import { useWish } from './wish'
+import { useOptimistic } from './optimistic'
 
 beforeEach(() => void fakePhone())
 
@@ -13,7 +13,7 @@ function slowServer() {
 
 it('shows each wish at once, and sends the last one after the answer to the first', async () => {
   const { calls, save, last } = slowServer()
-  const count = useWish<number>('count', 1, save)
+  const count = useOptimistic<number>('count', 1, save)
   const saved = Promise.all([2, 3, 4].map((wish) => count.want(wish)))
   expect(count.wanted.value).toBe(4)
   count.learn(1)
@@ -26,7 +26,7 @@ it('shows each wish at once, and sends the last one after the answer to the firs
 
 it('takes back what is refused, unless something else is wanted by then', async () => {
   const { calls, save, last } = slowServer()
-  const count = useWish<number>('count', 1, save)
+  const count = useOptimistic<number>('count', 1, save)
   const saved = count.want(9)
   void count.want(2)
   last().answer(false)

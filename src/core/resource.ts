@@ -9,9 +9,9 @@ import type { DataState } from './pager'
 import { answerTo, isAnswer, isClosed, needsLogin, type ServerReply } from './request'
 import { patiently } from './wait'
 
-export interface Thing<T> {
+export interface Resource<T> {
   /** As the server last told it. Nothing as long as it isn't known, and when the server has none any more. */
-  thing: T | undefined
+  data: T | undefined
   /** For the footer that stands in its place, `<ListFooter v-else :state="card.footer" />`, or below a long text. */
   footer: Partial<DataState>
   /** Looks again. Gives what came of it, or of a later look that has overtaken this one. */
@@ -19,12 +19,12 @@ export interface Thing<T> {
 }
 
 /** Whether no answer has come yet, though one may have got lost. */
-export const isUnknown = ({ footer }: Thing<unknown>) => Boolean(footer.hasmore)
+export const isUnknown = ({ footer }: Resource<unknown>) => Boolean(footer.hasmore)
 
 /** Whether the first answer is still on its way: then its place shows what will come. */
-export const isAwaited = (one: Thing<unknown>) => isUnknown(one) && Boolean(one.footer.network)
+export const isAwaited = (one: Resource<unknown>) => isUnknown(one) && Boolean(one.footer.network)
 
-export interface ThingOptions<T, Data = T> {
+export interface ResourceOptions<T, Data = T> {
   /** `call`: when the page calls `load`. */
   start?: 'now' | 'call'
   method?: Method
@@ -39,7 +39,7 @@ export interface ThingOptions<T, Data = T> {
   /** The user reads in passing why a look that they asked for brings nothing. */
   isTold?: boolean
   /** Gets each answer, and what was known before. */
-  onLook?: (thing: T, before: T | undefined) => void
+  onLook?: (data: T, before: T | undefined) => void
   /** Hears that a later look has brought something else, such as new sums: what stands beside it has changed, too. */
   onChange?: () => unknown
 }
@@ -84,13 +84,13 @@ const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
  * again. The fields may be a function, when they change. What takes more than one call comes from a function, which gives
  * nothing when no answer came.
  *
- *     const card = useThing<Card>('privilege_card/user')
+ *     const card = useResource<Card>('privilege_card/user')
  */
-export function useThing<T, Data = T>(
+export function useResource<T, Data = T>(
   source: string | (() => Promise<Data | undefined>),
   fields: Plain | (() => Plain) = {},
-  options: ThingOptions<T, Data> = {},
-): Thing<T> {
+  options: ResourceOptions<T, Data> = {},
+): Resource<T> {
   const {
     start = 'now',
     method = 'GET',
@@ -102,7 +102,7 @@ export function useThing<T, Data = T>(
     onLook,
     onChange,
   } = options
-  const state = reactive({ thing: undefined, footer: { ...waiting, retry: load }, load }) as Thing<T>
+  const state = reactive({ data: undefined, footer: { ...waiting, retry: load }, load }) as Resource<T>
   let isAsked = false
   /** What the thing on show was asked for with. */
   let shownFor = ''
@@ -114,16 +114,16 @@ export function useThing<T, Data = T>(
   })
 
   function refuse(refusal: string): undefined {
-    state.thing = undefined
+    state.data = undefined
     Object.assign(state.footer, { network: true, hasmore: false, nodata: true, refusal })
   }
 
   // Without a word: only who has asked for it is told that nothing came.
-  const heard = keepFresh(() => isAsked && !(once && state.thing) && hear())
+  const tellOutcome = keepFresh(() => isAsked && !(once && state.data) && hear())
 
   function load() {
     isAsked = true
-    if (!state.thing) Object.assign(state.footer, waiting)
+    if (!state.data) Object.assign(state.footer, waiting)
     return hear(isTold)
   }
 
@@ -134,24 +134,24 @@ export function useThing<T, Data = T>(
     const outcome = await look()
     if (!outcome) return newest
     const { answer, query } = outcome
-    heard(answer === 'session over' || isAnswer(answer))
+    tellOutcome(answer === 'session over' || isAnswer(answer))
     // What is known stays: whoever logs in as somebody else doesn't come back to this page.
-    if (answer === 'session over') return state.thing ? undefined : refuse(needsLogin)
+    if (answer === 'session over') return state.data ? undefined : refuse(needsLogin)
     const { msg } = answer ?? {}
     if (!isAnswer(answer)) {
       tell(msg ?? noReply)
-      if (!state.thing) Object.assign(state.footer, { network: false, refusal: msg ?? '' })
+      if (!state.data) Object.assign(state.footer, { network: false, refusal: msg ?? '' })
       return
     }
     const found = read(answer)
     if (found === undefined) {
       const refusal = missing ?? (answer.code === 1 ? '' : answer.msg)
       tell(refusal)
-      if (state.thing && !canVanish && answer.code !== 1) return
+      if (state.data && !canVanish && answer.code !== 1) return
       return refuse(refusal)
     }
-    const before = state.thing
-    state.thing = found
+    const before = state.data
+    state.data = found
     Object.assign(state.footer, waiting, { hasmore: false })
     onLook?.(found, before)
     if (onChange && before && query === shownFor && JSON.stringify(found) !== JSON.stringify(before)) onChange()

@@ -3,7 +3,7 @@ import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { askQuietly } from './ask'
 import { fakeServer } from './testing'
-import { useThing, type ThingOptions } from './thing'
+import { useResource, type ResourceOptions } from './resource'
 
 type Answer = Record<string, unknown> | undefined
 
@@ -22,14 +22,14 @@ const settled = () => new Promise((resolve) => setTimeout(resolve))
 const good = (data: unknown) => ({ code: 1, msg: '', data })
 
 /** A card of which the server says one thing after the other, and the last one from then on. */
-async function card(answers: Answer[], options: ThingOptions<string> = {}) {
+async function card(answers: Answer[], options: ResourceOptions<string> = {}) {
   const calls = fakeServer({ card: () => (answers.length > 1 ? answers.shift() : answers[0]) })
-  const card = page.run(() => useThing<string>('card', { id: 3 }, options))!
+  const card = page.run(() => useResource<string>('card', { id: 3 }, options))!
   await settled()
   const after = async (news: string) => {
     phone.tell(news)
     await settled()
-    return card.thing
+    return card.data
   }
   return { card, calls, after }
 }
@@ -39,7 +39,7 @@ test('what is known stays on show until something newer comes', async () => {
   const { card: gold, after } = await card([
     ...[good('gold'), undefined, busy, good('platinum'), { code: 402 }, good('iron')],
   ])
-  expect(gold.thing).toBe('gold')
+  expect(gold.data).toBe('gold')
   expect(await after('viewappear')).toBe('gold')
   expect(await after('viewappear')).toBe('gold')
   expect(await after('online')).toBe('platinum')
@@ -54,20 +54,20 @@ test.each<[string, Answer, object]>([
   ['the end of the session', { code: 401 }, { network: true, nodata: true, refusal: '请先登录' }],
 ])('%s is told in its place, and a login makes it look again', async (_, answer, footer) => {
   const { card: gold, after } = await card([answer, good('gold')])
-  expect(gold).toMatchObject({ thing: undefined, footer })
+  expect(gold).toMatchObject({ data: undefined, footer })
   expect(await after('loginSuccessEvent')).toBe('gold')
 })
 
 test('what a function finds for users only waits for a login, too', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const calls = fakeServer({ card: { code: 401 } })
-  const gold = page.run(() => useThing(() => askQuietly('card')))!
+  const gold = page.run(() => useResource(() => askQuietly('card')))!
   await vi.advanceTimersByTimeAsync(10_000)
   expect(gold.footer).toMatchObject({ network: true, nodata: true, refusal: '请先登录' })
   expect(calls).toHaveLength(1)
 })
 
-test.each<[string, Answer, ThingOptions<string>]>([
+test.each<[string, Answer, ResourceOptions<string>]>([
   ['the server has none any more', good(''), {}],
   ['it is refused and can vanish', { code: 0, msg: '订单不存在', data: '' }, { canVanish: true }],
 ])('what was known goes when %s', async (_, answer, options) => {
@@ -80,17 +80,17 @@ test('what can vanish stays while the server is only busy, and what got lost or 
   const busy = { code: 0, msg: '服务器繁忙，请稍后再试', data: '' }
   fakeServer({ card: () => answers.shift() })
   const answers = [undefined, busy, good('gold'), busy, good('iron')]
-  const gold = page.run(() => useThing<string>('card', {}, { canVanish: true }))!
+  const gold = page.run(() => useResource<string>('card', {}, { canVanish: true }))!
   await vi.advanceTimersByTimeAsync(10)
   expect(gold.footer.network).toBe(false)
   await vi.advanceTimersByTimeAsync(2000)
   expect(gold.footer).toMatchObject({ network: false, refusal: busy.msg })
   await vi.advanceTimersByTimeAsync(4000)
-  expect(gold.thing).toBe('gold')
+  expect(gold.data).toBe('gold')
   await gold.load()
-  expect(gold.thing).toBe('gold')
+  expect(gold.data).toBe('gold')
   await vi.advanceTimersByTimeAsync(2000)
-  expect([gold.thing, answers]).toEqual(['iron', []])
+  expect([gold.data, answers]).toEqual(['iron', []])
 })
 
 test('what stands beside it hears when a later look brings something else', async () => {
@@ -111,7 +111,7 @@ test('the answer to an older question changes nothing', async () => {
     },
   })
   let id = 1
-  const card = page.run(() => useThing<string>('card', () => ({ id })))!
+  const card = page.run(() => useResource<string>('card', () => ({ id })))!
   await settled()
   id = 2
   void card.load()
@@ -120,7 +120,7 @@ test('the answer to an older question changes nothing', async () => {
   await settled()
   late[1]()
   await settled()
-  expect(card.thing).toBe('2')
+  expect(card.data).toBe('2')
 })
 
 test('a form is left alone once it is known', async () => {

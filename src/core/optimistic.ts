@@ -11,10 +11,10 @@ const inTurn = <T>(name: string, run: () => Promise<T>): Promise<T> =>
  * after the other, and in the end what was wanted last, also when the user has left by then. What it refuses is taken back.
  * The name tells it from all else that is set. `save` also gets what the server has until then.
  *
- *     const count = useWish(`cart ${id}`, 1, (nums) => send('o2o_mall_cart/modifyAmount', { id, nums }))
+ *     const count = useOptimistic(`cart ${id}`, 1, (nums) => send('o2o_mall_cart/modifyAmount', { id, nums }))
  *     await count.want(3)
  */
-export function useWish<T>(name: string, known: T, save: (wish: T, known: T) => Promise<unknown>) {
+export function useOptimistic<T>(name: string, known: T, save: (wish: T, known: T) => Promise<unknown>) {
   const wanted = shallowRef(known)
   let saving: Promise<void> | undefined
 
