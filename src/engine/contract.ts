@@ -1,22 +1,21 @@
 /**
- * The types on which the phone and its pages agree. Both live on one origin and call each other directly: the phone
- * gives every page a `Host`, the page gives back a `RunningPage`. Whatever crosses over is plain data, and the receiver
- * makes its own copy of it.
+ * The types that the phone and its pages share. Both have the same origin and call each other directly: the phone gives
+ * each page a `Host`, and the page returns a `RunningPage`. All arguments are plain data, and the receiver copies them.
  */
 import type { Device } from './device/types'
 import type { Partners } from './partners/types'
 
-/** Any record that survives being written as JSON. */
+/** Any record that can be written as JSON. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Plain = Record<string, any>
 
-/** In CSS pixels of the window. A missing or "auto" side reaches to the window's edge. */
+/** In CSS pixels of the window. A side that is missing or "auto" ends at the window's edge. */
 export interface Rect {
   x?: number
   y?: number
   w?: number | 'auto'
   h?: number | 'auto'
-  /** What stays free between its lower side and the window's edge, where it has no height of its own. */
+  /** If there is no `h`: the space between the lower side and the window's edge. */
   below?: number
 }
 
@@ -26,26 +25,29 @@ interface PageOptions {
   page: string
   pageParam?: Plain
   background?: string
-  /** Elastic scrolling. */
+  /** Whether the page scrolls elastically at its ends. */
   bounces?: boolean
-  /** Start anew when the name is open already. */
+  /** Start the page anew if a window or frame of that name is open already. */
   reload?: boolean
-  /** The page speaks for its window, as the content below a header does: its answers go to whoever opened that. */
+  /**
+   * The page is the content of its window, such as a list below a header. Its answers go to the page that opened the
+   * window.
+   */
   isContent?: boolean
 }
 
 export interface WindowOptions extends PageOptions {
-  /** `from_bottom`, `none`, or from the right. */
+  /** `from_bottom` or `none`; by default the window comes from the right. */
   animation?: string | null
-  /** Whether the back gesture closes the window; true when left out. */
+  /** Whether the back gesture closes the window; true by default. */
   swipeBack?: boolean
-  /** Whether the back key closes the window while no page listens for it; true when left out. */
+  /** Whether the back key closes the window if no page listens for it; true by default. */
   backKey?: boolean
 }
 
 export interface FrameOptions extends PageOptions {
   rect?: Rect
-  /** Whatever has a higher one lies above it; 0 when left out. */
+  /** A frame of a higher level lies above the others; 0 by default. */
   level?: number
 }
 
@@ -54,18 +56,18 @@ export interface FrameGroupOptions {
   rect?: Rect
   frames: PageOptions[]
   index?: number
-  /** So many neighbours of the shown frame start too; with 0 a frame starts when it is first shown. */
+  /** This many neighbours on each side of the shown frame start too. With 0 a frame starts when it is first shown. */
   preload?: number
   background?: string
 }
 
-/** What a popup or a picker tells the page that opened it. */
+/** What a popup tells the page that opened it. */
 export interface Answer {
   name: string
   payload?: unknown
 }
 
-/** Gets the first answer of a page, or nothing once that is closed without one. */
+/** Gets the first answer of a page, or `undefined` if the page closes without one. */
 export type AnswerListener = (answer?: Answer) => void
 
 export interface GroupIndex {
@@ -74,16 +76,16 @@ export interface GroupIndex {
 }
 
 export interface StatusBarStyle {
-  /** `dark` text on a light page, or `light` text on a dark one. */
+  /** `dark` text for light pages, `light` text for dark ones. */
   style: 'dark' | 'light'
   color?: string
 }
 
-/** How a page wants the screen to be. */
+/** What a page wants of the screen. */
 export interface ScreenWish {
-  /** Holds while the page's window is in front. */
+  /** Applies while the page's window is in front. */
   orientation?: 'portrait' | 'landscape'
-  /** The screen doesn't go dark while the page is open. */
+  /** Keeps the screen on while the page is open. */
   keepOn?: boolean
 }
 
@@ -104,22 +106,22 @@ export interface Finger {
   canBeMeant?: boolean
 }
 
-/** What the phone does for one page. Names without a window are looked up in the page's own window. */
+/** What the phone does for a page. Where no window is named, the page's own is meant. */
 export interface Host {
   device: Device
   partners: Partners
 
   openWin(options: WindowOptions, onAnswer?: AnswerListener): void
-  /** Closes the page's own window, or the one of that name. */
+  /** Without a name it closes the page's own window. */
   closeWin(name?: string): void
-  /** Closes every window above the one of that name; nothing when it isn't open. */
+  /** Closes all windows above the named one. Does nothing if that isn't open. */
   closeToWin(name: string): void
   windowNames(): string[]
 
   openFrame(options: FrameOptions, onAnswer?: AnswerListener): void
-  /** Closes the page's own frame, or the one of that name. */
+  /** Without a name it closes the page's own frame. */
   closeFrame(name?: string): void
-  /** The open frames of the page's own window, those in groups left out. */
+  /** The frames that are open in the page's window, except those in groups. */
   frameNames(): string[]
   setFrame(name: string, change: { rect?: Rect; hidden?: boolean }): void
 
@@ -128,16 +130,19 @@ export interface Host {
   setFrameGroup(name: string, change: { rect?: Rect; hidden?: boolean }): void
   setFrameGroupIndex(name: string, index: number, slide?: boolean): void
 
-  /** Calls a function that the page of a window (frame '') or of a frame exposes. Window '' is the page's own. */
+  /**
+   * Calls a function that another page exposes. Window '' is the page's own window, frame '' is the page of the window
+   * itself.
+   */
   execScript(window: string, frame: string, name: string, args: unknown[]): void
-  /** Reaches every open page, the sender included. */
+  /** Sends an event to all open pages, the sender included. */
   sendEvent(name: string, payload?: unknown): void
-  /** What such an event said last since the page's window was opened. */
+  /** The last payload of such an event since the page's window was opened. */
   heard(name: string): unknown
-  /** Reaches the page that opened this one, or its window if this is the content of one, and nobody else. */
+  /** Answers the page that opened this one. For the content of a window, that is the page that opened the window. */
   answer(name: string, payload?: unknown): void
 
-  /** Starts the page anew with the parameters it had. */
+  /** Starts the page anew with the same parameters. */
   reload(): void
   /** Tells the phone on which kind of thing a finger lies. False when its tap can't be meant for that. */
   touch(thing: string, finger: Finger): boolean
@@ -148,75 +153,81 @@ export interface Host {
   /** The popup that this page is moves out: from now on taps are for what lies below it. */
   letThrough(): void
   setStatusBar(style: StatusBarStyle): void
-  /** What isn't named stays as it was. */
+  /** Fields that are missing keep their value. */
   setScreen(wish: ScreenWish): void
   removeLaunchView(fade?: number): void
-  /** The back key: closes what is on top, unless a page listens for it. */
+  /** What the back key does: closes whatever is in front, unless a page listens for the key. */
   back(): void
-  /** Ends the app without a question. */
+  /** Ends the app without asking the user. */
   closeApp(): void
   restartApp(): void
 
   toast(options: ToastOptions): void
   alert(options: { title?: string; msg: string; button?: string }): Promise<void>
-  /** The number of the button, counted from 0. */
+  /** The index of the tapped button. */
   confirm(options: { title?: string; msg: string; buttons?: string[] }): Promise<number>
-  /** The number of the button, counted from 0, or −1 for the cancel button. */
+  /** The index of the tapped button, or −1 if the user cancels. */
   actionSheet(options: { title?: string; buttons: string[]; cancel?: string }): Promise<number>
   showProgress(options?: { title?: string; text?: string; modal?: boolean }): void
   hideProgress(): void
 
-  /** Asks the phone to take a sideways drag that the page has no use for. */
+  /** Offers a sideways drag to the phone. False if the phone has no use for it. */
   dragStart(drag: { x: number; toRight: boolean }): boolean
   dragMove(distance: number): void
   dragEnd(distance: number, speed: number): void
 
-  /** False once the user has closed the page. Until it has finished what it has begun, it goes on out of sight. */
+  /** False once the user has closed the page. Its code may still run until its work is finished, but nobody sees it. */
   isOpen(): boolean
-  /** What has to be finished when the page closes: until it has settled the page stays, and can tell others. */
+  /**
+   * Keeps the document of a closed page until this promise has settled, so that the page can still send events about
+   * the result.
+   */
   finish<Work extends Promise<unknown>>(work: Work): Work
-  /** Who is logged in, as the phone has last heard; empty for a guest. */
+  /** The id of the user who is logged in; empty for a guest. */
   user(): string
-  /** The same, or who it was last: a session may have ended in the midst of something. */
+  /** The id of the user who was logged in last, also after a logout. */
   lastUser(): string
   /**
-   * Says who is logged in now. True when it is somebody else than before: the former user's windows close, and what these and
-   * the tabs of the main one have begun ends with them. The page that says so may have been closed by the user.
+   * Sets the user who is logged in. If the last user was another one, it returns true and closes all windows of that
+   * user, without waiting for their work. The page that calls this may be closed already.
    */
   handOver(user: string): boolean
-  /** Closes all that is open above the main window, with what it has begun: anybody may sit down here. */
+  /**
+   * Closes all windows above the main one, without waiting for their work. Used at a logout, as another person may use
+   * the phone next.
+   */
   clearAway(): void
 
-  /** An uncaught failure: shown in development, fails a test, otherwise ignored. */
+  /** Reports an uncaught failure. It appears in the console in development, and fails a journey. */
   reportFailure(failure: { message: string; stack?: string }): void
 }
 
-/** How a page starts. */
+/** What a page needs to start. */
 export interface PageStart {
   window: string
-  /** Empty for the page of the window itself. */
+  /** Empty for the page of a window. */
   frame: string
   page: string
   pageParam: Plain
   bounces: boolean
-  /** How far below the window's top edge it begins, in pixels; 0 when left out. */
+  /** The distance between the upper edges of window and page, in pixels; 0 by default. */
   top?: number
 }
 
-/** What the phone sees of a running page. */
+/** What the phone can do with a running page. */
 export interface RunningPage {
-  /** Tells the page's listeners; true when there was one. */
+  /** Sends an event to the page; true if it has a listener. */
   event(name: string, payload?: unknown): boolean
-  /** Whether somebody in it would listen. */
+  /** Whether the page has a listener for an event. */
   hears(name: string): boolean
   call(name: string, args: unknown[]): void
   answer(name: string, payload?: unknown): void
 }
 
-/** The document in which pages run puts this on its global object. */
+/** These functions are globals of every page's document. */
 export interface PageDocument {
-  /** Loads a page's code ahead of time; false when it can't be fetched. */
+  /** Loads the code of a page ahead of time; false if it can't be loaded. */
   preparePage(page: string): Promise<boolean>
-  /** Nothing comes when the page's code can't be fetched. */
+  /** `undefined` if the page's code can't be loaded. */
   startPage(start: PageStart, host: Host): Promise<RunningPage | undefined>
 }

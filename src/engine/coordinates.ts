@@ -1,11 +1,14 @@
 import type { Place } from './device/cities'
 
-/* Three grids lie over the country. The app keeps places in that of the map service; all changes between them are here. */
+/*
+ * Three coordinate systems are used in the country. The app keeps places in the one of its map service. All conversions
+ * are in this file.
+ */
 
 const radius = 6378245
 const flattening = 0.00669342162296594323
 
-/** Shift of the Chinese grid against the satellites' coordinates, as published. */
+/** How far the national system (GCJ-02) is shifted against GPS, by the published formula. */
 function shift({ lon, lat }: Place): Place {
   const x = lon - 105
   const y = lat - 35
@@ -39,7 +42,7 @@ function shift({ lon, lat }: Place): Place {
 
 const turn = (Math.PI * 3000) / 180
 
-/** From what a browser tells (WGS-84) to the coordinates of the map service (BD-09). */
+/** From GPS (WGS-84) to the map service (BD-09). */
 export function fromSatellite(place: Place): Place {
   const moved = shift(place)
   const [lon, lat] = [place.lon + moved.lon, place.lat + moved.lat]
@@ -48,7 +51,7 @@ export function fromSatellite(place: Place): Place {
   return { lon: length * Math.cos(angle) + 0.0065, lat: length * Math.sin(angle) + 0.006 }
 }
 
-/** From the map service's to the national ones (GCJ-02), which every other map of the country uses. */
+/** From the map service (BD-09) to the national system (GCJ-02), which all other maps use. */
 export function toNational(place: { lng: number; lat: number }) {
   const [x, y] = [place.lng - 0.0065, place.lat - 0.006]
   const length = Math.hypot(x, y) - 0.00002 * Math.sin(y * turn)

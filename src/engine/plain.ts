@@ -1,9 +1,11 @@
-/** A copy that belongs to the document that makes it: nothing is shared in memory between phone and pages. */
+/**
+ * Copies plain data, so that phone and pages never share an object. The copy belongs to the document that calls this.
+ */
 export function plainCopy<T>(value: T): T {
   return value === undefined ? value : JSON.parse(JSON.stringify(value) ?? 'null')
 }
 
-/** What a JSON text says, or nothing when it isn't one. */
+/** `undefined` if the text isn't JSON. */
 export function parseJson<T>(text: string | null | undefined): T | undefined {
   try {
     return JSON.parse(text ?? '')
@@ -12,7 +14,7 @@ export function parseJson<T>(text: string | null | undefined): T | undefined {
   }
 }
 
-/** Whether two records say the same. What has no value says nothing, and neither does the order of fields. */
+/** Compares plain data. The order of fields doesn't matter, and a missing field equals `undefined`. */
 export function isSame(one: unknown, other: unknown): boolean {
   const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
   if (!isRecord(one) || !isRecord(other)) return one === other

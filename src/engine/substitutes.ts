@@ -1,12 +1,9 @@
-/*
- * What browsers lack that people still have: Safari 16.4, the last one of many iPhones, and the oldest Firefox that is
- * cared for. Phone and pages load this before anything else, so that nobody else has to think of it.
- */
+/* Adds what Safari 16.4 and the oldest supported Firefox lack. The phone and all pages load this file first. */
 
-/** Safari has none. What is drawn first comes before what can wait. */
+/** Safari has none. */
 globalThis.requestIdleCallback ??= (run) => window.setTimeout(run, 50)
 
-// iPhones have it under another name, with the same ways.
+// iPhones have `MediaSource` under another name.
 const { ManagedMediaSource } = globalThis as { ManagedMediaSource?: typeof MediaSource }
 if (ManagedMediaSource) globalThis.MediaSource ??= ManagedMediaSource
 

@@ -5,7 +5,7 @@ import { beginPage } from './page/context'
 import { forgetListeners, tellAnswer, tellEvent } from './page/events'
 import type { Partners } from './partners/types'
 
-/** Adds the functions that nobody wrote out: they do nothing, and a test can ask whether they were called. */
+/** Adds a mock for each function that isn't given. */
 function quiet<T extends object>(written: Partial<T> = {}): T {
   return new Proxy(written as T, {
     get(target, name) {
@@ -25,14 +25,14 @@ const services = <T extends object>(written: { [Name in keyof T]?: Partial<T[Nam
   })
 
 /**
- * Puts the code under test into a page on a phone that remembers what it was asked:
+ * Runs the code under test in a page of a simulated phone, which records all calls:
  *
  *     const phone = fakePhone({ window: 'home' })
  *     pelDorouteVux({ url: 'goods/search', name: 'search', openType: 'win' })
  *     expect(phone.opened).toMatchObject([{ name: 'search' }])
  *
- * The phone is an Android phone on a good line, everything is permitted and nothing is stored. A test changes what it
- * needs: `phone.facts.connectionType = 'none'`, `phone.device.scanner.open = async () => …`.
+ * It is an Android phone with a good connection, all permissions and an empty storage. A test changes what it needs:
+ * `phone.facts.connectionType = 'none'`, `phone.device.scanner.open = async () => …`.
  */
 export function fakePhone(start: Partial<PageStart> = {}) {
   const page: PageStart = { window: 'root', frame: '', page: '', pageParam: {}, bounces: false, ...start }
@@ -80,16 +80,18 @@ export function fakePhone(start: Partial<PageStart> = {}) {
     windows: [...new Set(['root', page.window])],
     /** Windows, frames and frame groups, in the order in which they were opened. */
     opened: [] as (WindowOptions | FrameOptions | FrameGroupOptions)[],
-    /** Names of closed windows and frames; empty for the page's own. */
+    /** Names of closed windows and frames; empty if the page closed its own. */
     closed: [] as string[],
     toasts: [] as string[],
     scripts: [] as { window: string; frame: string; name: string; args: unknown[] }[],
     events: [] as { name: string; payload?: unknown }[],
     answers: [] as { name: string; payload?: unknown }[],
     host: {} as Host,
-    /** An event of the phone or of another page reaches this page. */
+    /** Sends an event to the page. */
     tell: tellEvent,
-    /** The page opened last answers this one; without a name, it is closed instead. */
+    /**
+     * Answers the page in place of the popup that it opened last. Without a name, that popup closes without an answer.
+     */
     answer(name?: string, payload?: unknown) {
       if (name) tellAnswer(name, payload)
       awaited?.(name ? { name, payload } : undefined)

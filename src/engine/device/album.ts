@@ -4,7 +4,7 @@ import type { Album, Files, Permissions } from './types'
 
 export const albumFolder = 'album'
 
-/** Puts a file where the browser keeps downloads: the only album of a real phone that a browser can reach. */
+/** Saves a file as a download. On a real phone a browser can't write to the album. */
 function handToBrowser(url: string, name: string) {
   const link = document.createElement('a')
   Object.assign(link, { href: url, download: name })

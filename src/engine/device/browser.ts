@@ -5,7 +5,7 @@ import { outsideAddress } from './outside'
 
 const look = 'display: block; width: 100%; height: 100%; border: 0; background: #fff'
 
-/** Runs along the upper edge until the page is there. */
+/** Shows a progress bar along the upper edge until the page has loaded. */
 function showProgress(into: HTMLElement, frame: HTMLIFrameElement) {
   const bar = into.ownerDocument.createElement('i')
   bar.style.cssText = 'position: absolute; inset: 0 0 auto; height: 2px; background: #ff412a; transform-origin: 0 0'
@@ -21,14 +21,20 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
     view.style.cssText = 'position: relative; height: 100%'
     into.replaceChildren(view)
 
-    /** Where the user has been, the page in sight last; nothing stands for one that didn't say where it is. */
+    /**
+     * The addresses that the user has visited, the current one last. `undefined` stands for a page that didn't report
+     * its address.
+     */
     const visited: (string | undefined)[] = []
     let frame: HTMLIFrameElement | undefined
     let origin = ''
-    /** Until the page has come for which we asked; further ones are the user's way. */
+    /**
+     * True until the page has loaded that `load` was asked for. Pages that load after it were opened by the user,
+     * through links.
+     */
     let isOurs = true
     let hasSpoken = false
-    /** A notice stands in place of the page. */
+    /** A notice about the missing connection is shown in place of the page. */
     let isMissing = false
 
     function showFrame() {
@@ -43,11 +49,13 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       showNoConnection(showFrame(), reload)
     }
 
-    /** Each wish gets a new element: in the old one it would count as a step in the history of the phone's own browser. */
+    /**
+     * Uses a new iframe for each address: in the old one each address would become a step in the browser's own history.
+     */
     function load(wish: string) {
       const address = outsideAddress(wish)
       if (!address) return
-      // What is shown once more is no further step.
+      // Reloading the current page adds no step.
       if (visited[lastKnown()] === address.href) visited.length = lastKnown()
       visited.push(address.href)
       if (!online()) return sayNoConnection()
@@ -56,7 +64,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       isOurs = true
       isMissing = false
       origin = address.origin
-      // With an origin of its own a page has its storage, and can be told from others. It must never be the app's.
+      // With `allow-same-origin` a page has its own storage and its messages carry its origin. The app's own origin
+      // must never get this.
       const own = origin === location.origin ? '' : ' allow-same-origin'
       frame.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own}`)
       Object.assign(frame, { title: '网页', referrerPolicy: 'no-referrer', src: address.href })
@@ -64,7 +73,7 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       frame.addEventListener('load', () => {
         if (!isOurs && !hasSpoken) visited.push(undefined)
         isOurs = hasSpoken = false
-        // A link led nowhere, and the browser has put a page of its own there.
+        // The user followed a link without a connection, and the browser shows its own error page.
         if (!online()) sayNoConnection()
       })
     }
@@ -82,15 +91,15 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
 
     page.defaultView!.addEventListener('message', ({ source, data, origin }) => {
       if (!frame || source !== frame.contentWindow) return
-      // Links of other apps open these, as they do on every phone.
+      // A link to another app, such as `weixin://`, opens that app.
       if (typeof data?.open === 'string') return void (!/^https?:/i.test(data.open) && apps.open(data.open))
       if (typeof data?.loaded !== 'string') return reports.message?.(data, origin)
       hasSpoken = true
       const isAgain = visited.at(-1) === data.loaded
       if (isOurs || isAgain) visited.pop()
-      // The user may go on before the last picture is there.
+      // The user may follow a link before the last picture has loaded, that is before `load` is fired.
       isOurs = false
-      // What was asked for may lead to where the user is already.
+      // The requested address may redirect to the page that the user is on already.
       if (visited.at(-1) !== data.loaded) visited.push(data.loaded)
       reports.page?.({ address: data.loaded, title: String(data.title ?? '') })
     })

@@ -43,10 +43,10 @@ const kmPerDegree = 111
 const distance = (a: Place, b: Place) =>
   kmPerDegree * Math.hypot(a.lat - b.lat, (a.lon - b.lon) * Math.cos((a.lat * Math.PI) / 180))
 
-/** How far, in kilometres, a city and the street at its centre reach. */
+/** How far from the centre an address still has the city's name, and how far the name of the street; in kilometres. */
 const reach = { city: 120, street: 0.5 }
 
-/** The address of a place, as far as this table knows it. */
+/** The address of a place, or `undefined` if no city of the table is near. */
 export function addressAt(place: Place): Address | undefined {
   const nearest = cities.reduce((best, city) => (distance(place, city) < distance(place, best) ? city : best))
   const away = distance(place, nearest)

@@ -3,8 +3,8 @@ import { isRealPhone } from './real-phone'
 import type { Clipboard } from './types'
 
 /**
- * The browser's clipboard, or nothing where it isn't ours to read. On a computer only the device panel asks for it. After
- * a tap that means to paste, browsers ask the user themselves; some know no permission for it.
+ * Reads the browser's clipboard; `undefined` if the browser doesn't allow it. On a computer the browser is never made
+ * to ask the user, except after a tap that pastes. Some browsers don't know the permission `clipboard-read`.
  */
 async function readReal(isPasting: boolean): Promise<string | undefined> {
   try {
@@ -19,7 +19,7 @@ async function readReal(isPasting: boolean): Promise<string | undefined> {
 
 type Coming = Promise<string | undefined>
 
-/** A text that is still on its way: what doesn't come takes nothing from the user that was copied before. */
+/** An item whose text isn't known yet. If no text arrives, the write fails and the clipboard keeps what it had. */
 function itemOf(coming: Coming) {
   const text = coming.then((text) => (text ? new Blob([text], { type: 'text/plain' }) : Promise.reject(new Error())))
   return new ClipboardItem({ 'text/plain': text })
@@ -35,7 +35,7 @@ async function writeReal(text: string | Coming): Promise<boolean> {
   }
 }
 
-/** Browsers keep their clipboard to addresses with https; this older way works on the others too. */
+/** Browsers offer `navigator.clipboard` only on https. This older way works on http, too. */
 function copyBySelection(text?: string): boolean {
   if (!text) return false
   const field = document.createElement('textarea')
@@ -49,8 +49,8 @@ function copyBySelection(text?: string): boolean {
 }
 
 /**
- * Two clipboards in one: the phone's own, which the device panel shows, and the browser's where it lets us. What was
- * copied last, in either, is what the app reads.
+ * Combines two clipboards: the one that the device panel shows, and the browser's if it allows access. `get` returns
+ * the text that was copied last in either of them.
  */
 export function createClipboard({ settings }: Pick<Ground, 'settings'>): Clipboard {
   let lastReal: string | undefined
@@ -63,7 +63,7 @@ export function createClipboard({ settings }: Pick<Ground, 'settings'>): Clipboa
       return isNew ? (settings.clipboard = real) : settings.clipboard
     },
     async set(text) {
-      // Begun at once: when a tap is over, Safari lets nobody copy any more.
+      // Start writing before anything is awaited: Safari allows it only during the tap.
       const writing = writeReal(text)
       const copied = (await text) ?? ''
       if (!copied && typeof text !== 'string') return false

@@ -6,7 +6,7 @@ interface Size {
   height: number
 }
 
-/** No cut needs more pixels on a side. */
+/** The longest side of a cut picture, in pixels. */
 const largestSide = 1080
 const mostZoom = 4
 
@@ -15,8 +15,8 @@ const boxStyle = `${middle} translate: -50% -50%; pointer-events: none;
   border: 1px solid var(--clip-border, #fffffff0); box-shadow: 0 0 0 2000px var(--clip-shade, #0000008c);`
 
 /**
- * Fills an element with a picture that is dragged and zoomed below a box, and never leaves a gap in it. The variables
- * `--clip-border` and `--clip-shade` colour the box and what lies around it.
+ * Fills an element with a picture that the user moves and zooms below a box. The picture always covers the whole box.
+ * The CSS variables `--clip-border` and `--clip-shade` colour the box and what lies around it.
  */
 export function clipIn(into: HTMLElement, address: string, box: Size) {
   const create = <Name extends 'img' | 'div'>(name: Name, style: string) => {
@@ -33,7 +33,7 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
 
   const place = { x: 0, y: 0, zoom: 1 }
 
-  /** Pixels of the screen for one of the picture. */
+  /** Screen pixels for each pixel of the picture. */
   const scale = () => place.zoom * Math.max(box.width / picture.naturalWidth, box.height / picture.naturalHeight)
 
   function moveTo(x: number, y: number) {
@@ -69,7 +69,7 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
 
   return {
     reset,
-    /** What lies in the box; nothing when the picture can't be shown. */
+    /** The part of the picture that lies in the box; `null` if the picture couldn't be loaded. */
     async cut(quality: number) {
       await isShown
       if (!picture.naturalWidth) return null

@@ -1,9 +1,9 @@
 export type FileData = string | Blob
 
-/** Where files outlive a restart. */
+/** Stores files so that they are still there after a restart. */
 export interface Disk {
   load(): Promise<[path: string, data: FileData][]>
-  /** Writes files behind; nothing in place of the data removes one. */
+  /** Stores files in the background. `undefined` as data removes a file. */
   save(changes: Map<string, FileData | undefined>): void
 }
 
@@ -13,14 +13,14 @@ const answerOf = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error)
   })
 
-/** The browser's database. Where it gives none (some private windows), files live as long as the phone runs. */
+/** Uses the browser's database. Some private windows have none: there files are lost when the phone's page closes. */
 export async function openDisk(): Promise<Disk> {
   const request = indexedDB.open('files', 1)
   request.onupgradeneeded = () => request.result.createObjectStore('files')
   const database = await answerOf(request).catch(() => undefined)
   if (!database) return { load: async () => [], save: () => undefined }
 
-  // Whoever resets the phone deletes the database while it is open.
+  // Resetting the phone deletes the database while it is open. That waits until this connection closes.
   database.onversionchange = () => database.close()
 
   return {
@@ -36,7 +36,7 @@ export async function openDisk(): Promise<Disk> {
         if (data === undefined) files.delete(path)
         else files.put(data, path)
       }
-      // Without this, what was written right before a restart would be lost with the document.
+      // Commit at once: otherwise a write right before a restart would be lost with the document.
       transaction.commit()
     },
   }

@@ -4,7 +4,7 @@ import type { Downloads, Files } from './types'
 const isText = /^(text\/|application\/(.*\+)?(json|xml))/
 
 export function createDownloads({ online, siteUrl }: Pick<Ground, 'online' | 'siteUrl'>, files: Files): Downloads {
-  /** The file's content, told about while it comes in. */
+  /** Loads the file and reports its progress. */
   async function load(url: string, onPercent: (percent: number) => void): Promise<string | Blob> {
     const reply = await fetch(new URL(url, siteUrl))
     if (!reply.ok) throw new Error(`下载失败（${reply.status}）`)
@@ -37,7 +37,7 @@ export function createDownloads({ online, siteUrl }: Pick<Ground, 'online' | 'si
         files.write(path, await load(url, (percent) => onProgress?.(percent)))
         return { state: 1, path }
       } catch (failure) {
-        // What the browser itself refuses (no such host, no leave to read) says nothing that a user could read.
+        // A `TypeError` comes from the browser itself (unknown host, access denied). Its message isn't meant for users.
         return { state: 0, msg: failure instanceof TypeError ? '无法下载该文件' : (failure as Error).message }
       }
     },

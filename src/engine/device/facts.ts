@@ -2,7 +2,7 @@ import manifest from '../../../config/manifest.json'
 import type { Ground } from '../phone/world'
 import type { DeviceFacts } from './types'
 
-/** An id of this browser, made when it is first needed. */
+/** A random id of this browser, created when it is first read. */
 function deviceId(): string {
   const id = localStorage.getItem('panel:device') ?? crypto.getRandomValues(new BigUint64Array(1))[0].toString(16)
   localStorage.setItem('panel:device', id)

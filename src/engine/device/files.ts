@@ -3,13 +3,16 @@ import type { Disk, FileData } from './disk'
 import type { Files } from './types'
 
 export interface PhoneFiles extends Files {
-  /** Paths below a folder, the newest last. */
+  /** Paths below a folder, in the order in which they were written. */
   list(folder: string): string[]
 }
 
-/** Files live in memory, so that pages read them at once, and are written behind. */
+/**
+ * Keeps all files in memory, so that pages can read them synchronously. Changes are written to the disk in the
+ * background.
+ */
 export async function createFiles(disk: Disk): Promise<PhoneFiles> {
-  // Reactive, so that the album on the device panel follows.
+  // Reactive for the album on the device panel.
   const files = shallowReactive(new Map<string, FileData>(await disk.load()))
   const urls = new Map<string, string>()
   const changes = new Map<string, FileData | undefined>()
@@ -43,7 +46,7 @@ export async function createFiles(disk: Disk): Promise<PhoneFiles> {
       const data = files.get(path)
       return typeof data === 'string' ? data : undefined
     },
-    // A page's blob goes with its page, so the phone makes its own.
+    // A blob that a page has created is lost when the page closes. So the phone makes a copy.
     write: (path, data) => keep(path, typeof data === 'string' ? data : new Blob([data], { type: data.type })),
     exists: (path) => (files.has(path) ? 'file' : below(path).length ? 'folder' : ''),
     remove(path) {

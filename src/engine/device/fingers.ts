@@ -1,10 +1,10 @@
 interface Handlers {
   move(x: number, y: number): void
-  /** By that factor, around a point that lies so many pixels from the middle of the element. */
+  /** Zoom by `factor` around a point, which is given in pixels from the middle of the element. */
   zoom(factor: number, x: number, y: number): void
 }
 
-/** Tells how a finger drags an element, or how two of them spread on it. A mouse has its wheel for that. */
+/** Reports how one finger drags an element, or how two fingers zoom it. A mouse zooms with its wheel. */
 export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
   const fingers = new Map<number, { x: number; y: number }>()
   const spread = () => {
@@ -19,7 +19,7 @@ export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
   const lift = ({ pointerId }: PointerEvent) => fingers.delete(pointerId)
 
   element.style.touchAction = 'none'
-  // Sideways drags are none of the phone's here.
+  // The page doesn't pass sideways drags on this element to the phone (see `page/gestures.ts`).
   element.dataset.drag = ''
   element.addEventListener('pointerdown', ({ pointerId, clientX, clientY }) => {
     fingers.set(pointerId, { x: clientX, y: clientY })
@@ -33,7 +33,7 @@ export function followFingers(element: HTMLElement, { move, zoom }: Handlers) {
     if (before) zoomAround(spread() / before, [...fingers.values()])
     else if (fingers.size === 1) move(clientX - last.x, clientY - last.y)
   })
-  // The browser would see a fling, and take the next tap for the finger that stops it.
+  // Otherwise the browser sees a fling, and treats the next tap as the one that stops it.
   element.addEventListener('touchmove', (event) => event.preventDefault(), { passive: false })
   element.addEventListener('pointerup', lift)
   element.addEventListener('pointercancel', lift)

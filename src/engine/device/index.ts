@@ -19,7 +19,7 @@ import { shaking } from './shaking'
 import { createSounds } from './sounds'
 import type { Device } from './types'
 
-/** What pages see of the device, and what the device panel sees beyond it. */
+/** The device as the phone itself sees it. Pages see only `Device`. */
 export interface PhoneDevice extends Device {
   files: PhoneFiles
 }

@@ -3,8 +3,9 @@ import { build } from '@config'
 const isThisMachine = (host: string) => /^(localhost|127\.0\.0\.1|\[::1\])$/.test(host)
 
 /**
- * Where a page of other people lies; nothing when that isn't on the web. Partners that this installation plays answer at
- * the app's own address. They get another name for the same machine, and are then as strange to the browser as any other.
+ * The address of a page outside the app, or `undefined` if it isn't a web address. The partners' pages that this server
+ * plays lie at the app's own address. They get another host name for the same machine, so that the browser treats them
+ * as another site.
  */
 export function outsideAddress(address: string, site = location.href): URL | undefined {
   if (!URL.canParse(address, site)) return undefined

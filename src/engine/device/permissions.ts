@@ -32,7 +32,7 @@ export function createPermissions({ chrome, settings }: Pick<Ground, 'chrome' | 
     return button === 1 ? 'granted' : 'refused'
   }
 
-  /** One question at a time, and each only once. */
+  /** Asks one question at a time, and each question only once. */
   function ask(name: PermissionName) {
     const question = lastQuestion.then(async () => {
       settings.permissions[name] = await answer(name)
@@ -56,6 +56,6 @@ export function createPermissions({ chrome, settings }: Pick<Ground, 'chrome' | 
   }
 }
 
-/** Whether the user lets the app do something, asked if need be. */
+/** Whether the user allows something. Asks them if they haven't answered yet. */
 export const isAllowed = async (permissions: Permissions, name: PermissionName) =>
   (await permissions.request(name)).every(({ granted }) => granted)

@@ -1,3 +1,3 @@
-/** Whether the app fills a phone in somebody's hand. Otherwise the phone is a drawn one, on a computer. */
+/** Whether the browser runs on a phone. On a computer the app is shown in a drawn phone. */
 export const isRealPhone = () =>
   matchMedia('(max-width: 599px) and (pointer: coarse), (max-height: 599px) and (pointer: coarse)').matches

@@ -6,8 +6,8 @@ import type { AppName, PermissionName } from './types'
 export type Answer<Fixed extends string> = 'ask' | Fixed
 
 /**
- * What a phone and the people outside the app decide. The device panel shows this record, and a journey sets the same
- * values by name. Where it says `ask`, the person at the phone answers on a sheet; anything else happens by itself.
+ * Everything that the phone and people outside the app decide. The device panel edits this record, and journeys set the
+ * same fields. `ask` means: the user answers on a sheet. All other values answer by themselves.
  */
 export interface Settings {
   systemType: 'ios' | 'android'
@@ -23,20 +23,20 @@ export interface Settings {
 
   permissions: Record<PermissionName, Answer<'granted' | 'refused'>>
   apps: Record<AppName, boolean>
-  /** Names of the packages that the app had installed. */
+  /** Packages that the app has installed, if they aren't among `apps`. */
   packages: string[]
-  /** The outside account, by its id, that the user chose last. */
+  /** For each provider, the id of the account that the user chose last. */
   accounts: { wechat: string; qq: string; taobao: string }
 
   locationOn: boolean
-  /** One of `cities`, or empty for the place where this browser really is. */
+  /** A name from `cities`, or empty for the real location of this browser. */
   city: string
 
-  /** What was copied last outside the app. */
+  /** The text that was copied last. */
   clipboard: string
-  /** The text of the code that lies before the camera. */
+  /** The text of the QR code in front of the camera. */
   code: string
-  /** The notes of a hot update that waits; empty when there is none. */
+  /** The description of a hot update that can be installed; empty if there is none. */
   hotUpdate: string
   /** The number on the app's icon. */
   badge: number
@@ -51,7 +51,7 @@ export interface Settings {
 
 const key = 'panel:settings'
 
-/** A real phone tells what it is; on a computer the phone is an Android one. */
+/** A real phone says which system it has. On a computer the phone is an Android phone. */
 function system(): Pick<Settings, 'systemType' | 'systemVersion'> {
   const ios = /(?:iPhone|iPad).*? OS (\d+(?:_\d+)?)/.exec(navigator.userAgent)
   if (ios) return { systemType: 'ios', systemVersion: ios[1].replace('_', '.') }
@@ -104,7 +104,7 @@ const firstDay = (): Settings => ({
   advert: 'ask',
 })
 
-/** The settings as they were left, kept at every change. */
+/** Loads the settings, and saves each change. */
 export function loadSettings(): Settings {
   const start = firstDay()
   const kept = parseJson<Partial<Settings>>(localStorage.getItem(key)) ?? {}
@@ -115,9 +115,10 @@ export function loadSettings(): Settings {
     apps: { ...start.apps, ...kept.apps },
     accounts: { ...start.accounts, ...kept.accounts },
   })
-  // At once, so that a restart right after a change finds it. What was copied may be a password: it isn't kept.
+  // Save synchronously, so that a restart right after a change finds it. The clipboard isn't saved, as it may contain a
+  // password.
   watch(settings, () => localStorage.setItem(key, JSON.stringify({ ...settings, clipboard: '' })), { flush: 'sync' })
-  // The server hangs up on whatever a phone without a connection asks for, be it a call or a picture.
+  // The server reads this cookie: with `none` it closes every request, even for pictures.
   watch(
     () => settings.connection,
     (connection) => void (document.cookie = `connection=${connection}; path=/; samesite=lax`),

@@ -1,17 +1,17 @@
-/** Metres per second squared, without gravity: a walk stays below it. */
+/** Acceleration without gravity, in metres per second squared. Walking stays below this. */
 const strong = 14
-/** So many strong moves within a second are a shake. */
+/** This many strong movements within a second count as a shake. */
 const moves = 3
 const second = 1000
 
-/** iPhones tell how they move only to who has asked, within a tap. */
+/** iPhones report movements only after the app has asked the user, which it may do only during a tap. */
 type Asking = typeof DeviceMotionEvent & { requestPermission?: () => Promise<string> }
 
 export const shaking = {
   ask: () => void (globalThis.DeviceMotionEvent as Asking | undefined)?.requestPermission?.().catch(() => undefined),
 }
 
-/** Tells each time when somebody shakes the device on which this runs, where the browser says how it moves. */
+/** Calls `shaken` whenever the real device is shaken. Some browsers report no movements. */
 export function watchShaking(shaken: () => void) {
   let times: number[] = []
   let restsUntil = 0

@@ -1,12 +1,12 @@
 import type { Ground } from '../phone/world'
 import type { Files, Sounds } from './types'
 
-/** Plays files of the app and files that it loaded. */
+/** Plays the app's own sounds and files that it has downloaded. */
 export function createSounds({ chrome }: Pick<Ground, 'chrome'>, files: Files): Sounds {
   return {
     play(file) {
       const sound = new Audio(files.url(file) || new URL(file, document.baseURI).href)
-      // A browser is silent until its user has touched the page.
+      // Browsers refuse to play sounds before the user has touched the page.
       sound.play().catch(() => undefined)
     },
     vibrate(ms = 300) {

@@ -1,8 +1,8 @@
 import type { Plain } from '../contract'
 
 /**
- * What the app expects of the phone it runs on. Each service has one implementation, for the browser: what a browser
- * can really do is done, what needs a phone is played by the device panel beside the phone.
+ * The phone's services for the app. Each has one implementation, for the browser. It does whatever a browser can do;
+ * the device panel beside the phone plays the rest.
  */
 export interface Device {
   facts: DeviceFacts
@@ -52,12 +52,12 @@ export interface DeviceFacts {
  * Names made from outside data go through `safeName` first.
  */
 export interface Files {
-  /** The text of a file, or nothing when there is none. */
+  /** The text of a file; `undefined` if there is no text file of that path. */
   read(path: string): string | undefined
   write(path: string, data: string | Blob): void
   exists(path: string): 'file' | 'folder' | ''
   remove(path: string): void
-  /** An address under which an element of a page can show or play the file; empty when there is none. */
+  /** The URL with which an element of a page shows or plays the file; empty if there is no such file. */
   url(path: string): string
   blob(path: string): Blob | undefined
   /** Size in bytes of everything below `cache/`. */
@@ -71,110 +71,110 @@ interface Download {
   path: string
   /** Called with whole per cents while the file comes in. */
   onProgress?: (percent: number) => void
-  /** Take a file that is there already instead of loading it again. */
+  /** Use the existing file instead of loading it again. */
   reuse?: boolean
 }
 
 export interface Downloads {
-  /** Never rejects. `state` 1: done, the file is at `path`; 0: failed, `msg` tells why. */
+  /** Never rejects. `state` 1: the file is at `path`. `state` 0: it failed, `msg` says why. */
   start(download: Download): Promise<{ state: 1; path: string } | { state: 0; msg: string }>
 }
 
 export interface Album {
-  /** Saves a picture or a video. `code` 4 with a refusal: the app may not write to the album. */
+  /** Saves a picture or a video. On a failure `code` 4 means that the app may not write to the album. */
   save(path: string): Promise<{ ok: true } | { ok: false; code: number; msg: string }>
 }
 
 interface PickOptions {
   from: 'library' | 'camera' | 'album'
   media: 'picture' | 'video'
-  /** How many may be chosen; 1 when left out. */
+  /** How many the user may choose; 1 by default. */
   count?: number
-  /** Lets the user cut the picture to this ratio of width to height. */
+  /** The user crops the picture to this ratio of width to height. */
   crop?: number
 }
 
 export interface FilmFacts {
-  /** Seconds. */
+  /** In seconds. */
   duration: number
-  /** Bytes. */
+  /** In bytes. */
   size: number
-  /** The path of a picture of it. */
+  /** The path of a picture that shows a frame of the video. */
   picture: string
 }
 
 export interface Camera {
-  /** Paths of what the user chose; empty when they changed their mind. */
+  /** Paths of what the user chose; empty if they cancelled. */
   pick(options: PickOptions): Promise<string[]>
-  /** What is to be known of a film that was chosen; nothing when it can't be played. */
+  /** `undefined` if the browser can't play the video. */
   filmFacts(path: string): Promise<FilmFacts | undefined>
 }
 
-/** Cuts a rectangle out of a picture, within a page that has buttons of its own for it. */
+/** Cuts a rectangle out of a picture, on a page that has its own buttons for it. */
 interface Clipper {
-  /** Fills an element of the page with the picture, to be moved and zoomed below a box of that size in pixels. */
+  /** Fills an element with the picture, which the user moves and zooms below a box of that size in pixels. */
   open(into: HTMLElement, options: { path: string; box: { width: number; height: number } }): Clipping
 }
 
 export interface Clipping {
-  /** Picture and box stand as at the start. */
+  /** Moves the picture back to where it was at the start. */
   reset(): void
-  /** Writes what lies in the box to a file of the app; false when there is no picture. */
+  /** Writes the part in the box to a file; false if the picture couldn't be loaded. */
   save(path: string): Promise<boolean>
 }
 
 /**
- * Shows pages of other people in an element of the app's page. They run as strangers: nothing of the app is in their
- * reach, and what they report is only what they say.
+ * Shows web pages of other sites in an element of the app's page. They run in a sandbox without access to the app. What
+ * they report isn't trusted.
  */
 export interface Browser {
   open(into: HTMLElement, address: string, reports?: WebReports): WebView
 }
 
 interface WebReports {
-  /** A page has come, be it the first, one to which a link led, or one to which the user went back. */
+  /** A page has loaded: the first one, one that a link led to, or one that the user went back to. */
   page?(page: { address: string; title: string }): void
-  /** Anything else that the shown page sends, with its origin: "null" for a page that has none of its own. */
+  /** Any other message of the shown page. `origin` is "null" if the page has no origin of its own. */
   message?(data: unknown, origin: string): void
 }
 
 export interface WebView {
-  /** Where the page comes from that was asked for; links may have led elsewhere since. */
+  /** The origin of the page that was requested; the user may have followed links to other sites since. */
   readonly origin: string
-  /** Shows pages of the web; other addresses lead nowhere. */
+  /** Shows an http or https address, and ignores all others. */
   load(address: string): void
-  /** There is a connection again: what couldn't be shown without one is. */
+  /** To be called when the phone is online again: loads the page that couldn't be loaded. */
   connect(): void
   reload(): void
-  /** False when there is nothing to go back to. */
+  /** False if there is no earlier page. */
   back(): boolean
 }
 
-/** Every page hears of a shake as an event. */
+/** Pages hear of a shake through the event `shake`. */
 interface Shaking {
-  /** Asks the user for what some phones tell nobody unasked. To be called within a tap. */
+  /** Asks the user for access to the movements, where a phone needs that. Works only during a tap. */
   ask(): void
 }
 
 export interface Clipboard {
-  /** `isPasting`: the user has just tapped to paste. */
+  /** `isPasting`: the user has just tapped a button that pastes. */
   get(isPasting?: boolean): Promise<string>
-  /** The text may still be on its way. Without one everything stays as it was. */
+  /** The text may be a promise. If that gives `undefined`, the clipboard stays as it was. */
   set(text: string | Promise<string | undefined>): Promise<boolean>
 }
 
 export type PermissionName = 'storage' | 'camera' | 'location' | 'microphone' | 'phone-r' | 'tracking' | 'notification'
 
 export interface Permissions {
-  /** Answers at once. Who has refused isn't asked again. */
+  /** Doesn't ask the user. `isRefused`: the user has refused, and won't be asked again. */
   query(name: PermissionName): { name: string; granted: boolean; isRefused?: boolean }[]
-  /** Asks the user once; later calls give the remembered answer. */
+  /** Asks the user once. Later calls return the same answer. */
   request(name: PermissionName): Promise<{ name: string; granted: boolean }[]>
-  /** Leads to where the user can think better of it, and settles when they are back. */
+  /** Opens the system's settings, where the user can change the answer. Resolves when they come back. */
   openSettings(name: PermissionName): Promise<void>
 }
 
-/** The few settings that survive the clearing of the app's storage. */
+/** A few settings that are kept when the app clears its storage. */
 export interface Preferences {
   get(key: string): Promise<string>
   set(key: string, value: string): void
@@ -192,9 +192,9 @@ export interface Scanner {
 }
 
 export interface Location {
-  /** Whether the phone's location services are on at all. */
+  /** Whether the location services are switched on for the whole phone. */
   enabled(): boolean
-  /** One fix, in the coordinates of the map service (BD-09). */
+  /** The current location, in the coordinates of the map service (BD-09). */
   locate(): Promise<{ status: true; lon: number; lat: number } | { status: false }>
   addressOf(lon: number, lat: number): Promise<({ status: true } & Address) | { status: false }>
 }
@@ -203,18 +203,21 @@ export interface Address {
   country: string
   province: string
   city: string
-  /** This and what follows is empty where the map knows no more than the city. */
+  /** `district`, `street` and `streetNumber` are empty if only the city is known. */
   district: string
   street: string
   streetNumber: string
-  /** All of it in one text. */
+  /** All parts in one text. */
   address: string
 }
 
 export interface Notices {
-  /** Shows a notice in the phone's notice bar. A tap on it reaches the app as the event `noticeclicked`. */
+  /** Shows a notice at the top of the phone. A tap on it sends the event `noticeclicked`. */
   show(notice: { title: string; content: string; extra?: Plain; sound?: string }): void
-  /** What came along with a notice that was tapped while nobody heard of it, such as the one that has started the app; once. */
+  /**
+   * The `extra` of a tapped notice that no page listened for, such as the notice that started the app. Each is returned
+   * once.
+   */
   tapped(): Plain | undefined
   setBadge(count: number): void
   enabled(): boolean
@@ -222,18 +225,18 @@ export interface Notices {
 }
 
 export interface Apps {
-  /** Takes one of the app's own names for apps, or the name of a package. */
+  /** Takes an `AppName`, or the name of a package. */
   installed(app: AppName | PackageName): boolean
-  /** Opens an app by its link or scheme. On a failure `msg` is the system's own text. */
+  /** Opens an app by its link or scheme. On a failure `msg` is the system's message. */
   open(url: string, params?: Record<string, unknown>): Promise<{ ok: true } | { ok: false; msg: string }>
-  /** Opens an app by the name of its package; false when it isn't there. */
+  /** Opens an app by the name of its package; false if it isn't installed. */
   launch(name: PackageName): boolean
   call(number: string): void
-  /** Installs a downloaded package, or opens the app's page in the store. Without a name it is this app's own. */
+  /** Installs a downloaded package, or opens the app's page in the store. Without `name` it updates this app. */
   install(path: string, name?: PackageName): void
 }
 
-/** Such as "com.autonavi.minimap". */
+/** For example "com.autonavi.minimap". */
 export type PackageName = `${string}.${string}`
 
 export type AppName =
@@ -245,6 +248,6 @@ export interface Sounds {
 }
 
 export interface Player {
-  /** Plays a video over the whole screen: a file of the app, or an address. Settles when the user has seen enough. */
+  /** Plays a file of the app or a URL over the whole screen. Resolves when the user closes it. */
   play(film: { title: string; video: string }): Promise<void>
 }

@@ -2,14 +2,14 @@ import type { PageParams } from '.'
 import type { Host, PageStart } from '../contract'
 
 /**
- * Where this page stands. A document is loaded before it is known which page will run in it, so these are filled in when
- * the page starts: read them in functions, not while a module loads.
+ * What this page is. Documents are loaded before it is known which page will run in them. So these variables are set
+ * when the page starts: read them in functions, not while a module loads.
  */
 export let engine: Host
 export let winName = ''
 export let frameName = ''
 export let pageParam: object = {}
-/** How far below the window's top edge the page begins, in pixels: 0, unless it is a frame below a header. */
+/** The distance between the upper edges of window and page, in pixels. 0, except for frames below a header. */
 export let frameTop = 0
 
 export function beginPage(start: PageStart, host: Host) {
@@ -20,6 +20,9 @@ export function beginPage(start: PageStart, host: Host) {
   frameTop = start.top ?? 0
 }
 
-/** What the page was opened with, as its folder declares it. Code that several pages share names all of them. */
+/**
+ * The parameters with which the page was opened, typed by its route. Code that several pages share names all their
+ * routes.
+ */
 export const paramOf = <Route extends keyof PageParams>(..._routes: [Route, ...Route[]]) =>
   pageParam as PageParams[Route]

@@ -4,7 +4,7 @@ import type { Events } from '.'
 import { engine } from './context'
 import { keepSteady } from './steady'
 
-/* What other pages and the phone can reach of this page. */
+/* The events, answers and calls with which other pages and the phone reach this page. */
 
 type Listener = (payload: never) => void
 type Listeners = Map<string, Set<Listener>>
@@ -22,16 +22,16 @@ function listen(to: Listeners, name: string, listener: Listener) {
   return stop
 }
 
-/** Each listener runs in a turn of its own, so that a failure ends only the listener in which it occurs. */
+/** Calls the listeners of an event; true if there is one. If a listener fails, the others still run. */
 function tell(all: Listeners, name: string, payload: unknown) {
-  // What lies on top came last, and the back key is for nothing below it.
+  // Only the newest listener gets the back key, as it belongs to what lies on top.
   const listeners = [...(all.get(name) ?? [])].slice(name === 'keyback' ? -1 : 0)
   if (listeners.length) keepSteady()
   for (const listener of listeners) guarded(() => listener(plainCopy(payload) as never))
   return listeners.length > 0
 }
 
-/** Runs something that a failure may end, and hands the failure to the page's own handler. */
+/** Runs a function. If it fails, the failure is reported like an uncaught one. */
 export function guarded(run: () => unknown) {
   try {
     run()
@@ -41,13 +41,13 @@ export function guarded(run: () => unknown) {
 }
 
 /**
- * Listens to an event of the phone or of another page, for the life of the component that says so, and otherwise of the
- * page. The returned function ends it sooner.
+ * Listens to an event of the phone or of another page until the component is unmounted, or until the returned function
+ * is called.
  */
 export const on = <Name extends keyof Events>(name: Name, listener: (news: Events[Name]) => void) =>
   listen(events, name, listener)
 
-/** Settles with the next news of that name. */
+/** Resolves with the payload of the next event of that name. */
 export const next = <Name extends keyof Events>(name: Name) =>
   new Promise<Events[Name]>((resolve) => {
     const stop = on(name, (news) => {
@@ -57,7 +57,8 @@ export const next = <Name extends keyof Events>(name: Name) =>
   })
 
 /**
- * What such news said last since the window was opened: a frame may start after its window has told it how things stand.
+ * The last payload of an event since the window was opened. A frame that starts later than its window needs it to catch
+ * up:
  *
  *     const words = ref(lastNews('orderSearch') ?? '')
  *     on('orderSearch', (now) => (words.value = now))
@@ -65,16 +66,16 @@ export const next = <Name extends keyof Events>(name: Name) =>
 export const lastNews = <Name extends keyof Events>(name: Name) =>
   plainCopy(engine.heard(name)) as Events[Name] | undefined
 
-/** Listens to the answers of popups and pickers that this page opened. */
+/** Listens to the answers of popups that this page has opened. */
 export const onAnswer = <T = unknown>(name: string, listener: (answer: T) => void) => listen(answers, name, listener)
 
-/** Says what others may call by name, and which hooks the page has. */
+/** Lets other pages and the phone call these functions by their names. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export function expose(functions: Record<string, (...args: any[]) => unknown>) {
   for (const [name, run] of Object.entries(functions)) exposed.set(name, run)
 }
 
-/** Runs a function that this page exposes, such as one of its hooks. */
+/** Calls a function that this page exposes, if it does. */
 export function callExposed(name: string, ...args: unknown[]) {
   const run = exposed.get(name)
   if (run) guarded(() => run(...args))
@@ -84,5 +85,5 @@ export const hasListener = (name: string) => (events.get(name)?.size ?? 0) > 0
 export const tellEvent = (name: string, payload?: unknown) => tell(events, name, payload)
 export const tellAnswer = (name: string, payload?: unknown) => tell(answers, name, payload)
 
-/** For tests, in which one document plays several pages. */
+/** For unit tests, which run several pages in one document. */
 export const forgetListeners = () => [events, answers, exposed].forEach((all) => all.clear())

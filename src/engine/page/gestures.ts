@@ -1,11 +1,11 @@
 import { engine } from './context'
 
-/** A finger that moved this far has made up its mind. */
+/** After this many pixels it is decided whether a drag goes sideways. */
 const decided = 8
 
 /**
- * Hands sideways drags over to the phone, which turns the frame group that holds this page or drags the window away.
- * Vertical ones stay with the page, and so do those on anything that moves sideways itself.
+ * Passes sideways drags to the phone, which turns the frame group with this page, or drags the window away. The page
+ * keeps vertical drags, and those on anything that scrolls sideways itself.
  */
 export function handOverDrags() {
   let from: PointerEvent | undefined
@@ -16,7 +16,7 @@ export function handOverDrags() {
   const release = (event: PointerEvent) => {
     if (isTaken && from) {
       const isFlick = event.timeStamp - last.time <= 80
-      // When the browser or the system takes the finger over, everything goes back to where it was.
+      // On `pointercancel` the browser or the system has taken over the finger, so the drag is undone.
       if (event.type === 'pointerup') engine.dragEnd(event.screenX - from.screenX, isFlick ? last.speed : 0)
       else engine.dragEnd(0, 0)
       swallowNextClick()
@@ -27,7 +27,7 @@ export function handOverDrags() {
   }
 
   addEventListener('pointerdown', (event) => {
-    // Two fingers enlarge the page.
+    // Two fingers zoom the page.
     if (!event.isPrimary && !isTaken && !strip) from = undefined
     if (!event.isPrimary || event.button !== 0) return
     from = event
@@ -55,14 +55,14 @@ export function handOverDrags() {
     if (passed > 0) last = { x: event.screenX, time: event.timeStamp, speed: (event.screenX - last.x) / passed }
     engine.dragMove(dx)
   })
-  // Otherwise the browser sees a fling, and takes the next tap for the finger that stops it.
+  // Otherwise the browser sees a fling, and treats the next tap as the one that stops it.
   addEventListener('touchmove', (event) => isTaken && event.preventDefault(), { passive: false })
   addEventListener('pointerup', (event) => {
     release(event)
     engine.lift()
   })
   addEventListener('pointercancel', release)
-  // Some browsers begin to drag pictures and links themselves, and the page hears no more of the mouse.
+  // Otherwise some browsers drag pictures and links, and send no more pointer events.
   addEventListener('dragstart', (event) => event.preventDefault())
 }
 
@@ -71,17 +71,17 @@ const canScroll = (element: Element, toRight: boolean) => {
   return rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX)
 }
 
-/** What fingers scroll by themselves, a mouse has to drag. */
+/** What a mouse has to drag, as only fingers scroll it by themselves. */
 function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | undefined {
   let element = target as Element | null
   while (element && !canScroll(element, toRight)) element = element.parentElement
   return element ?? undefined
 }
 
-/** Whether something under the finger has a use for a sideways drag in that direction. */
+/** Whether something under the finger scrolls in that direction. */
 function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
-    // A carousel that has come to its end leaves the way on to the phone.
+    // At its last picture a carousel leaves the drag to the phone.
     if (element.matches('.swiper-horizontal')) return toRight || !element.hasAttribute('data-at-end')
     if (element.matches('[data-drag], input[type=range], textarea')) return true
     if (canScroll(element, toRight)) return true
@@ -89,7 +89,7 @@ function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   return false
 }
 
-/** A drag that ends on a button is no tap on it. */
+/** Without this, a drag that ends on a button would press it. */
 function swallowNextClick() {
   const stop = (event: Event) => {
     event.stopPropagation()

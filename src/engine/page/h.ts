@@ -3,17 +3,17 @@ import { engine } from './context'
 
 type News<Name extends keyof Events> = undefined extends Events[Name] ? [news?: Events[Name]] : [news: Events[Name]]
 
-/** The window helper: short calls for what nearly every page does. `engine` has the same with all options. */
+/** Short forms of the most common calls. `engine` has the full ones. */
 export const H = {
   closeWin: (name?: string) => engine.closeWin(name),
   closeFrame: (name?: string) => engine.closeFrame(name),
   closeToWin: (name: string) => engine.closeToWin(name),
-  /** Calls a function that another page exposes; nothing happens when it isn't open. */
+  /** Calls a function that another page exposes. Does nothing if that page isn't open. */
   execScript: (window: string, frame: string, name: string, ...args: unknown[]) =>
     engine.execScript(window, frame, name, args),
-  /** News for every open page. */
+  /** Sends an event to all open pages. */
   sendEvent: <Name extends keyof Events>(name: Name, ...[news]: News<Name>) => engine.sendEvent(name, news),
-  /** An answer for the page that opened this one. */
+  /** Answers the page that opened this one. */
   answer: (name: string, payload?: unknown) => engine.answer(name, payload),
   toast: (msg: string, location: 'top' | 'middle' | 'bottom' = 'middle', duration = 2000) =>
     engine.toast({ msg: String(msg), location, duration }),

@@ -1,7 +1,7 @@
 import type { Plain } from '../contract'
 import type { PushMessage } from '../partners/types'
 
-/** What pages import of the engine. */
+/** Everything that pages import from the engine. */
 export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
 export { toNational } from '../coordinates'
 export { callExposed, expose, guarded, lastNews, next, on, onAnswer } from './events'
@@ -13,8 +13,8 @@ export { storage, textStore } from './storage'
 export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '../contract'
 
 /**
- * What pages are opened with, by route. The `contract.ts` of each folder says it of its pages, so that a call that forgets
- * something doesn't compile, nor a page that reads what nobody sends:
+ * The parameters of each page, by route. Each folder declares those of its pages in its `contract.ts`, and the compiler
+ * checks both the caller and the page:
  *
  *     declare module '@/engine/page' {
  *       interface PageParams {
@@ -28,33 +28,33 @@ export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '.
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageParams {}
 
-/** What a page is opened with that asks for nothing. */
+/** For pages without parameters. */
 export interface None {
   readonly nothing?: never
 }
 
-/** What pages answer that are opened with `choose`; those that aren't here say no more than that they were used. */
+/** The answers of pages that are opened with `choose`. Pages that aren't listed answer without data. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface Answers {}
 
-/** News that reach every open page, with what they say. Folders declare theirs, and these are the phone's. */
+/** Events that reach every open page, with their payloads. These are the phone's own; folders declare theirs. */
 export interface Events {
-  /** The window is in front again, or another one covers it. */
+  /** `viewappear`: the window is in front again. `viewdisappear`: another window covers it. */
   viewappear: undefined
   viewdisappear: undefined
-  /** The app leaves and returns. */
+  /** The app goes to the background, and comes back. */
   pause: undefined
   resume: undefined
-  /** There is a connection again, or another one. */
+  /** The phone is online again, or has another connection. */
   online: undefined
   scrolltobottom: undefined
-  /** Who began to listen last gets the back key instead of the phone. */
+  /** The back key. Only the listener that was added last gets it. */
   keyback: undefined
   shake: undefined
-  /** A message of the push service. Only when nobody listens does the phone make a notice of it. */
+  /** A push message. If no page listens, the phone shows it as a notice. */
   pushmessage: PushMessage
-  /** A notice was tapped; this is what came along with it. */
+  /** A notice was tapped. The payload is its `extra`. */
   noticeclicked: Plain
-  /** Somebody else has said something in a group of the messenger. */
+  /** A message from another member of a messenger group. */
   groupmessage: { group: string; text: string }
 }

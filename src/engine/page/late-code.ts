@@ -1,16 +1,16 @@
 import { next } from './events'
 
-/** How browsers say that they got no answer for some code, or for the styles that belong to it. */
+/** Whether a failure means that a script or its styles couldn't be loaded. */
 export const isOutOfReach = (failure: unknown) =>
   /dynamically imported module|module script failed|preload CSS/.test(String(failure))
 
 /**
- * Gets code that a page does without at first. What is out of reach comes once there is a connection.
+ * Loads code that a page doesn't need at once. Without a connection it waits for one and tries again.
  *
  *     const { Swiper } = await lateCode(() => import('./swiper'))
  */
 export async function lateCode<T>(load: () => Promise<T>): Promise<T> {
-  // There may be one before it is known that the code has got lost.
+  // Listen before loading: the phone may be online again before the failure is known.
   const connected = next('online')
   try {
     return await load()

@@ -1,12 +1,12 @@
 import { on } from './events'
 
 /**
- * A picture that got lost leaves its place empty, in place of the browser's sign for a broken one. It comes once there is a
- * connection.
+ * Hides pictures that couldn't be loaded, as browsers show a symbol for them. Loads them again when the phone is
+ * online.
  */
 export function watchPictures() {
   const lost = new Set<HTMLImageElement>()
-  // The window hears of no picture that has come; the document does.
+  // These events don't bubble, but the document can capture them.
   const watch = (event: 'load' | 'error', tell: (picture: HTMLImageElement) => void) =>
     document.addEventListener(event, ({ target }) => target instanceof HTMLImageElement && tell(target), true)
 

@@ -7,22 +7,22 @@ import { isOutOfReach } from './late-code'
 import { watchPictures } from './lost-pictures'
 import { watchTaps } from './steady'
 
-/** How the page document gets a page's code and draws it. The engine knows no screen, so it is told. */
+/** How to load and draw a page. The engine doesn't know the pages, so its caller provides this. */
 interface PageCode<Module> {
-  /** Nothing when there is no page of that path. */
+  /** `undefined` if there is no page of that path. */
   load(page: string): Promise<Module> | undefined
   show(module: Module): void
 }
 
-/** So close to the end, in pixels, counts as scrolled to the bottom. */
+/** A page counts as scrolled to its end from this many pixels before it. */
 const bottomReach = 60
 
-/** Makes this document ready to become any page. */
+/** Prepares this document, which can then become any page. */
 export function servePages<Module>(code: PageCode<Module>) {
-  /** What has been fetched is at hand: asking the browser once more would cost a frame. */
+  /** Loaded code. Importing it a second time would delay the page by a frame. */
   const fetched = new Map<string, Module>()
 
-  /** Nothing comes when the code can't be fetched; a page that nobody has written fails. */
+  /** `undefined` if the code can't be loaded. Fails if there is no such page. */
   async function fetchCode(page: string) {
     try {
       const module = await code.load(page)
@@ -61,7 +61,7 @@ const running: RunningPage = {
 
 let resting: Animation[] = []
 
-/** What turns for ever would keep the phone busy behind the window that covers it. */
+/** Stops endless animations while another window covers the page. */
 function rest() {
   wake()
   resting = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === Infinity)
@@ -74,7 +74,7 @@ function wake() {
 }
 
 function setUpDocument({ bounces }: PageStart) {
-  // The browser's own elastic scrolling, kept within the page.
+  // `contain` keeps the browser's elastic scrolling within the page.
   document.documentElement.style.overscrollBehaviorY = bounces ? 'contain' : 'none'
 
   const { safeTop, safeBottom } = engine.device.facts
@@ -89,33 +89,36 @@ function setUpDocument({ bounces }: PageStart) {
   addEventListener('keydown', pressKey)
 }
 
-/** A closed page hears that it is over before it finishes what it has begun, and not again when its document goes. */
+/**
+ * The phone sends `pagehide` when it closes a page, whose code may still finish its work. The browser sends it again
+ * when the document is removed; that one is ignored.
+ */
 function hearEndOnce() {
   let isOver = false
   const end = (event: Event) => {
     if (isOver) return event.stopImmediatePropagation()
     isOver = true
     for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) media.pause()
-    // What it has asked for before may still come.
+    // A `play()` from before may start only now.
     addEventListener('play', ({ target }) => (target as HTMLMediaElement).pause(), { capture: true })
   }
   addEventListener('pagehide', end, { capture: true })
 }
 
-/** Browsers press buttons and their own links by themselves. */
+/** Escape goes back. Enter follows elements with `role=link`, as browsers do only for real links. */
 function pressKey({ key, target }: KeyboardEvent) {
   if (key === 'Escape') engine.back()
   if (key === 'Enter' && target instanceof HTMLElement && target.role === 'link') target.click()
 }
 
-/** A failure ends only the handler in which it occurs; the phone decides whether somebody gets to see it. */
+/** Reports uncaught failures to the phone. */
 function watchFailures() {
   const report = (failure: unknown) => {
     const { message, stack } = failure instanceof Error ? failure : new Error(String(failure))
     engine.reportFailure({ message, stack })
   }
   addEventListener('error', (event) => {
-    // A browser tells so when drawing took another turn; nothing has failed.
+    // A harmless message of the browser.
     if (event.message.startsWith('ResizeObserver')) return
     report(event.error ?? event.message)
     event.preventDefault()
@@ -126,7 +129,7 @@ function watchFailures() {
   })
 }
 
-/** Tells `scrolltobottom` once for each arrival at the end of the page. */
+/** Sends `scrolltobottom` each time the user reaches the end of the page. */
 function watchBottom() {
   let wasThere = false
   addEventListener(

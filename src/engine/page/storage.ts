@@ -1,11 +1,9 @@
 import { parseJson } from '../plain'
 
-/**
- * The key-value store that all pages share. It holds JSON values; a key that isn't there reads as nothing.
- */
+/** The storage that all pages share. It keeps JSON values. A missing key gives `undefined`. */
 const mark = 'app:'
 
-// A document's first look into the store takes its time: better now, before it is needed, than when a page opens.
+// The first access to the storage is slow. It happens here, before a page opens.
 void localStorage.length
 
 export const storage = {
@@ -18,7 +16,7 @@ export const storage = {
   remove(key: string) {
     localStorage.removeItem(mark + key)
   },
-  /** Calls `look` whenever another page has changed the value, be it in another tab of the browser. */
+  /** Calls `look` when another page or another tab has changed the value. */
   watch(key: string, look: () => unknown) {
     addEventListener('storage', (event) => event.key === mark + key && look())
   },
@@ -27,7 +25,7 @@ export const storage = {
   },
 }
 
-/** The web view's own store: texts that outlive a logout, such as the search history. */
+/** Texts that are kept after a logout, such as the search history. */
 const textMark = 'text:'
 
 export const textStore = {

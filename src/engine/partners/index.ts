@@ -19,7 +19,7 @@ import { createUpdates } from './updates'
 import { createWechat } from './wechat'
 import { createWeibo } from './weibo'
 
-/** What pages see of the partners, and what the device panel sees beyond it. */
+/** The partners as the phone itself sees them. Pages see only `Partners`. */
 export interface PhonePartners extends Partners {
   push: PhonePush
 }

@@ -3,27 +3,30 @@ import type { Ground } from '../phone/world'
 
 const beforeNextTry = 1000
 
-/** A line to the server, laid anew whenever it breaks, until it is closed. */
+/** A web socket that connects again whenever it breaks, until it is closed. */
 export interface Line {
-  /** Without a line it is lost. When too much waits already the line is laid anew, so that nobody sees old pictures. */
+  /**
+   * Loses the data if the socket isn't connected. If too much data is waiting, it reconnects, so that viewers don't see
+   * old pictures.
+   */
   send(data: string | Blob): void
-  /** Begins again, as after a break. */
+  /** Reconnects. */
   renew(): void
   close(): void
 }
 
-/** What may wait to be sent. */
+/** The most bytes that may wait to be sent. */
 const mostWaiting = 2 * 1024 * 1024
 
 interface Reports {
   open?: () => void
   hear?: (data: string | ArrayBuffer) => void
   lose?: () => void
-  /** The server has ended it for a reason of its own: it isn't laid again. */
+  /** The server has closed the socket for good, with this code. */
   end?: (reason: number) => void
 }
 
-/** What servers may say themselves begins here; below it is what happens to any line. */
+/** Codes from here on are the server's own. Lower ones are those of a broken connection. */
 const firstReason = 4000
 
 export function layLine({ online }: Pick<Ground, 'online'>, address: string, { open, hear, lose, end }: Reports): Line {

@@ -9,10 +9,13 @@ const nobody = { user: '', signature: '' }
 
 const patience = 10_000
 
-/** One line for all pages of the phone. */
+/** All pages of the phone share one connection. */
 export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server: PartnerServer): Messenger {
   const waiting = new Map<number, { message: string; answer: (ok?: boolean) => void }>()
-  /** The groups that the phone is in, and how many pages want it there: one may open before another is gone. */
+  /**
+   * The groups that the phone has joined, each with the number of pages that need it. When one page follows another,
+   * both have joined for a moment.
+   */
   const groups = new Map<string, number>()
   let account = nobody
   let line: Line | undefined
@@ -36,7 +39,7 @@ export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server:
     waiting.delete(id)
   }
 
-  /** Nothing comes when the line breaks instead of an answer, or none comes in time. */
+  /** `undefined` if the connection breaks before the answer, or if no answer comes in time. */
   const request = (wish: Wish) =>
     new Promise<boolean | undefined>((answer) => {
       const id = ++lastId
@@ -46,7 +49,7 @@ export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server:
       setTimeout(settle, patience, id)
     })
 
-  /** At the other end of a new line nobody knows who the user is, in which groups, and what was asked before it stood. */
+  /** After a reconnect the server knows neither the user nor the groups. Unanswered requests are sent again, too. */
   async function introduce() {
     const unheard = [...waiting.values()]
     const isKnown = account.user ? request({ act: 'login', ...account }) : undefined

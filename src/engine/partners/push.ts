@@ -10,11 +10,11 @@ interface TextMessage {
 }
 
 export interface PhonePush extends Push {
-  /** Lets a message arrive that no server sent. */
+  /** Shows a message that the device panel has made up. */
   receive(message: PushMessage): void
 }
 
-/** Push messages, and the text messages that reach the phone on the same line. */
+/** Receives push messages, and also the text messages for this phone. */
 export function createPush(
   { chrome, emit, online }: Ground,
   server: PartnerServer,
@@ -41,7 +41,7 @@ export function createPush(
     else showText(data)
   }
 
-  /** While the app listens, it makes its own notice of a message. */
+  /** If a page listens, it shows the message itself. */
   function receive(message: PushMessage) {
     if (hasStarted && !emit('pushmessage', message)) notices.show(message)
   }
@@ -60,7 +60,7 @@ export function createPush(
     return true
   }
 
-  // The app starts first.
+  // Wait until the app has started.
   requestIdleCallback(connect, { timeout: 1000 })
 
   return {

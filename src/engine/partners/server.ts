@@ -1,6 +1,6 @@
 import type { Ground } from '../phone/world'
 
-/** The partners' own servers. A refusal or a lost connection throws an error whose message the user can read. */
+/** Calls the partners' servers. A failed call throws an error with a message for the user. */
 export interface PartnerServer {
   get<T>(path: string, query: Record<string, string>): Promise<T>
   post<T>(path: string, body: object): Promise<T>

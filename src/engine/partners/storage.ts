@@ -4,7 +4,7 @@ import type { ObjectStorage } from './types'
 
 type Watch = Pick<Parameters<ObjectStorage['upload']>[0], 'onProgress' | 'signal'>
 
-/** Sends a file; of the browser's two ways, only this one tells how far an upload is. */
+/** Uploads a file. Uses `XMLHttpRequest`, as `fetch` doesn't report the progress of an upload. */
 const send = (address: URL, credentials: string, file: Blob, { onProgress, signal }: Watch) =>
   new Promise<{ url?: string }>((resolve) => {
     const request = new XMLHttpRequest()

@@ -1,6 +1,6 @@
 /**
- * What the app expects of its partners' SDKs. The phone plays them: on a cashier sheet one pays, cancels or fails, on a
- * login sheet one agrees or refuses. Every answer comes as a promise that always settles.
+ * What the app uses of its partners' SDKs. The phone plays the partners: on a cashier sheet the user pays or cancels,
+ * on a login sheet they agree or refuse. Each promise settles.
  */
 export interface Partners {
   payment: Payment
@@ -20,11 +20,11 @@ export interface Partners {
   storage: ObjectStorage
 }
 
-/** The payment provider books a payment on the server before the app hears of it. */
+/** The provider books a payment on the server before the app gets the answer. */
 export interface Payment {
-  /** Takes the order text that the server signed. `code` "9000" is paid. */
+  /** Takes the order text that the server has signed. `code` "9000" means paid. */
   alipay(orderInfo: string): Promise<{ code: string }>
-  /** `status` true is paid; otherwise `code` −2 is cancelled, any other a failure. */
+  /** `status` true means paid. If it is false, `code` −2 means cancelled, and every other code a failure. */
   wechat(order: WxPayParams): Promise<{ status: true } | { status: false; code: number }>
 }
 
@@ -43,19 +43,19 @@ export interface SharedContent {
   title?: string
   description?: string
   thumb?: string
-  /** Local paths or addresses. */
+  /** Paths of the app's files, or URLs. */
   pictures?: string[]
   video?: string
   url?: string
   miniProgram?: { userName: string; path: string; webpageUrl?: string; miniProgramType?: string }
 }
 
-/** `code` 0 with `ok` false: the app is missing. */
+/** `code` 0 with `ok` false: the other app isn't installed. */
 export type ShareResult = { ok: true } | { ok: false; code: number; msg: string }
 
 export interface Wechat {
   installed(): boolean
-  /** Asks the user; the code is good for one exchange. */
+  /** Asks the user. The code can be exchanged once. */
   auth(): Promise<{ status: true; code: string } | { status: false; code: number }>
   token(code: string): Promise<{ status: true; accessToken: string; openId: string } | { status: false; code: number }>
   userInfo(
@@ -88,7 +88,7 @@ export interface Weibo {
 
 export interface Taobao {
   init(): Promise<boolean>
-  /** An empty answer means that the user refused, or, on iOS, that the SDK has nothing to say yet. */
+  /** `undefined` if the user refuses. On iOS the SDK may also return `undefined` at first. */
   showLogin(): Promise<TaobaoUser | undefined>
   getUserInfo(): Promise<TaobaoUser | undefined>
   logout(): Promise<boolean>
@@ -104,16 +104,16 @@ export interface TaobaoUser {
   userNick: string
   avatarUrl: string
   openId: string
-  /** Proves to the server that this user agreed. */
+  /** Proves to the server that the user has agreed. */
   accessToken: string
 }
 
-/** One-tap login with the number of the SIM card. The two systems speak different dialects (see the login page). */
+/** Login with the number of the SIM card. */
 export interface Carrier {
   init(appId: string): Promise<{ code: number }>
-  /** `code` 1022: a number is ready to be shown. */
+  /** `code` 1022: the number is available. */
   prefetch(): Promise<{ code: number }>
-  /** The carrier's own page: the user agrees (`token`), goes back or chooses another way. */
+  /** Opens the carrier's page. `token`: the user agrees. `other`: they choose another way to log in. */
   open(options: {
     otherWays?: { id: string; text: string }[]
   }): Promise<
@@ -125,9 +125,9 @@ export interface Carrier {
   close(): void
 }
 
-/** Messages come as news. */
+/** Messages arrive as the event `pushmessage`. */
 export interface Push {
-  /** Starts receiving. By its tags a phone is reached together with others, such as all of one system. */
+  /** Starts receiving. The server can send a message to all phones with a tag, such as all iPhones. */
   init(options: { tags: string[] }): void
   setAlias(alias: string): Promise<boolean>
   deleteAlias(): Promise<boolean>
@@ -136,16 +136,18 @@ export interface Push {
 export interface PushMessage {
   title: string
   content: string
-  /** The custom data of the message, as the server sent it. */
   extra: Record<string, unknown>
 }
 
 export interface Adverts {
-  /** Resolves when the splash is gone. Style "1" has the app's name below it. */
+  /** Resolves when the advert has closed. Style "1" shows the app's name below it. */
   splash(options: { style: string; onShow?: () => void }): Promise<{ shown: boolean }>
-  /** Resolves when the video is closed; `rewarded` after it was seen to its end. There may be none to show. */
+  /**
+   * Resolves when the video has closed. `rewarded`: the user has watched it to the end. `shown` is false if there was
+   * no advert.
+   */
   rewardVideo(options: { placement: string }): Promise<{ shown: boolean; rewarded: boolean }>
-  /** Loads an advert of that size in pixels, to stand in a page. Its id comes, or nothing when there is none. */
+  /** Loads an advert of that size in pixels. Returns its id, or `undefined` if there is none. */
   loadNative(options: { placement: string; width: number; height: number }): Promise<string | undefined>
   showNative(id: string, into: HTMLElement): void
   closeNative(id: string): void
@@ -153,27 +155,27 @@ export interface Adverts {
 
 /** All places are in the coordinates of the map service (BD-09). */
 export interface Maps {
-  /** Fills an element of the page with a map; nothing comes when it doesn't open. */
+  /** Fills an element with a map; `undefined` if it can't be opened. */
   open(into: HTMLElement, view: { lon: number; lat: number; zoom: number }): Promise<MapView | undefined>
 }
 
 export interface MapView {
-  /** From 4 for the country to 19 for a house. */
+  /** From 4 (the country) to 19 (a house). */
   zoomTo(zoom: number): void
-  /** Marks where the user is, if that can be found out, and moves with `follow` until that and all markers are in sight. */
+  /** Marks the user's location, if it is known. With `follow` the map then moves until all markers are visible. */
   showUser(options?: { follow?: boolean }): Promise<void>
-  /** A marker of the same id gives way. The picture's lower edge stands on the place. */
+  /** Replaces the marker of the same id. The lower edge of the picture stands on the place. */
   mark(marker: { id: number; lon: number; lat: number; picture: string }): void
 }
 
 export interface Chat {
   init(appKey: string): Promise<boolean>
   setTitleColor(color: string): void
-  /** Each customer has a conversation of their own. */
+  /** The conversation is kept for each customer. */
   show(options: { agentId: string; rule: 'none' | 'always'; customer: string }): void
 }
 
-/** `progress` is in per cent, for one package of `total`: first it is prepared (0), then loaded (1) and unpacked (2). */
+/** `state`: a package is being prepared (0), downloaded (1) or unpacked (2). `progress` is in per cent. */
 export interface UpdateReport {
   state: 0 | 1 | 2
   total: number
@@ -183,60 +185,63 @@ export interface UpdateReport {
 }
 
 export interface Updates {
-  /** Hot-update packages that wait. Their signatures have been verified. */
+  /** The updates that can be installed. Their signatures have been verified. */
   check(): Promise<{ packages: { extra: string; version: string }[] }>
-  /** Installs them; the next start runs them. False when that failed, or nobody answered and nothing was reported. */
+  /** Installs the updates, which run from the next start on. False if it failed. */
   start(onReport?: (report: UpdateReport) => void): Promise<boolean>
 }
 
 export interface ObjectStorage {
   upload(options: {
-    /** Short-lived credentials that the server gave for this upload. */
+    /** Credentials from the operator's server, for this upload only. */
     credentials: string
     bucket: string
     key: string
     path: string
     onProgress?: (current: number, total: number) => void
-    /** Ends it early. */
+    /** Cancels the upload. */
     signal?: AbortSignal
   }): Promise<{ ok: boolean; url: string }>
 }
 
-/** Groups in which phones talk to each other. An answer tells whether it was done. What others say comes as news. */
+/**
+ * Groups in which phones exchange messages. Messages arrive as the event `groupmessage`. The answers say whether a call
+ * succeeded.
+ */
 export interface Messenger {
   init(appId: string): Promise<boolean>
-  /** Who is logged in on this phone; empty when nobody is. */
+  /** The user who is logged in; empty if there is none. */
   user(): string
   /** The signature comes from the operator's server. */
   login(user: string, signature: string): Promise<boolean>
   join(group: string): Promise<boolean>
   leave(group: string): Promise<boolean>
-  /** Reaches everybody else in the group. */
+  /** Sends a text to the other members of the group. */
   send(group: string, text: string): Promise<boolean>
 }
 
 export interface LivePlayer {
   /**
-   * Fills an element of the page with a stream, or with a film that goes round. It stops with the page, if not before.
-   * `onError`: nothing comes any more. As soon as there is something to see again, it plays on.
+   * Fills an element with a stream, or with a film that plays in a loop. It stops when the page closes. `onError` is
+   * called whenever no more data arrives; when data arrives again, the stream plays on.
    */
   open(into: HTMLElement, stream: { address: string; onError: () => void }): { stop(): void }
 }
 
 /**
- * The picture gets to the server, or the line is lost and laid anew. At the end another phone has the room, or the address
- * isn't good any more.
+ * `sent`: the stream reaches the server. `lost`: the connection is broken, and is being restored. `replaced`: another
+ * phone has taken over the room. `refused`: the address is no longer valid.
  */
 export type PushState = 'sent' | 'lost' | 'replaced' | 'refused'
 
-/** Sends what the camera sees to a live room. There is one camera, so whoever calls speaks of the same picture. */
+/** Sends the camera's picture to a live room. There is only one camera, so all calls are about the same picture. */
 export interface LivePusher {
-  /** Fills an element of the page with the camera's picture. It ends with the page. */
+  /** Fills an element with the camera's picture. It ends when the page closes. */
   open(into: HTMLElement): void
-  /** It tells whether the picture gets to the server, and at last why that takes nothing more of it. */
+  /** `onState` is told whether the stream reaches the server. */
   start(address: string, onState: (state: PushState) => void): void
   stop(): void
-  /** Sees, hears and sends nothing for as long as it rests. */
+  /** While it rests, camera and microphone are off and nothing is sent. */
   rest(on: boolean): void
   switchCamera(): void
   setMirror(on: boolean, where: 'preview' | 'stream'): void

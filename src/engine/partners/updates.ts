@@ -3,7 +3,7 @@ import type { UpdateReport, Updates } from './types'
 
 const stepTime = 60
 
-/** The newest files of the app come with the next start, so that installing an update is no more than to accept it. */
+/** The next start loads the newest files of the app anyway. So installing an update only shows its progress. */
 export const createUpdates = ({ settings, online }: Ground): Updates => ({
   check: async () => ({
     packages: settings.hotUpdate && online() ? [{ extra: settings.hotUpdate, version: settings.appVersion }] : [],

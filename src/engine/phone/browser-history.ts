@@ -1,4 +1,4 @@
-/** The browser's history always has so many steps back into the app; nobody presses faster than they are renewed. */
+/** The app keeps this many steps in the browser's history, and adds the used ones again whenever a finger is lifted. */
 const most = 40
 
 interface Handlers {
@@ -7,11 +7,11 @@ interface Handlers {
 }
 
 /**
- * The browser's back button, and with it the back key and the back gesture of a real phone, are the app's back key. When
- * the app ends by it, the browser leaves it, too.
+ * Makes the browser's back button, and so the back key and the back gesture of a real phone, the app's back key. When
+ * the app has ended, the browser leaves the page too.
  *
- * Returns what is to be called whenever a finger was lifted: browsers pass over steps that were made before anybody touched
- * the page.
+ * Returns a function that adds the missing steps. Call it whenever a finger is lifted: browsers skip steps that were
+ * added before the user touched the page.
  */
 export function takeBackButton({ back, hasEnded }: Handlers) {
   const place = () => Number(history.state?.place ?? 0)

@@ -4,19 +4,19 @@ import { Ways } from './ways'
 type Runner = HTMLIFrameElement & {
   contentWindow: Window & Partial<PageDocument>
   contentDocument: Document
-  /** Settles when the document has all of its code, or got no answer for some of it. */
+  /** Resolves when the document has loaded its scripts and styles, or failed to. */
   loaded: Promise<unknown>
 }
 
-/** So many documents stand loaded, with everything in them that each page needs. */
+/** This many documents are kept ready for the next pages. */
 const spareCount = 2
 
-/** Elements that keep their document when they move; where a browser can't, each page gets a new document in place. */
+/** Whether an iframe keeps its document when it is moved. Otherwise there are no spare documents. */
 const canMove = 'moveBefore' in Element.prototype
 
 type Movable = Element & { moveBefore(node: Node, before: Node | null): void }
 
-/** Whether a document has its script and its styles: those of a lost file can't be read. */
+/** Whether the script and all styles of a document were loaded. Reading the rules of a missing style sheet throws. */
 function isWhole({ contentWindow, contentDocument }: Runner) {
   try {
     return Boolean(contentWindow?.startPage && [...contentDocument.styleSheets].every(({ cssRules }) => cssRules))
@@ -25,10 +25,7 @@ function isWhole({ contentWindow, contentDocument }: Runner) {
   }
 }
 
-/**
- * Gives pages their documents. Opening a screen in a spare document takes about half as long as in a new one; a spare is
- * used once, then replaced.
- */
+/** Provides the iframes in which pages run. A page opens in a spare one in half the time. Each spare is used once. */
 export class Documents {
   #spares: Runner[] = []
   readonly #shelf = document.createElement('div')
@@ -37,8 +34,8 @@ export class Documents {
   readonly #ways = new Ways()
 
   /**
-   * Spares wait in `screen`, laid out in the size of a full window. `html` is the document in which every page runs: none
-   * of them is fetched, so that none depends on the network. `first` are the pages that will open first.
+   * `screen` holds the spares, so that they are laid out in the size of a window. `html` is the document of every page.
+   * It is written into the iframes, so that no page needs the network to start. `first`: the pages that open first.
    */
   constructor(screen: HTMLElement, html: string, first: string[]) {
     this.#shelf.className = 'window shelf'
@@ -48,7 +45,7 @@ export class Documents {
     this.#spares.forEach((spare, i) => spare.loaded.then(() => this.#prepare(spare, first[i])))
   }
 
-  /** An element for a page, placed in `parent`. `opener` is the page that asked for it. */
+  /** Places an iframe for a page in `parent`. `opener` is the page that opens it. */
   place(parent: HTMLElement, page: string, opener?: string): HTMLIFrameElement {
     if (opener) this.#ways.go(opener, page)
     const spare = this.#spares.shift()
@@ -58,17 +55,17 @@ export class Documents {
     return spare
   }
 
-  /** Lets the next spares load the code of what is likely to open when a finger lies on something of a page. */
+  /** Lets the spares load the pages that will probably open after a touch on `thing`. */
   prepareFor(page: string, thing: string) {
     for (const [i, next] of this.#ways.touch(page, thing).entries()) this.#prepare(this.#spares[i], next)
   }
 
   #prepare(spare: Runner | undefined, page: string) {
-    // A document remembers what it couldn't fetch, and would never ask for it again.
+    // A document never asks again for a script that it couldn't load, so it is replaced.
     void spare?.contentWindow.preparePage?.(page).then((isThere) => isThere || this.#throwAway(spare))
   }
 
-  /** There is a connection again. Whatever began to load without one will never be complete. */
+  /** To be called when the phone is online again: replaces documents that couldn't load everything. */
   renew() {
     for (const spare of this.#spares) if (!isWhole(spare)) this.#throwAway(spare)
     this.#fill()
@@ -82,13 +79,13 @@ export class Documents {
     }
   }
 
-  /** Loading a document costs what the page just opened needs for itself, so it waits for a quiet moment. */
+  /** Waits for a quiet moment, as loading a document would slow down the page that has just opened. */
   #fillSoon() {
     clearTimeout(this.#refill)
     this.#refill = window.setTimeout(() => requestIdleCallback(() => this.#fill(), { timeout: 1000 }), 350)
   }
 
-  /** Nothing, when a page has taken it in the meantime. */
+  /** Does nothing if a page uses the document already. */
   #throwAway(spare: Runner) {
     if (!this.#spares.includes(spare)) return
     this.#spares = this.#spares.filter((other) => other !== spare)
@@ -106,7 +103,7 @@ export class Documents {
   }
 }
 
-/** Runs a page in the document of an element, as soon as that is loaded. Nothing comes when its code can't be fetched. */
+/** Starts a page in its iframe. `undefined` if its code can't be loaded. */
 export async function startIn(
   element: HTMLIFrameElement,
   start: PageStart,

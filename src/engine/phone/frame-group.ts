@@ -2,7 +2,7 @@ import type { FrameGroupOptions, GroupIndex, Rect } from '../contract'
 import type { PageView } from './page-view'
 import { placeAt, slide } from './place'
 
-/** So many milliseconds the page in sight has the phone for itself. */
+/** The neighbours of the shown page start this many milliseconds after it. */
 const headStart = 350
 
 /** A row of pages that swipes sideways. */
@@ -43,7 +43,6 @@ export class FrameGroup {
     return this.#pages.filter((page) => page !== undefined)
   }
 
-  /** The page that the group is turned to. */
   get shown(): PageView | undefined {
     return this.#pages[this.#index]
   }
@@ -67,7 +66,7 @@ export class FrameGroup {
     if (hasChanged) this.onIndex({ index, name: this.options.frames[index].name })
   }
 
-  /** Whether there is a page in the direction of a drag. */
+  /** Whether there is another page in the direction of a drag. */
   canTurn(toRight: boolean): boolean {
     return this.#cells[this.#index + (toRight ? -1 : 1)] !== undefined
   }
@@ -87,12 +86,12 @@ export class FrameGroup {
     this.show(this.#cells[next] ? next : this.#index, true, speed)
   }
 
-  /** Whoever uses a keyboard goes through what they see. */
+  /** Only the shown page can get the keyboard focus. */
   #takeKeys() {
     this.#cells.forEach((cell, i) => (cell.inert = i !== this.#index))
   }
 
-  /** The page in sight, and once it stands and has asked for what it shows, its neighbours. */
+  /** Starts the shown page, and later its neighbours. */
   #startAround() {
     this.#startPage(this.#index)
     const neighbours = this.options.preload ?? 0
@@ -101,7 +100,7 @@ export class FrameGroup {
     void this.shown?.shown.then(startNext, startNext)
   }
 
-  /** One after the other on both sides, whenever the browser has nothing better to do. */
+  /** Starts one neighbour on each side whenever the browser is idle. */
   #startNeighbours(distance: number, from = 1) {
     if (from > distance || !this.element.isConnected) return
     this.#startPage(this.#index + from)

@@ -1,4 +1,4 @@
-/** The entry of the phone's own document. */
+/** The entry of the phone's document. */
 import '../substitutes'
 import { watch } from 'vue'
 import manifest from '../../../config/manifest.json'
@@ -14,11 +14,11 @@ const screen = document.createElement('div')
 screen.className = 'screen'
 desk.append(screen)
 
-// Safari enlarges the page at each field whose letters are small, unless it is told so. People can enlarge it all the same.
+// Safari zooms in on each field with small letters, unless this is set. Users can still zoom by hand.
 if (CSS.supports('-webkit-touch-callout', 'none'))
   document.querySelector<HTMLMetaElement>('meta[name=viewport]')!.content += ', maximum-scale=1'
 
-/** What every page is made of. Without it there is nothing to show, so it is asked for until it comes. */
+/** Loads the document of all pages. The app can't show anything without it, so it tries until it succeeds. */
 async function fetchDocument(): Promise<string> {
   const response = await fetch('page.html').catch(() => undefined)
   if (response?.ok) return response.text()
@@ -26,7 +26,7 @@ async function fetchDocument(): Promise<string> {
   return fetchDocument()
 }
 
-/** The first pages load while the phone is still looking for its files. */
+/** Runs at the same time as `createWorld`, so that the first pages load while the phone reads its files. */
 const openDocuments = async () => new Documents(screen, await fetchDocument(), [manifest.entry, manifest.home])
 
 const [documents, world] = await Promise.all([
@@ -51,7 +51,7 @@ const controls = {
   },
 }
 
-/** The panel comes where there is room for it beside the phone. */
+/** The device panel needs a wide screen. */
 const room = matchMedia('(min-width: 900px)')
 function furnish() {
   if (!room.matches) return
@@ -59,7 +59,7 @@ function furnish() {
   mountPanel(desk, controls, world)
 }
 room.addEventListener('change', furnish)
-// Whoever looks at another tab or app has left this one, unless they had before.
+// Another tab or app is in front. On the phone's home screen the app is in the background already.
 document.addEventListener('visibilitychange', () => {
   if (!world.chrome.isAtHome) phone.tellAll(document.hidden ? 'pause' : 'resume')
 })
@@ -70,7 +70,7 @@ const connect = () => void (world.online() && phone.connect())
 watch(() => world.settings.connection, connect)
 addEventListener('online', connect)
 
-/** What the device panel, the journeys and a curious developer can reach. */
+/** For journeys and the browser's console. */
 Object.assign(window, {
   phone: {
     ...controls,

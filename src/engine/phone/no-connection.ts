@@ -1,6 +1,6 @@
 const picture = '/image/icon/nowifi.png'
 
-/** Stands in place of a page that can't be fetched. Its styles are here, as theirs can't be fetched either. */
+/** Shown in place of a page that can't be loaded. It contains its styles, as those couldn't be loaded either. */
 const notice = `
   <div style="position: fixed; inset: 0; display: grid; place-content: center; justify-items: center; gap: 10px;
     background: #f7f7f7; color: #999; font: 14px system-ui, sans-serif">
@@ -16,5 +16,5 @@ export function showNoConnection({ contentDocument }: HTMLIFrameElement, retry: 
   body.querySelector('button')!.onclick = retry
 }
 
-/** Whoever has to tell that there is no connection, page or phone, has the picture by then. */
+/** Loads the picture of the notice while there is a connection. */
 export const loadNotice = () => requestIdleCallback(() => (new Image().src = picture))

@@ -15,27 +15,27 @@ import { placeAt } from './place'
 
 type HostFor = (page: PageView) => Host
 
-/** Takes a group or a window off the screen, and away as soon as its pages have finished. */
+/** Hides a group or a window, and removes it when its pages have finished their work. */
 async function clear(layer: FrameGroup | PhoneWindow) {
   layer.element.classList.add('closed')
   await Promise.all(layer.pages().map((page) => page.close()))
   layer.element.remove()
 }
 
-/** Nobody opens so many in one window. */
+/** More than the number of frames that a window ever opens. */
 const mostFrames = 1_000_000
 
 const layerOf = ({ element }: PageView) => Number((element.closest<HTMLElement>('.group') ?? element).style.zIndex)
 
-/** A full-size layer with one page in it, and the frames and groups that lie over that page. */
+/** A window: its page, and the frames and frame groups above that page. */
 export class PhoneWindow {
   readonly element = document.createElement('div')
   readonly page: PageView
   readonly frames = new Map<string, PageView>()
   readonly groups = new Map<string, FrameGroup>()
-  /** What was told last under each name: a frame may start after that. */
+  /** The last payload of each event. A frame may start after the event. */
   readonly heard = new Map<string, unknown>()
-  /** Settles when the window has come in and covers those below it, or won't any more. */
+  /** Settles when the window has slid in, or was closed before. */
   arrival?: Promise<void>
   readonly openedAt = performance.now()
   #front = 1
@@ -58,12 +58,12 @@ export class PhoneWindow {
     return this.options.name
   }
 
-  /** Whether this is what somebody wants to see who opens a window of this name. */
+  /** Whether the window already shows what these options ask for. */
   shows({ page, pageParam = {} }: WindowOptions): boolean {
     return page === this.options.page && isSame(pageParam, this.options.pageParam ?? {})
   }
 
-  /** What the page furthest in front asked for; a popup that closes gives the bar back. */
+  /** The style that the frontmost page has set. When a popup closes, the style of the page below it applies again. */
   get statusBar(): StatusBarStyle {
     return this.shownPages().findLast((page) => page.statusBar)?.statusBar ?? { style: 'dark' }
   }
@@ -72,19 +72,19 @@ export class PhoneWindow {
     return this.shownPages().findLast((page) => page.screen.orientation)?.screen.orientation
   }
 
-  /** The pages in sight, the one in front last. */
+  /** The visible pages, the frontmost one last. */
   shownPages(): PageView[] {
     return this.pages()
       .filter((page) => !page.element.closest('[hidden]') && (this.groupOf(page)?.shown ?? page) === page)
       .sort((a, b) => layerOf(a) - layerOf(b))
   }
 
-  /** Every page in the window, in sight or not. */
+  /** All pages of the window, visible or not. */
   pages(): PageView[] {
     return [this.page, ...[...this.groups.values()].flatMap((group) => group.pages()), ...this.frames.values()]
   }
 
-  /** The page of a frame, in a group or not; '' is the window's own. */
+  /** The page of a frame, also of one in a group. '' is the window's own page. */
   find(frame: string): PageView | undefined {
     if (!frame) return this.page
     return this.frames.get(frame) ?? this.pages().find((page) => page.start.frame === frame)
@@ -94,7 +94,10 @@ export class PhoneWindow {
     return [...this.groups.values()].find((group) => group.pages().includes(page))
   }
 
-  /** A frame of the same name gives way as soon as the new one is drawn. Fails when there is no such page. */
+  /**
+   * Opens a frame. A frame of the same name closes when the new one is drawn. Fails if the page doesn't exist or can't
+   * be loaded.
+   */
   openFrame(options: FrameOptions, opener?: PageView): Promise<void> {
     const old = this.frames.get(options.name)
     const page = this.#open(this.element, options, options.name, opener, options.rect)
@@ -112,7 +115,7 @@ export class PhoneWindow {
     return page.shown
   }
 
-  /** True when there was one. */
+  /** True if the frame was open. */
   closeFrame(name: string) {
     void this.frames.get(name)?.close()
     return this.frames.delete(name)
@@ -136,7 +139,7 @@ export class PhoneWindow {
     this.groups.delete(name)
   }
 
-  /** Of each level, what opened last lies in front. */
+  /** Within a level, the frame that opened last lies in front. */
   #bringToFront(element: HTMLElement, level = 0) {
     element.style.zIndex = String(level * mostFrames + ++this.#front)
   }
@@ -152,7 +155,7 @@ export class PhoneWindow {
     if (options.isContent) view.speaksFor = this.page
     // Popups cover the whole window, and without them there is still something to see.
     view.isPart = parent !== this.element || Boolean(rect?.y || Number(rect?.h))
-    // A window has its own, which shows before its page does.
+    // The window itself has a background, which is visible before its page is.
     if (frame) view.element.style.background = options.background ?? ''
     return view
   }

@@ -4,13 +4,13 @@ import { loadSettings, type Settings } from '../device/settings'
 import { createPartners, type PhonePartners } from '../partners'
 import { createChrome, type Chrome } from './chrome'
 
-/** What every service of the phone stands on. */
+/** What each service of the device and of the partners needs. */
 export interface Ground {
   chrome: Chrome
   settings: Settings
-  /** Where the back office and the partners answer; ends in "/". */
+  /** The address of the server; ends in "/". */
   siteUrl: string
-  /** Reaches every open page; true when somebody listened. */
+  /** Sends an event to all open pages; true if one of them listened. */
   emit(event: string, payload?: unknown): boolean
   online(): boolean
 }
@@ -20,7 +20,7 @@ export interface World extends Ground {
   partners: PhonePartners
 }
 
-/** Everything around the pages, ready for the first of them: files are loaded, settings are as they were left. */
+/** Creates everything around the pages. Files and settings are loaded when it resolves. */
 export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Promise<World> {
   const settings = loadSettings()
   const ground: Ground = {
@@ -28,7 +28,7 @@ export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Pr
     settings,
     siteUrl: new URL('.', document.baseURI).href,
     emit,
-    // On a computer the app may well come from that same computer, which needs no network for it.
+    // A computer may run the server itself, and then needs no network for it.
     online: () => settings.connection !== 'none' && (navigator.onLine || !isRealPhone()),
   }
   const device = await createDevice(ground)

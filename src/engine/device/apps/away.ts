@@ -1,6 +1,6 @@
 import type { Ground } from '../../phone/world'
 
-/** The app is in the background as long as another one is in front. */
+/** Runs `visit` while another app is in front. The app's pages hear `pause` before and `resume` after it. */
 export async function away<T>({ emit }: Pick<Ground, 'emit'>, visit: () => Promise<T>): Promise<T> {
   emit('pause')
   try {

@@ -26,7 +26,7 @@ export function createApps(ground: Ground, files: Files): Apps {
   const mayInstall = async (name: string) =>
     (await chrome.confirm({ title: '安装应用', msg: name, buttons: ['取消', '安装'] })) === 1
 
-  /** What a package says of itself. A real system finds out by its signature whether that is true. */
+  /** Reads what a package says about itself. A real system would verify this by its signature. */
   async function readPackage(path: string): Promise<Partial<Record<'id' | 'signer' | 'version', string>>> {
     try {
       const content = files.blob(path) ?? (await fetch(path))
@@ -36,7 +36,7 @@ export function createApps(ground: Ground, files: Files): Apps {
     }
   }
 
-  /** The new package replaces the app, which then starts anew. Only one of the same id and from the same hands may. */
+  /** Replaces the app and restarts it. The package must have the app's own id and signer. */
   async function installPackage(path: string) {
     const { id, signer, version = '' } = await readPackage(path)
     files.remove(path)

@@ -2,10 +2,10 @@ import type { AppName } from '../types'
 
 export interface KnownApp {
   name: string
-  /** The mark on its icon, and the icon's colour. */
+  /** The letter on the app's icon, and the colour of the icon. */
   mark: string
   color: string
-  /** The schemes of the links that it opens. */
+  /** Links with these schemes open the app. */
   schemes: string[]
   packageName?: string
 }
@@ -75,7 +75,7 @@ export const knownApps: Record<AppName, KnownApp> = {
 
 const browser: KnownApp = { name: '浏览器', mark: '网', color: '#5b6b8c', schemes: ['http', 'https'] }
 
-/** The app that opens a link; its name is missing for the browser, which every phone has. */
+/** The app that opens a link. The browser has no `name`, as it is always installed. */
 export function appFor(link: string): { name?: AppName; app: KnownApp } | undefined {
   const scheme = link.split(':')[0].toLowerCase()
   if (browser.schemes.includes(scheme)) return { app: browser }
@@ -83,11 +83,11 @@ export function appFor(link: string): { name?: AppName; app: KnownApp } | undefi
   return found && { name: found[0] as AppName, app: found[1] }
 }
 
-/** The app's own name for an app that is told by its package. */
+/** The `AppName` of a package, or `undefined` if the app isn't in the table. */
 export const nameOfPackage = (packageName: string) =>
   Object.entries(knownApps).find(([, app]) => app.packageName === packageName)?.[0] as AppName | undefined
 
-/** Any other app, as far as it can be drawn: by the part of its package's name that people would know. */
+/** What is shown of any app. If it isn't in the table, its name is the second part of the package name. */
 export function appOfPackage(packageName: string): KnownApp {
   const name = nameOfPackage(packageName)
   if (name) return knownApps[name]

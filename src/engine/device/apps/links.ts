@@ -1,4 +1,4 @@
-/** A link as people read it. */
+/** Decodes a link for display. */
 export function readable(link: string): string {
   try {
     return decodeURIComponent(link)
@@ -7,7 +7,10 @@ export function readable(link: string): string {
   }
 }
 
-/** The goods page of a shopping platform to which a link leads, be it wrapped in the link of an app. */
+/**
+ * The address of a shopping platform's goods page in a link. The link may be an app's own one that contains the
+ * address.
+ */
 export function goodsPageIn(link: string, siteUrl: string): string | undefined {
   const text = readable(link)
   const start = text.indexOf(`${siteUrl}partners/shop/`)

@@ -11,16 +11,16 @@ function go(video: HTMLVideoElement, seconds: number) {
   return next(video, 'seeked')
 }
 
-/** A moment that films have got going by; many begin black. */
+/** The picture is taken after this many seconds, as many films begin with a black frame. */
 const begun = 0.5
 
-/** How long a film is, and a picture of it; nothing when the browser can't play it. */
+/** Reads the duration of a film and takes a picture of it; `undefined` if the browser can't play it. */
 export async function lookInto(film: Blob): Promise<(Pick<FilmFacts, 'duration'> & { picture: Blob }) | undefined> {
   const video = document.createElement('video')
   Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: URL.createObjectURL(film) })
   try {
     await next(video, 'loadeddata')
-    // A film that a browser has recorded doesn't say how long it is, but it ends.
+    // Films recorded by a browser contain no duration. Jumping to the end tells it.
     if (video.duration === Infinity) await go(video, Number.MAX_SAFE_INTEGER)
     const duration = Number.isFinite(video.duration) ? video.duration : video.currentTime
     await go(video, Math.min(begun, duration / 2))

@@ -1,9 +1,9 @@
-/** No picture that people send needs more pixels on a side. */
+/** The longest side of a picture that is sent, in pixels. */
 const largestSide = 1600
 
 /**
- * A picture as JPEG, small enough to send: a camera takes many times what a screen shows. One that can't be read stays as
- * it is.
+ * Makes a picture smaller and turns it into a JPEG, as pictures of a camera are far too large to send. A picture that
+ * the browser can't read stays as it is.
  */
 export async function lighter(picture: Blob): Promise<Blob> {
   const bitmap = await createImageBitmap(picture).catch(() => undefined)
@@ -11,7 +11,7 @@ export async function lighter(picture: Blob): Promise<Blob> {
   const shrink = Math.min(1, largestSide / Math.max(bitmap.width, bitmap.height))
   const canvas = new OffscreenCanvas(Math.round(bitmap.width * shrink), Math.round(bitmap.height * shrink))
   const context = canvas.getContext('2d')!
-  // What was transparent would turn black.
+  // JPEG has no transparency; without this, transparent parts would become black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)

@@ -12,9 +12,8 @@ export const photos = [
 
 export const samplePictures = () => photos.map((name) => `/image/album/${name}.webp`)
 
-/** The goods of the mall that somebody with this phone has filmed. */
+/** The sample films show these goods of the mall. */
 const filmed = ['903032', '903561', '903571', '903511', '903541']
 
-/** Films to choose from, as well. */
 export const sampleFilms = (siteUrl: string) =>
   filmed.map((id) => new URL(`pic/goods/video/mall/${id}.webm`, siteUrl).href)

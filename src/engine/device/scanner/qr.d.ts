@@ -1,4 +1,4 @@
-/** What the scanner takes of this package: a reader that is used like the browser's own. */
+/** The package has no types for this part. It has the same interface as the browser's own `BarcodeDetector`. */
 declare module 'qr/decode.js' {
   export class BarcodeDetector {
     constructor(options: { formats: ['qr_code'] })

@@ -4,7 +4,7 @@ interface BarcodeReader {
 
 type WithReader = typeof globalThis & { BarcodeDetector?: new (options: { formats: ['qr_code'] }) => BarcodeReader }
 
-/** Reads codes with the browser's own reader, or with one that is fetched where it has none. */
+/** Reads QR codes with the browser's own reader. If the browser has none, one is loaded. */
 export async function createReader() {
   const BarcodeDetector = (globalThis as WithReader).BarcodeDetector ?? (await import('qr/decode.js')).BarcodeDetector
   const reader = new BarcodeDetector({ formats: ['qr_code'] })

@@ -25,11 +25,11 @@ interface Token {
   openId: string
 }
 
-/** The accounts that people have with a partner, and their leave to use them. */
+/** Logins with the user's accounts at WeChat, QQ and Taobao. */
 export function createAccounts(ground: Ground, server: PartnerServer) {
   const { chrome, settings } = ground
 
-  /** The account with which the user agrees to log in; none when they refuse. */
+  /** The id of the account that the user chooses; empty if they refuse. */
   async function choose(provider: Provider): Promise<string> {
     const { accounts } = await server.get<{ accounts: Account[] }>('accounts', { provider })
     const last = accounts.find(({ id }) => id === settings.accounts[provider]) ?? accounts[0]
@@ -40,7 +40,10 @@ export function createAccounts(ground: Ground, server: PartnerServer) {
   const token = (provider: Provider, code: string) => server.post<Token>('token', { provider, code })
   const user = (provider: Provider, accessToken: string) => server.post<AccountUser>('user', { provider, accessToken })
 
-  /** Asks for the user's leave; the code is good for one exchange. */
+  /**
+   * Asks the user, and returns a code that can be exchanged for a token once. `undefined` if the user refuses or the
+   * call fails.
+   */
   const authorise = (provider: Provider) =>
     away(ground, async () => {
       try {
@@ -58,7 +61,7 @@ export function createAccounts(ground: Ground, server: PartnerServer) {
     authorise,
     token,
     user,
-    /** Leave, token and user in one go; nothing when any of it was refused. */
+    /** Authorisation, token and user data in one call; `undefined` if one of them fails. */
     async login(provider: Provider): Promise<(AccountUser & Token) | undefined> {
       const code = await authorise(provider)
       if (!code) return undefined

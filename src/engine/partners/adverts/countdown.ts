@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 
-/** Whole seconds that are left, counted down to 0. */
+/** Counts whole seconds down to 0. */
 export function useCountdown(seconds: number, onEnd?: () => void) {
   const left = ref(seconds)
   const timer = setInterval(() => {

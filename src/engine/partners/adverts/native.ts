@@ -1,4 +1,4 @@
-/** The advert as its network sends it: a document of its own, which fits into whatever box it is given. */
+/** The advert as the network would send it: a document that fits any size. */
 const advert = `<!doctype html>
 <style>
   * { margin: 0; box-sizing: border-box }

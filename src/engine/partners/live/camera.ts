@@ -1,12 +1,12 @@
 import { drawScene } from './scene'
 
-/** The side of the phone on which the camera is. */
+/** The front or the back camera, with the names that browsers use. */
 export type Side = 'user' | 'environment'
 
 export const size = { width: 540, height: 960 }
 export const framesPerSecond = 15
 
-/** Where somebody is to be seen, in pixels of the picture. */
+/** Where the face is in the picture, in pixels. */
 export interface Face {
   x: number
   y: number
@@ -22,13 +22,13 @@ export interface Camera {
 }
 
 const drawnFace = { x: 270, y: 384, radius: 86 }
-/** Where people hold their face when they film themselves. */
+/** Where the face usually is when people film themselves. */
 const usualFace = { x: 270, y: 400, radius: 130 }
 
-/** While no camera is open, what was seen last stays. */
+/** Stands in while no camera is open. It draws nothing, so the last picture stays. */
 export const blind: Camera = { face: usualFace, draw() {}, setLight() {}, close() {} }
 
-/** Where there is no camera, or none that the user lends, one sees somebody drawn. */
+/** Draws a person. Used if the device has no camera, or the user doesn't allow it. */
 export const drawnCamera = (side: Side, isSilent: () => boolean): Camera => ({
   face: drawnFace,
   draw: (canvas) => drawScene(canvas, side, performance.now() / 1000, isSilent()),
@@ -36,7 +36,7 @@ export const drawnCamera = (side: Side, isSilent: () => boolean): Camera => ({
   close() {},
 })
 
-/** The middle of a film, as large as the picture that is sent. */
+/** Draws the middle part of the camera's picture in the format of the stream. */
 function drawFilm(canvas: CanvasRenderingContext2D, film: HTMLVideoElement) {
   const scale = Math.max(size.width / film.videoWidth, size.height / film.videoHeight)
   const [width, height] = [film.videoWidth * scale, film.videoHeight * scale]
@@ -45,11 +45,14 @@ function drawFilm(canvas: CanvasRenderingContext2D, film: HTMLVideoElement) {
 
 function lent(side: Side, audio: boolean) {
   const video = { facingMode: side, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: framesPerSecond }
-  // Browsers lend a camera only to pages that nobody can have changed on their way.
+  // Browsers allow the camera only on https and on localhost.
   return navigator.mediaDevices.getUserMedia({ video, audio })
 }
 
-/** The camera of this device, with its microphone if there is one. Nothing comes when there is none, or the user refuses. */
+/**
+ * Opens the camera of this device, and the microphone if there is one. `undefined` if there is no camera, or the user
+ * refuses.
+ */
 export async function realCamera(side: Side): Promise<Camera | undefined> {
   const isMissing = (failure: unknown) => failure instanceof DOMException && failure.name === 'NotFoundError'
   try {

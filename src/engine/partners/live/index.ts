@@ -2,8 +2,8 @@ import type { Ground } from '../../phone/world'
 import type { LivePlayer, LivePusher } from '../types'
 
 /*
- * Live rooms need code that nobody else does, so it comes with the first of them. By then the page that asked for it may
- * be gone.
+ * The code for live rooms is large, so it is loaded when the first one opens. By then the page that asked for it may
+ * have been closed.
  */
 
 const isThere = (element: HTMLElement) => element.ownerDocument.defaultView !== null
@@ -25,7 +25,10 @@ export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => 
 export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
   let pusher: Promise<LivePusher> | undefined
 
-  /** What is asked for meanwhile follows in its order. When the code can't be had, the next room asks for it again. */
+  /**
+   * Calls that come before the code is loaded are made in their order afterwards. If loading fails, the next call tries
+   * again.
+   */
   const later =
     <Wish extends unknown[]>(act: (pusher: LivePusher, ...wish: Wish) => void) =>
     (...wish: Wish) => {

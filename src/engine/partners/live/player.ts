@@ -3,7 +3,7 @@ import type { Ground } from '../../phone/world'
 import type { LivePlayer } from '../types'
 import { receiveStream } from './receiver'
 
-/** Other addresses are films, which are shown again and again. */
+/** Every address that isn't a stream is a film, which is played in a loop. */
 const isStream = (address: string) => new URL(address, location.href).pathname.endsWith('/partners/stream')
 
 function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, address: string, fail: () => void) {
@@ -21,14 +21,14 @@ function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, a
 
 type Stream = Parameters<LivePlayer['open']>[1]
 
-/** Fills an element with what an address brings, and gives the way to end that. */
+/** Plays a stream or a film in an element. Returns a function that stops it. */
 export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { address, onError }: Stream): () => void {
   const video = into.ownerDocument.createElement('video')
-  // iPhones play no stream that could be sent on to a television.
+  // iPhones play a stream only if it can't be sent to a television.
   Object.assign(video, { autoplay: true, playsInline: true, disableRemotePlayback: true })
   video.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
   into.replaceChildren(video)
-  // Browsers let nobody be surprised by sound: who comes without a touch sees the picture alone.
+  // Browsers refuse sound until the user has touched the page. Then the video plays without sound.
   const playSilently = () => void video.play().catch(() => undefined)
   video.oncanplay = () =>
     void video.play().catch(() => {
@@ -37,7 +37,7 @@ export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { addres
     })
 
   let isOpen = true
-  // Some phones can't play what is still being made; to them it is a film that fails.
+  // Browsers without `MediaSource` can't play a stream. `playFilm` then reports the failure.
   const begin = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
   const end = begin(ground, video, address, () => isOpen && onError())
   function stop() {

@@ -23,7 +23,7 @@ function sheet(owner: Document) {
   return Object.assign(canvas, size)
 }
 
-/** A light beside the camera, for those that have none. */
+/** Brightens the picture, for cameras without a light. */
 function lighten(canvas: CanvasRenderingContext2D) {
   const light = canvas.createRadialGradient(size.width / 2, 260, 40, size.width / 2, 330, 620)
   light.addColorStop(0, '#fff3d0b0')
@@ -35,7 +35,7 @@ function lighten(canvas: CanvasRenderingContext2D) {
   canvas.restore()
 }
 
-/** Tells viewers why they hear nothing. */
+/** Draws a crossed-out microphone, so that viewers know why they hear nothing. */
 function drawSilence(canvas: CanvasRenderingContext2D) {
   canvas.save()
   canvas.translate(size.width / 2, 190)
@@ -57,7 +57,7 @@ interface Picture {
   stop(): void
 }
 
-/** Everything that the camera sees goes through one canvas, which is shown to the anchor and sent to the viewers. */
+/** Draws the camera's picture on a canvas. The anchor sees that canvas, and its stream is sent to the viewers. */
 export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   const raw = sheet(document)
   let beauty = ordinary
@@ -78,7 +78,7 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     if (isMute) drawSilence(context)
   }
 
-  /** Sound can't be added to a film that has begun. */
+  /** A running recording can't get another sound track, so this always starts a new one. */
   function send() {
     stopSending?.()
     stopSending = undefined
@@ -96,7 +96,10 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     if (camera.sound !== sound) send()
   }
 
-  /** Phones have one camera open at a time. Who doesn't answer whether they lend it sees the drawn one meanwhile. */
+  /**
+   * Opens the camera. The former one is closed first, as phones open only one at a time. Until the user has answered
+   * the browser's question, a drawn picture is shown.
+   */
   async function look(current: Picture) {
     take(current, blind)
     if (isResting) return

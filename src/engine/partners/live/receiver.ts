@@ -1,18 +1,21 @@
 import type { Ground } from '../../phone/world'
 import { layLine } from '../line'
 
-/** How long a stream may be silent until viewers are told, and how long when the server says that nobody sends. */
+/** Viewers are told when no picture has come for this long; `unsent`: after the server has said that nobody sends. */
 const patience = { usual: 8000, unsent: 3000 }
 
-/** How far the picture may lag behind, in seconds: first it runs a little faster, then it jumps. */
+/**
+ * In seconds. If the picture is later than `hurried`, it plays a little faster; if it is later than `most`, it jumps to
+ * `ideal`.
+ */
 const lag = { ideal: 0.3, hurried: 1, most: 3 }
 const hurry = 1.08
 
-/** What is kept of the past, in seconds. */
+/** The seconds of film that are kept after they were played. */
 const kept = 10
 const mostPieces = 200
 
-/** Plays the film of a live room while it is made. `fail` is called whenever nothing comes any more. */
+/** Plays the stream of a live room. `fail` is called whenever no more data arrives. */
 export function receiveStream(
   ground: Pick<Ground, 'online'>,
   video: HTMLVideoElement,
@@ -21,9 +24,12 @@ export function receiveStream(
 ) {
   let film = new MediaSource()
   let buffer: SourceBuffer | undefined
-  /** Types begin a film anew, all else are its pieces. */
+  /**
+   * What the server has sent and the buffer hasn't taken yet. A text is the type of a new film, binary data are its
+   * pieces.
+   */
   let pieces: (string | ArrayBuffer)[] = []
-  /** How many parts the film has, with gaps between them. */
+  /** The number of buffered parts. Between them are gaps. */
   let ranges = 0
   let timer = 0
 
@@ -52,7 +58,7 @@ export function receiveStream(
     film.addEventListener('sourceopen', () => URL.revokeObjectURL(url))
   }
 
-  /** A film that can't be read is begun anew, as after a break of the line. */
+  /** Starts again with a new connection, as the buffered film can't be played. */
   function recover() {
     show()
     line.renew()
@@ -62,7 +68,7 @@ export function receiveStream(
     if (buffer) {
       buffer.abort()
       buffer.changeType(type)
-      // Each beginning counts its time from zero; here it follows what came before.
+      // The time of each new film begins at 0. The offset puts it behind the former one.
       if (buffer.buffered.length) buffer.timestampOffset = buffer.buffered.end(buffer.buffered.length - 1)
       return
     }
@@ -92,7 +98,7 @@ export function receiveStream(
     if (!buffer || !buffered.length) return
     const [start, end] = [buffered.start(buffered.length - 1), buffered.end(buffered.length - 1)]
     const behind = end - video.currentTime
-    // Browsers play up to a gap, and go on behind it only when they are told to.
+    // Browsers stop at a gap. Setting the time takes them over it.
     if (buffered.length > ranges || behind > lag.most) video.currentTime = Math.max(start, end - lag.ideal)
     ranges = buffered.length
     video.playbackRate = behind > lag.hurried ? hurry : 1

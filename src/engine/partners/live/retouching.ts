@@ -1,10 +1,10 @@
 import type { Beauty } from '../types'
 import { size, type Face } from './camera'
 
-/** How much the widest setting changes. */
+/** How much each effect changes at its highest setting. */
 const most = { slimmer: 0.14, shorter: 0.2, eyes: 0.3, soft: 0.55, white: 0.5, ruddy: 0.45, blush: 1 }
 
-/** Points along a side of the picture, and where each of them goes. What lies between two is stretched evenly. */
+/** Moves points along one side of the picture. The parts between two points are stretched or squeezed. */
 type Line = [from: number, to: number][]
 
 const sections = (line: Line) =>
@@ -50,7 +50,7 @@ function down({ eyeEnlarging, faceShortening }: Beauty, { y, radius }: Face): Li
 const soft = document.createElement('canvas')
 Object.assign(soft, { width: size.width / 6, height: size.height / 6 })
 
-/** Evens out what is small: the picture lies over itself as it looks from afar. */
+/** Softens the picture by drawing a blurred copy over it. */
 function smoothen(canvas: CanvasRenderingContext2D, strength: number) {
   soft.getContext('2d')!.drawImage(canvas.canvas, 0, 0, soft.width, soft.height)
   canvas.globalAlpha = strength
@@ -75,7 +75,7 @@ function blush(canvas: CanvasRenderingContext2D, { x, y, radius }: Face, strengt
   }
 }
 
-/** Draws a picture more beautiful than it is. */
+/** Draws the picture with the anchor's beauty settings. */
 export function retouch(canvas: CanvasRenderingContext2D, picture: HTMLCanvasElement, beauty: Beauty, face: Face) {
   for (const row of sections(down(beauty, face)))
     for (const column of sections(across(beauty, face)))

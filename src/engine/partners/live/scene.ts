@@ -21,7 +21,7 @@ const colours = {
 
 const pictures = new Map<string, HTMLImageElement>()
 
-/** Goods on tables and shelves: a drawing with its foot in the middle of the given point. */
+/** Draws goods that stand at the given point. */
 function put(canvas: Canvas, name: string, x: number, foot: number, size: number, turn = 0) {
   const picture = pictures.get(name) ?? Object.assign(new Image(), { src: `/image/art/${name}.webp` })
   pictures.set(name, picture)
@@ -86,7 +86,7 @@ function drawShelf(canvas: Canvas, left: number, top: number, goods: string[]) {
 const shown = ['wrapped-gift', 'shopping-bags', 'takeout-box', 'alarm-clock', 'bento-box']
 const seconds = 7
 
-/** Opens and closes without a rhythm, as mouths do. */
+/** How far the mouth is open at a given time. */
 const speech = (time: number) =>
   Math.max(0, Math.sin(time * 9) * 0.5 + Math.sin(time * 5.3) * 0.4 + Math.sin(time * 0.9) * 0.5)
 
@@ -145,7 +145,7 @@ function drawBody(canvas: Canvas) {
   fill(canvas, '#ff8f86', 'M270 668c-26-18-22-40-8-40q6 0 8 8q2-8 8-8c14 0 18 22-8 40z')
 }
 
-/** One hand lies on the table, the other holds up what the talk is about. */
+/** One hand lies on the table, the other one holds up the goods. */
 function drawArms(canvas: Canvas, time: number) {
   line(canvas, colours.shirtDark, 50, 'M158 620Q120 700 172 742')
   line(canvas, colours.shirt, 44, 'M158 616Q118 698 168 740')
@@ -181,7 +181,7 @@ function drawSteam(canvas: Canvas, time: number, x: number, y: number) {
   canvas.globalAlpha = 1
 }
 
-/** Somebody at a table, who shows and praises one thing after the other. */
+/** The front camera: a person at a table who presents goods. */
 function drawHost(canvas: Canvas, time: number, isSilent: boolean) {
   ground(canvas, colours.wall, 0, 760)
   drawLights(canvas, time)
@@ -209,7 +209,7 @@ const rows = [
   ['shopping-bags', 'pancakes', 'package'],
 ]
 
-/** The other side of the table: the goods from near. */
+/** The back camera: the goods on the table. */
 function drawGoods(canvas: Canvas, time: number) {
   ground(canvas, colours.table, 0, height)
   canvas.fillStyle = '#ffffff55'

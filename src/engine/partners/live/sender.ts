@@ -2,7 +2,7 @@ import type { Ground } from '../../phone/world'
 import type { PushState } from '../types'
 import { layLine } from '../line'
 
-/** What browsers can write and others can read, the best first. */
+/** Video formats that browsers can record and play, the best one first. */
 const types = (withSound: boolean) =>
   withSound
     ? ['video/webm;codecs="vp8,opus"', 'video/mp4;codecs="avc1.42E01F,mp4a.40.2"']
@@ -10,17 +10,17 @@ const types = (withSound: boolean) =>
 
 const pieceLength = 200
 
-/** After a gap in the sound, players have no picture until the next whole one; so there is one every second. */
+/** One key frame each second: after a gap in the sound players show no picture until the next one. */
 const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 1000 }
 
-/** By this the server knows the lines of one phone. */
+/** The server recognises by this that several connections belong to one phone. */
 const phone = String(Math.random()).slice(2)
 
 const ends: Record<number, PushState> = { 4001: 'replaced', 4003: 'refused' }
 
 /**
- * Sends a film in pieces while it is made. Nobody can read a film from its middle, so it begins anew whenever somebody
- * comes; the former one goes on until then.
+ * Records a film and sends it in pieces. A viewer can only start at the beginning of a film. So a new recording starts
+ * whenever the server reports a new viewer. The former one goes on until the new one has data.
  */
 export function sendStream(
   ground: Pick<Ground, 'online'>,
@@ -33,7 +33,7 @@ export function sendStream(
 
   function begin() {
     if (next) return
-    // A microphone may have been pulled out.
+    // A microphone that was unplugged has ended its track.
     const tracks = media.getTracks().filter(({ readyState }) => readyState === 'live')
     const type = types(tracks.length > 1).find((type) => MediaRecorder.isTypeSupported(type))
     if (!type) return

@@ -1,7 +1,9 @@
-/** Browsers slow down the timers of a window that lies behind another one, but not those of a worker. */
+/** Runs in a worker, as browsers slow down the timers of a window in the background. */
 const beat = 'onmessage = ({ data }) => setInterval(() => postMessage(0), data)'
 
-/** Runs something so many times a second, whether the window is in front or not. Returns how to stop it. */
+/**
+ * Calls `run` several times per second, also while the window is in the background. Returns a function that stops it.
+ */
 export function tick(perSecond: number, run: () => void) {
   const code = URL.createObjectURL(new Blob([beat], { type: 'text/javascript' }))
   const worker = new Worker(code)

@@ -13,7 +13,7 @@ import {
   type Quarter,
 } from './town'
 
-/** What is to be seen, in metres, and how many pixels one takes. */
+/** The visible part of the map in metres. `scale` is the number of pixels for each metre. */
 export interface Section {
   x: number
   y: number
@@ -33,9 +33,9 @@ const colours = {
   parkName: '#4f8a4a',
 }
 
-/* Everything shows from a scale on at which it has room. Widths are metres. */
+/* `from` is the scale at which something appears. Widths are in metres. */
 
-/** Every fifth main road is wider, and every fiftieth leads to other towns. */
+/** Every fifth main road is wider, and every fiftieth is a highway. */
 const roads = [
   { every: 1, width: 17, colour: '#fff', from: 0.025 },
   { every: 5, width: 30, colour: '#fde7a8', from: 0.01 },
@@ -56,7 +56,7 @@ const parkNames = '中心公园 翠湖公园 樱花公园 儿童公园 植物园
 
 const pick = (names: string[], a: number, b: number) => names[Math.floor(chance(a, b) * names.length)]
 
-/** So far the streets are turned from north. */
+/** The streets are turned by this angle from the north. */
 const [cos, sin] = [Math.cos(0.16), Math.sin(0.16)]
 
 export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, height, scale }: Section) {
@@ -96,7 +96,7 @@ export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, heig
     canvas.stroke()
   }
 
-  /** In the middle between two places, along the way from one to the other. */
+  /** Writes a name in the middle of a line, and along it. */
   function write(text: string, from: Point, to: Point, colour = colours.name) {
     const [[left, top], [right, bottom]] = [toPixel(from), toPixel(to)]
     canvas.save()
@@ -127,7 +127,7 @@ export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, heig
     if (scale > lanesFrom) stroke('#fff', laneWidth, lanesOf(quarter, at))
   }
 
-  /** Each road tells its name at every third quarter. */
+  /** Writes the name of each road at every third quarter. */
   function nameQuarter(quarter: Quarter) {
     const at = placesIn(quarter)
     const [column, row] = quarter

@@ -6,13 +6,13 @@ import { drawGround } from './ground'
 
 const zooms = { least: 4, most: 19 }
 
-/** So many pixels lie at least between what is to be seen and the edges, where a page may have its buttons. */
+/** The space in pixels between the pins and the edges, where a page may have buttons. */
 const border = { aside: 50, above: 130 }
 
-/** Pixels for a metre. */
+/** Pixels for each metre. */
 const scaleOf = (zoom: number) => 2 ** (zoom - 18)
 
-/** Metres on a flat world, on which every part keeps its shape. */
+/** Mercator projection: turns a place into metres. */
 const metres = ({ lon, lat }: { lon: number; lat: number }) => ({
   x: lon * 111_320,
   y: (-Math.log(Math.tan(Math.PI / 4 + (lat * Math.PI) / 360)) * 180 * 111_320) / Math.PI,
@@ -73,7 +73,7 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
       drawSoon()
     }
 
-    /** Moves to the middle of all pins, and as far away as it takes to have them in sight. */
+    /** Moves and zooms the map so that all pins are visible. */
     function showPins() {
       const places = [...pins.values()].map(({ place }) => place)
       const extent = (values: number[]) => ({ from: Math.min(...values), to: Math.max(...values) })
@@ -92,7 +92,7 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
         centre.y -= y / scaleOf(zoom)
         drawSoon()
       },
-      /** What lies under the fingers stays there. */
+      /** The point between the fingers stays where it is. */
       zoom(factor, x, y) {
         const before = scaleOf(zoom)
         zoomTo(zoom + Math.log2(factor))
@@ -115,7 +115,7 @@ export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Locatio
       },
       mark({ id, picture, ...at }) {
         const marker = page.createElement('img')
-        // The picture may lie higher than its place: it stands on it.
+        // The lower edge of the picture stands on the place.
         marker.style.cssText = `${pinned} height: 40px; translate: -50% -100%`
         Object.assign(marker, { alt: '', src: picture })
         pin(id, marker, at)

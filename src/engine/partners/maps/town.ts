@@ -1,30 +1,30 @@
 /*
- * The town on the map. Nobody has surveyed it: streets, parks and rivers follow from the place itself, so that each part of
- * the world always looks the same. Places are metres along the streets, which lie a little askew.
+ * An invented town. Its streets, parks and rivers are computed from the coordinates, so each place always looks the
+ * same. Places are in metres along the streets.
  */
 
 export type Point = [x: number, y: number]
 
-/** The ground between four roads, by the numbers of the ones at its left and top. */
+/** The ground between four roads. `column` and `row` are the numbers of its left and its upper road. */
 export type Quarter = [column: number, row: number]
 
-/** Main roads run so many metres apart. */
+/** The distance between two main roads, in metres. */
 const block = 760
 
-/** The same number between 0 and 1 for the same place. */
+/** A number between 0 and 1 that looks random, but is always the same for the same arguments. */
 export function chance(a: number, b: number): number {
   const value = Math.sin(a * 127.1 + b * 311.7) * 43_758.5453
   return value - Math.floor(value)
 }
 
-/** Roads to the south and roads to the east, each where it is after so many metres of its way. */
+/** Tell roads to the south from roads to the east in `chance` and `asideAt`. */
 const southward = 1
 const eastward = 2
 
 const asideAt = (road: number, along: number, direction: number) =>
   (road + (chance(road, direction) - 0.5) * 0.4) * block + Math.sin(along / (block * 5) + road * 1.7) * block * 0.13
 
-/** The numbers of all roads, or of every so many, that cross a stretch, with one to spare on each side. */
+/** The numbers of the roads that cross a stretch, and of one more road on each side. `every`: only each n-th road. */
 export function roadsIn([from, to]: Point, every = 1): number[] {
   const first = Math.floor(from / block / every) - 1
   const last = Math.ceil(to / block / every) + 1
@@ -33,13 +33,13 @@ export function roadsIn([from, to]: Point, every = 1): number[] {
 
 const stops = ([from, to]: Point) => Array.from({ length: 25 }, (_, place) => from + ((to - from) * place) / 24)
 
-/** The ways of the roads that cross a part of the town. */
+/** The lines of the roads that cross a rectangle. */
 export const roadLines = (xs: Point, ys: Point, every: number): Point[][] => [
   ...roadsIn(xs, every).map((road) => stops(ys).map((y): Point => [asideAt(road, y, southward), y])),
   ...roadsIn(ys, every).map((road) => stops(xs).map((x): Point => [x, asideAt(road, x, eastward)])),
 ]
 
-/** The ways of the rivers, which run so many metres apart. */
+/** The lines of the rivers. `apart` is the distance between two of them. */
 export function riverLines(xs: Point, [top, bottom]: Point, apart: number): Point[][] {
   const bend = (x: number, river: number) => Math.sin(x / (apart * 0.31) + river) + Math.sin(x / (apart * 0.13)) * 0.3
   const first = Math.floor(top / apart) - 1
@@ -49,7 +49,7 @@ export function riverLines(xs: Point, [top, bottom]: Point, apart: number): Poin
   })
 }
 
-/** Where two roads cross. Both bend, so the place is found in steps. */
+/** Where two roads cross. Both roads bend, so the place is approximated. */
 function crossing(column: number, row: number): Point {
   let [x, y] = [0, row * block]
   for (let step = 0; step < 3; step++) {
@@ -61,7 +61,7 @@ function crossing(column: number, row: number): Point {
 
 const between = ([x, y]: Point, [toX, toY]: Point, part: number): Point => [x + (toX - x) * part, y + (toY - y) * part]
 
-/** Finds a place in a quarter by its parts of the way to the right and down. */
+/** Returns a function that turns a position in a quarter (0 to 1 to the right and down) into a place. */
 export function placesIn([column, row]: Quarter) {
   const [top, bottom] = [row, row + 1].map((row) => [crossing(column, row), crossing(column + 1, row)] as const)
   return (right: number, down: number) => between(between(...top, right), between(...bottom, right), down)
@@ -78,7 +78,6 @@ export const outline = (at: PlaceIn, left = 0, top = 0, right = 1, bottom = 1): 
 
 export const isPark = (quarter: Quarter) => chance(...quarter) < 0.1
 
-/** The pond of a park. */
 export const pond = ([column, row]: Quarter, at: PlaceIn): Point[] =>
   Array.from({ length: 24 }, (_, place) => {
     const angle = (place / 12) * Math.PI
@@ -86,7 +85,7 @@ export const pond = ([column, row]: Quarter, at: PlaceIn): Point[] =>
     return at(0.5 + Math.cos(angle) * reach * 1.3, 0.55 + Math.sin(angle) * reach)
   })
 
-/** Into how many plots lanes divide a quarter, across and down. */
+/** The number of plots in a quarter, across and down. */
 const plotsOf = ([column, row]: Quarter) =>
   [chance(row, column), chance(row + 7, column)].map((one) => 2 + Math.floor(one * 4))
 
@@ -96,7 +95,6 @@ export function lanesOf(quarter: Quarter, at: PlaceIn): Point[][] {
   return [...inner(across).map((x) => [at(x, 0), at(x, 1)]), ...inner(down).map((y) => [at(0, y), at(1, y)])]
 }
 
-/** Four houses on each plot. */
 export function housesOf(quarter: Quarter, at: PlaceIn): Point[][] {
   const [across, down] = plotsOf(quarter).map((plots) => plots * 2)
   return Array.from({ length: across * down }, (_, place) => {

@@ -29,7 +29,7 @@ export function createPayment(ground: Ground, server: PartnerServer): Payment {
           settings.payment === 'ask'
             ? await chrome.present<Outcome>(CashierSheet, { app: knownApps[app], bill }, 'cancelled')
             : settings.payment
-        // The provider has the last word: it says "paid" when the operator's server has booked the payment.
+        // The provider decides: it answers "paid" only if the operator's server has booked the payment.
         const { outcome } = await server.post<{ outcome: Outcome }>('payment', { order, outcome: choice })
         return outcome
       } catch (failure) {

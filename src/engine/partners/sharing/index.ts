@@ -13,7 +13,7 @@ const results: Record<Outcome, ShareResult> = {
   failed: { ok: false, code: 3, msg: '分享失败' },
 }
 
-/** Hands something to another app, which shows what it got before it goes out. */
+/** Shares something with another app. A sheet shows the user what that app gets. */
 export function createSharing(ground: Ground, files: Files) {
   const { chrome, settings, siteUrl } = ground
   const addressOf = (path: string) => files.url(path) || new URL(path, siteUrl).href

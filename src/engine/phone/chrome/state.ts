@@ -6,25 +6,25 @@ export interface Sheet {
   id: number
   component: Component
   props: object
-  /** Takes the sheet away; without an answer it was cancelled. */
+  /** Closes the sheet. Without an answer it counts as cancelled. */
   settle(answer?: unknown): void
 }
 
 export interface Notice {
   title: string
   content: string
-  /** Whose notice it is, when it isn't the app's own. */
+  /** The name of another app, if the notice isn't this app's. */
   from?: string
   onTap?(): void
 }
 
-/** All that is drawn over the windows. */
+/** What is drawn above the windows. */
 export interface ChromeState {
   statusBar: StatusBarStyle
-  /** Text colours that sheets which cover the status bar ask for, the newest last. */
+  /** The text colours that open sheets want for the status bar. The last one applies. */
   covers: { tone: StatusBarStyle['style'] }[]
   isLaunching: boolean
-  /** How many milliseconds the launch picture takes to go. */
+  /** How long the launch picture takes to fade, in milliseconds. */
   fade: number
   toast?: ToastOptions & { id: number }
   progress?: { title?: string; text?: string; modal?: boolean }
@@ -32,7 +32,6 @@ export interface ChromeState {
   sheets: Sheet[]
 }
 
-/** What every component of the phone's own surface can reach. */
 interface Surface {
   state: ChromeState
   settings: Settings

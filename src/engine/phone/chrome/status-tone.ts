@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { useSurface } from './state'
 
-/** Gives the status bar the text colour that goes with a sheet lying under it, as long as the sheet is there. */
+/** Sets the text colour of the status bar while a sheet is open below it. */
 export function useStatusTone(tone: 'dark' | 'light') {
   const { covers } = useSurface().state
   const cover = { tone }

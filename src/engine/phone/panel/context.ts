@@ -1,16 +1,16 @@
 import { inject, type InjectionKey } from 'vue'
 import type { World } from '../world'
 
-/** What the keys beside the phone do. */
+/** The buttons beside the phone. */
 export interface PhoneKeys {
   back(): void
   leave(): void
   comeBack(): void
   shake(): void
-  /** The user has the phone back from somebody else's hands. */
+  /** Shows that something has changed outside the app: the page in front loads its data again. */
   lookAgain(): void
   restart(): void
-  /** Shows the operator's people how popups look that only appear on some occasion. */
+  /** Opens a page with all popups that are only shown on special occasions. */
   preview(): void
   reset(): void
 }

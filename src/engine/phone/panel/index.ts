@@ -3,7 +3,7 @@ import type { World } from '../world'
 import { worldKey, type PhoneKeys } from './context'
 import DevicePanel from './DevicePanel.vue'
 
-/** Puts the device panel beside the phone. It shows where there is room for it. */
+/** Shows the device panel beside the phone. */
 export function mountPanel(into: HTMLElement, phone: PhoneKeys, world: World) {
   const place = document.createElement('aside')
   place.className = 'panel surface'

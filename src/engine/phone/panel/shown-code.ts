@@ -1,11 +1,11 @@
-/** A picture of a code tells in its address what it holds. */
+/** The address of a QR code's picture contains its text. */
 function textOf({ src }: HTMLImageElement): string {
   if (!/createQrcode|\/code\.png/.test(src)) return ''
   const { searchParams } = new URL(src)
   return searchParams.get('text') ?? searchParams.get('url') ?? ''
 }
 
-/** The text of the code that the phone shows, so that it can lie before the camera of whoever logs in next. */
+/** The text of the QR code that the phone shows now. */
 export function shownCode(): string {
   const pages = [...document.querySelectorAll<HTMLIFrameElement>('.window:not(.gone, .covered) iframe')].reverse()
   const images = pages.flatMap((page) => [...(page.contentDocument?.images ?? [])])
