@@ -9,7 +9,6 @@ import { courierById, couriers } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { findOrder, isOpen, merchantOf } from '../trade/orders.ts'
-import { takingBack } from '../trade/staff.ts'
 import { trade, type Case } from '../trade/state.ts'
 import { usualCourier } from './shipping.ts'
 
@@ -61,9 +60,7 @@ const decision = forUser((call) => {
   if (note.length > longest) return tooLong
   const returnTo = { name: return_linkman, mobile: return_mobile, address: return_address }
   if (isLongAddress(returnTo)) return longAddress
-  const back = takingBack(returnTo)
-  const facts: Details['facts'] = [...back.facts, ['备注', note]]
-  return answer(step(call.office, one, 'agree', { ...back, facts }), '操作成功')
+  return answer(step(call.office, one, 'agree', { returnTo, facts: [['备注', note]] }), '操作成功')
 })
 
 /** The latest case of an order. Merchants who have it open read that the buyer took it back. */

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import { phoneAt, picture } from '../testing.ts'
 import { Office } from '../office.ts'
-import { openingGoods } from '../wares/shelves.ts'
+import { changeStore, findStore, openingGoods } from '../wares/shelves.ts'
 import { pay } from '../partners/payment.ts'
 import { balance } from '../trade/books.ts'
 import { step } from '../trade/cases.ts'
-import { takingsOf } from '../trade/moves.ts'
+import { move, takingsOf } from '../trade/moves.ts'
 import { caseOf } from '../trade/orders.ts'
 import { preparePayment } from '../trade/pay.ts'
 import { place } from '../trade/place.ts'
@@ -106,6 +106,19 @@ it('packs parcels for the courier that the shop has chosen', async () => {
 
   await choose({ type: 'express_api', list: 'secret-key-1234' })
   expect((await merchant.post('mall_merchant_order/logisticsSet')).data.express_api).toBe('******1234')
+})
+
+it('has goods sent back to where its parcels come from', async () => {
+  const { office, buyer, merchant, order } = sold('Z')
+  changeStore(office, findStore(office, order.store)!, { address: '' })
+  const address = '浙江省杭州市上城区河坊街1号'
+  await merchant.post('mall_merchant_order/logisticsSet', { edit: 1, id: '501', type: 'address', list: address })
+  move(office, order, 'ship', 'merchant')
+  move(office, order, 'receive', 'buyer')
+  await buyer.post('mall_refund_order/orderRefund', { orderid: order.id, couse: '质量问题', main_type: 1 })
+  office.advance(2 * day + 1000)
+  const { data } = await buyer.get('mall_refund_order/refundDetails', { orderid: order.id })
+  expect(data).toMatchObject({ refunds_status: '同意退货,等待买家发货', return_address: address })
 })
 
 it('adds the sales of a week up to what its days say', async () => {

@@ -1,6 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { courierByName } from '../mall/parcels.ts'
+import { declareSender } from '../trade/staff.ts'
 import { findStore } from '../wares/shelves.ts'
 import { own } from '../own.ts'
 import { slice, type Office } from '../office.ts'
@@ -33,6 +34,8 @@ function shippingOf(office: Office, { merchant, mobile, realName }: User): Shipp
   const usual: Shipping = { name: realName, mobile, shop_name: store?.name, address: store?.address }
   return { ...usual, ...settings(office).shops[merchant?.shopId ?? ''] }
 }
+
+declareSender(shippingOf)
 
 /** Who carries the parcels of a merchant's shop, if they have chosen somebody. */
 export const usualCourier = (office: Office, user: User) => courierByName(shippingOf(office, user).express_company)

@@ -5,7 +5,7 @@ import type { Office } from '../office.ts'
 import { move } from './moves.ts'
 import { findOrder, goodsIn, isOpen } from './orders.ts'
 import { caseDue } from './plans.ts'
-import { returnAddress, takingBack } from './staff.ts'
+import { returnAddress } from './staff.ts'
 import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, type Order } from './state.ts'
 
 export type StepName =
@@ -20,6 +20,7 @@ export type StepName =
   | 'accept'
   | 'withdraw'
   | 'support'
+  | 'supportReturn'
   | 'giveBack'
   | 'uphold'
 
@@ -33,16 +34,17 @@ interface Step {
 }
 
 const forAll = (road: Partial<Record<CaseState, CaseState>>) => ({ refund: road, return: road, exchange: road })
+const agreed = '商家同意了申请'
 const supported = '平台客服支持买家的申请'
 
 /** Everything that can happen in a case. */
 const steps: Record<StepName, Step> = {
-  agree: { by: 'merchant', roads: forAll({ asked: 'agreed' }), title: '商家同意了申请' },
+  agree: { by: 'merchant', roads: forAll({ asked: 'agreed' }), title: agreed },
   askBack: {
     by: 'merchant',
     roads: { refund: { asked: 'agreed' } },
     kind: 'return',
-    title: '商家同意退款，请先寄回商品',
+    title: agreed,
   },
   refuse: {
     by: 'merchant',
@@ -72,6 +74,12 @@ const steps: Record<StepName, Step> = {
   withdraw: { by: 'buyer', roads: forAll({ asked: 'withdrawn', agreed: 'withdrawn' }), title: '买家撤销了申请' },
 
   support: { by: 'service', roads: forAll({ refused: 'agreed' }), title: supported },
+  supportReturn: {
+    by: 'service',
+    roads: { refund: { refused: 'agreed' } },
+    kind: 'return',
+    title: supported,
+  },
   giveBack: { by: 'service', roads: { return: { refused: 'returned' } }, title: supported },
   uphold: { by: 'service', roads: forAll({ refused: 'refused' }), title: '平台客服维持了商家的决定' },
 }
@@ -115,6 +123,7 @@ const effects: Partial<Record<StepName, Effect>> = {
   },
 
   support: judged,
+  supportReturn: judged,
   giveBack: judged,
   uphold: judged,
 }
@@ -123,6 +132,15 @@ const effects: Partial<Record<StepName, Effect>> = {
 export type Details = Partial<
   Pick<Case, 'parcel' | 'replacement' | 'returnTo' | 'isJudged'> & Pick<CaseStep, 'by' | 'facts' | 'pictures'>
 >
+
+/** Tells the buyer where to send the goods. If the shop has no address, the buyer keeps them and gets the money. */
+function sendingBack(office: Office, order: Order, one: Case): CaseStep['facts'] {
+  if (one.kind === 'refund') return []
+  one.returnTo ??= returnAddress(office, order)
+  if (one.returnTo) return [['退货地址', `${one.returnTo.name} ${one.returnTo.mobile} ${one.returnTo.address}`]]
+  one.kind = 'refund'
+  return [['说明', '商家没有退货地址，商品无需寄回，直接退款']]
+}
 
 /** Moves a case on. Returns why not when it can't, and then nothing has changed. */
 export function step(office: Office, one: Case, name: StepName, details: Details = {}): string | undefined {
@@ -133,12 +151,15 @@ export function step(office: Office, one: Case, name: StepName, details: Details
   const problem = effects[name]?.(office, order, one)
   if (problem) return problem
 
-  // Who is to send something back has to know where to.
-  const isToSend = to === 'agreed' && kind !== 'refund'
-  const given = { ...(isToSend && takingBack(returnAddress(office, order.store))), ...details }
-  const { facts = [], pictures = [], by: actor = by, ...changes } = given
+  const { facts = [], pictures = [], by: actor = by, ...changes } = details
   Object.assign(one, changes, { kind, state: to })
-  one.steps.push({ by: actor, title, facts, pictures, time: office.seconds() })
+  one.steps.push({
+    by: actor,
+    title,
+    facts: to === 'agreed' ? [...sendingBack(office, order, one), ...facts] : facts,
+    pictures,
+    time: office.seconds(),
+  })
   one.due = caseDue(office, order, one)
   // The order stood still meanwhile. Nobody is to be surprised by what the clock does next.
   if (order.due && !isOpen(one)) order.due = Math.max(order.due, office.seconds() + day)

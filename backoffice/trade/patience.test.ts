@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openingGoods } from '../wares/shelves.ts'
+import { changeStore, openingGoods } from '../wares/shelves.ts'
 import { choiceText, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { stockOf, takeStock } from '../wares/stock.ts'
 import { Office } from '../office.ts'
@@ -100,10 +100,41 @@ it.each([
   expect([order.state, one.state]).toEqual(['done', 'withdrawn'])
 })
 
+it.each<[string, CaseKind, StepName[]]>([
+  ['leaves a return to customer service', 'return', []],
+  ['leaves an exchange to customer service', 'exchange', []],
+  ['refuses a return', 'return', ['refuse']],
+])('pays at once if a shop without an address %s', (_, kind, names) => {
+  const { office, order, complain } = bought(tea, { isReceived: true })
+  changeStore(office, tea.store, { address: '' })
+  const one = complain(kind, ...names)
+  if (one.state === 'refused') callService(office, one, '请处理', [])
+  office.advance(3 * day)
+  expect([order.state, one.kind, one.state]).toEqual(['refunded', 'refund', 'done'])
+})
+
+it.each<[string, MallGoods, { pickUp?: boolean; isShipped?: boolean; isReceived?: boolean }, CaseKind, object]>([
+  ['a meal that was never fetched', meal, { pickUp: true }, 'refund', { kind: 'refund', state: 'done' }],
+  ['goods that were never sent', tea, {}, 'refund', { kind: 'refund', state: 'done' }],
+  ['goods on their way', tea, { isShipped: true }, 'refund', { kind: 'return', state: 'agreed' }],
+  ['received goods', tea, { isReceived: true }, 'refund', { kind: 'return', state: 'agreed' }],
+  ['received goods that shall go back', tea, { isReceived: true }, 'return', { kind: 'return', state: 'agreed' }],
+])('supports the buyer of %s, whatever the merchant says', (_, goods, where, kind, expected) => {
+  const { office, complain } = bought(goods, where)
+  const one = complain(kind, 'refuse')
+  callService(office, one, '请处理', [])
+  one.answer = '商品没有问题'
+  office.advance(day + 2 * hour)
+  expect(one).toMatchObject(expected)
+})
+
 it('leaves the buyer a day after each verdict, and hears nobody once the order is settled', () => {
   const { office, order, complain } = bought(tea, { isReceived: true })
-  const one = complain('refund', 'refuse')
   office.advance(6.5 * day)
+  complain('refund', 'withdraw')
+  office.advance(0.9 * day)
+  // By now the seven days are over in which goods can be sent back without a reason.
+  const one = complain('refund', 'refuse')
   expect(callService(office, one, '请处理', [])).toBeUndefined()
   one.answer = '商品没有问题'
   office.advance(day + hour)

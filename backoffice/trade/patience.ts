@@ -10,6 +10,9 @@ import type { Case, CaseKind, CaseState, Order, Source, State } from './state.ts
 /** How long the merchant contract lets a shop wait. */
 export const promised = 2 * day
 
+/** For how long mall goods can be sent back without a reason. */
+const returnPeriod = 7 * day
+
 /** What is waited for. Times are seconds. */
 export interface Wait<Name> {
   /** The operator's staff acts for shops that no merchant runs. */
@@ -38,7 +41,7 @@ const mall: Waits<MoveName, State> = {
   paid: { who: 'shop', after: 2 * hour, then: 'ship', instead: 'refund' },
   shipped: { who: 'buyer', after: 10 * day, then: 'receive' },
   // As long as buyers can still send goods back, nobody gets their part of the money.
-  received: { who: 'buyer', after: 7 * day, then: 'finish' },
+  received: { who: 'buyer', after: returnPeriod, then: 'finish' },
 }
 
 /** What a local shop brings, and what buyers come for. */
@@ -91,17 +94,28 @@ const complaints: Record<CaseKind, Waits<StepName, CaseState>> = {
 /** Who has the goods, or soon will have them, and wants the money back is asked for the goods. */
 const keeps: Wait<StepName> = { who: 'shop', after: hour, then: 'askBack', instead: 'agree' }
 
-/** What customer service decides: a shop that has its goods back is in the wrong, and so is one that doesn't answer. */
-function verdict({ returnTo, answer }: Case): Wait<StepName> {
-  return { who: 'service', after: day, then: returnTo ? 'giveBack' : answer ? 'uphold' : 'support' }
+/** Whether the buyer was promised their money back: for mall goods in time, at a local shop for an unused voucher. */
+function isEntitled({ time }: Case, { source, state, since }: Order): boolean {
+  if (source === 'O') return state === 'paid'
+  return !since.received || time <= since.received + returnPeriod
+}
+
+/** What customer service decides about a refusal. */
+function verdict(one: Case, order: Order): StepName {
+  // The shop has its goods back, and has to pay.
+  if (one.returnTo) return 'giveBack'
+  // The shop hasn't told its side.
+  if (!one.answer) return 'support'
+  if (!isEntitled(one, order)) return 'uphold'
+  return one.kind === 'refund' && order.state !== 'paid' ? 'supportReturn' : 'support'
 }
 
 /** Whether customer service looks into a case. */
 export const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 'refused' && calls > 0 && !isJudged
 
 /** What a case waits for; nothing when it is over. */
-export function caseWait(one: Case, { state }: Order): Wait<StepName> | undefined {
-  if (isBeingJudged(one)) return verdict(one)
-  if (one.kind === 'refund' && one.state === 'asked' && state !== 'paid') return keeps
+export function caseWait(one: Case, order: Order): Wait<StepName> | undefined {
+  if (isBeingJudged(one)) return { who: 'service', after: day, then: verdict(one, order) }
+  if (one.kind === 'refund' && one.state === 'asked' && order.state !== 'paid') return keeps
   return complaints[one.kind][one.state]
 }

@@ -1,26 +1,31 @@
 import { appSettings } from '../core/settings.ts'
+import type { User } from '../accounts/users.ts'
+import { fromAbove } from '../from-above.ts'
 import { findStore } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
-import { findOrder } from './orders.ts'
+import { findOrder, merchantOf } from './orders.ts'
 import { isBeingJudged } from './patience.ts'
 import { caseDue } from './plans.ts'
-import type { Case, CaseStep, Receiver } from './state.ts'
+import type { Case, Order, Receiver } from './state.ts'
 
 /** How often a buyer may call customer service into a refused case. */
 const service = appSettings({ intervention_num: 3 }, 'mall')
 
-/** Where goods go that a shop takes back. */
-export function returnAddress(office: Office, storeId: string | undefined): Receiver {
-  const store = findStore(office, storeId)
-  const { name, mobile } = store?.returns ?? {}
-  return { name: name || `${store?.name}售后`, mobile: mobile || (store?.mobile ?? ''), address: store?.address ?? '' }
-}
+/** Where a merchant's parcels come from: what they have entered for the courier. */
+export const [senderOf, declareSender] = fromAbove(
+  (_office: Office, _merchant: User): Partial<Pick<Receiver, 'mobile' | 'address'>> => ({}),
+)
 
-/** That a shop takes goods back, and where the buyer sends them. */
-export const takingBack = (returnTo: Receiver): Required<Pick<Case, 'returnTo'> & Pick<CaseStep, 'facts'>> => ({
-  returnTo,
-  facts: [['退货地址', `${returnTo.name} ${returnTo.mobile} ${returnTo.address}`]],
-})
+/** Where buyers send goods back to. `undefined` if the shop has no address. */
+export function returnAddress(office: Office, order: Order): Receiver | undefined {
+  const store = findStore(office, order.store)
+  const merchant = merchantOf(office, order)
+  const sender = merchant ? senderOf(office, merchant) : {}
+  const address = sender.address || store?.address
+  if (!store || !address) return
+  const { name, mobile } = store.returns ?? {}
+  return { name: name || `${store.name}售后`, mobile: mobile || store.mobile || (sender.mobile ?? ''), address }
+}
 
 /** Whether customer service can still help: once an order is settled, everybody has their part of the money. */
 export function mayCallService(office: Office, one: Case): boolean {
