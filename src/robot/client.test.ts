@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.unstubAllGlobals())
 
-/** The user's subscription ends so many seconds from now; their WeChat account is in this state for the robot. */
+/** Sets up a user whose subscription ends in `ends` seconds, and whose WeChat account has the state `online`. */
 function robot({ ends, online = 1 }: { ends?: number; online?: number | string }) {
   const now = Math.floor(Date.now() / 1000)
   const calls = fakeServer({
@@ -31,7 +31,7 @@ function robot({ ends, online = 1 }: { ends?: number; online?: number | string }
 it('leads to what is missing, then posts once in five minutes', async () => {
   const pictures = Array.from({ length: 12 }, (_, index) => `https://a.example/${index}.jpg`)
   const post = () => pelDorobotshowshareVux(pictures, '文案', '口令', 'circle', 'key')
-  /** Tries to post, and agrees to what the popup offers. */
+  /** Tries to post, and confirms the popup that opens. */
   async function postAndAgree() {
     const posting = post()
     await vi.waitFor(() => expect(phone.opened.at(-1)).toMatchObject({ name: 'confirm' }))
@@ -41,7 +41,7 @@ it('leads to what is missing, then posts once in five minutes', async () => {
     return { says: pageParam?.content, leadsTo: phone.opened.at(-1)?.name }
   }
 
-  // Without an answer nobody knows what the user has paid for.
+  // Without an answer the app doesn't know whether the user has paid, so it doesn't ask for money.
   fakeServer({})
   await post()
   expect(phone.opened).toEqual([])
@@ -64,7 +64,7 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(phone.toasts).toEqual(['每隔5分钟发一次'])
   expect(phone.events).toEqual([{ name: 'robotSendCircleSuccess' }])
 
-  // The line to WeChat is lost for a while; later somebody logs the account out with another phone.
+  // The account loses its connection to WeChat for a while. Later it is logged out with another phone.
   textStore.set('__robotGreetStatus__', '1')
   robot({ ends: hour, online: 2 })
   await post()
@@ -76,7 +76,7 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(phone.toasts.at(-1)).toBe('请先登录')
   expect(await postAndAgree()).toMatchObject({ says: '当前微信为离线状态，请先上线微信' })
 
-  // Without a code nobody knows, and nothing is sent.
+  // The service doesn't tell the state of the account, so no post is sent.
   textStore.set('__robotLoginStatus__', '1')
   const sent = robot({ ends: hour, online: 'wrong key' })
   await post()

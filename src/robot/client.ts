@@ -1,9 +1,11 @@
 /**
- * The posting robot writes into a user's WeChat groups and Moments. This is what screens need that have to do with it:
+ * The robot posts to a user's WeChat groups and Moments. Screens that use it import this file:
  *
- * - `isReady()` before anything that it does: `'subscription'` and `'account'` look less far;
- * - `isOnline()` asks its service alone, `account()` is the WeChat account, `useSubscription()` what the user has paid for;
- * - `pelDoclickLimitVux(key)` keeps posts apart, `pelDorobotshowshareVux(…)` hands something over.
+ * - `isReady()` checks everything that the robot needs before it does something. `isReady('subscription')` and
+ *   `isReady('account')` check only a part;
+ * - `isOnline()` asks the robot's service whether the account is online, `account()` is the WeChat account,
+ *   `useSubscription()` is what the user has paid for;
+ * - `pelDoclickLimitVux(key)` limits how often the user posts, `pelDorobotshowshareVux(…)` gives a post to the robot.
  */
 export * from './click-limit'
 export * from './gate'

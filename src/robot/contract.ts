@@ -4,7 +4,7 @@ import type { RobotWxFriend, RobotWxGroup, RobotWxGroupMember } from './contacts
 import type { Picked } from './library/cart'
 import type { PreviewedPost } from './preview/param'
 
-/** The WeChat account with which the robot works, and when its time is over. */
+/** The WeChat account that the robot uses, and the end of the subscription. */
 interface Owner {
   avatar?: string
   name?: string
@@ -15,10 +15,10 @@ declare module '@/engine/page' {
   interface PageParams {
     'robot/robot-chongzhi': None
     'robot/robot-chongzhi-frame': { status?: Value }
-    /** `sortType` 0 shows it as a group gets it. */
+    /** `sortType` 0 shows the post as a group sees it, any other value as Moments show it. */
     'robot/robot-circle-details-frame': { sortType: Value; data: Material }
     'robot/robot-circle-details-win': PreviewedPost
-    /** Without a post it is about what lies in the cart. */
+    /** With the type `monit` the page sends the posts of the cart. Otherwise it sends the post in the parameters. */
     'robot/robot-circle-group': Partial<PageParams['layer/robot-share']> & { type?: 'circle' | 'monit' }
     'robot/robot-circle-index-frame': { type?: Value }
     'robot/robot-circle-index-win': None
@@ -51,9 +51,9 @@ declare module '@/engine/page' {
   interface Events {
     robotWxlogoutUser: undefined
     robotSendCircleSuccess: undefined
-    /** What the robot does by itself has changed, or the server has told of it. */
+    /** The robot's automatic features have changed, or the server has reported their state. */
     robotWork: undefined
-    /** The cart has changed: by the post that comes along, otherwise as a whole. */
+    /** The cart has changed: by this post, or as a whole if there is no post. */
     robotMonitCircleShopcar: Picked | undefined
   }
 }

@@ -17,66 +17,66 @@ import {
   type Value,
 } from '@/core'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSubscription } from './records'
-import { learnWork } from './work'
+import { storeWork } from './work'
 
 const goToPayment = () => openPage('robot/robot-chongzhi')
 
-/** The first tab of the robot's home is the login. */
+/** Shows the first tab of the robot's main window, where the account logs in. */
 function goToLogin() {
   if (winName !== 'robot-index') return openPage('robot/robot-index', {}, { background: '#f5f5f5', reload: true })
   H.execScript('robot-index', '', 'footbtn', 0)
   if (frameName === 'robot-circle-search') H.closeFrame()
 }
 
-async function ask(title: string, content: string, go: () => void) {
+async function offerWay(title: string, content: string, go: () => void) {
   if (await confirm({ title, content })) go()
   return false
 }
 
-/** What this page last heard, and of whom: somebody else may use the phone by now. */
-const known = { by: '', subscription: ref<RobotSubscription>() }
+/** The last known subscription, and the `uid` that it belongs to. Another user may have logged in since. */
+const latest = { by: '', subscription: ref<RobotSubscription>() }
 
-/** Looks up what the user has paid for; false when no answer came. */
+/** Loads the user's subscription. Gives `false` when no answer came. */
 export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean> {
   const [by, asked] = [uid(), phoneNow()]
-  if (by !== known.by) known.subscription.value = undefined
-  known.by = by
+  if (by !== latest.by) latest.subscription.value = undefined
+  latest.by = by
   const reply = await (quietly
     ? pelDoajaxRequestVux<RobotSubscription>('billing_robot/uesr', 'GET')
     : askFully<RobotSubscription>('billing_robot/uesr'))
-  if (!reply || by !== known.by) return false
-  if (reply.code === 1) known.subscription.value = reply.data || undefined
-  const work = known.subscription.value?.work
-  if (work) learnWork(work, asked)
+  if (!reply || by !== latest.by) return false
+  if (reply.code === 1) latest.subscription.value = reply.data || undefined
+  const work = latest.subscription.value?.work
+  if (work) storeWork(work, asked)
   return true
 }
 
-const hasTime = () => known.by === uid() && serverSeconds() < Number(known.subscription.value?.end_time ?? 0)
+const hasTime = () => latest.by === uid() && serverSeconds() < Number(latest.subscription.value?.end_time ?? 0)
 
 async function isPaid(): Promise<boolean> {
   if (hasTime()) return true
-  // The user may just have paid. And nobody who may have is told to: without an answer nothing is said of it.
+  // Ask the server first, as the user may have paid a moment ago. If it doesn't answer, don't ask for money.
   if (!(await pelDogetRobotUserVux())) return false
-  if (!known.subscription.value) return ask('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
-  return hasTime() || ask('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
+  if (!latest.subscription.value) return offerWay('功能开通提示', '此功能需要付费才能使用, 是否开通', goToPayment)
+  return hasTime() || offerWay('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
 }
 
 async function hasAccount(): Promise<boolean> {
-  if (!account()) return ask('提示', '当前未登录微信，请先登录微信', goToLogin)
-  return isSwitchedOn('__robotLoginStatus__') || ask('提示', '当前微信为离线状态，请先上线微信', goToLogin)
+  if (!account()) return offerWay('提示', '当前未登录微信，请先登录微信', goToLogin)
+  return isSwitchedOn('__robotLoginStatus__') || offerWay('提示', '当前微信为离线状态，请先上线微信', goToLogin)
 }
 
-/** What somebody may need of the robot. Each needs what stands above it, too. */
+/** The checks of `isReady`, in their order. Each one includes those above it. */
 const needs = {
   subscription: isPaid,
-  /** A WeChat account that was online when the phone last heard of it. */
+  /** There is a WeChat account, and it was online when the phone last asked. */
   account: hasAccount,
-  /** The service says that it still is. */
+  /** The robot's service confirms that the account is online. */
   online: () => isOnline(),
 }
 
 /**
- * Whether the robot can work for this user; a popup leads to what is missing, or a toast tells it.
+ * Whether the robot can work for this user. If something is missing, a popup offers the way to it, or a toast names it.
  *
  *     if (await isReady()) send()
  *     if (await isReady('subscription')) openSettings()
@@ -91,34 +91,34 @@ export async function isReady(need: keyof typeof needs = 'online'): Promise<bool
 }
 
 /**
- * What the service says of the stored account; nothing when there is none, or no answer. The phone remembers it: another
- * one may have logged the account in or out.
+ * Asks the service for the state of the stored account, and remembers whether it is online, as another phone may have
+ * changed that. Gives `undefined` when there is no account, no answer or no valid state.
  */
 export async function onlineCode(): Promise<number | undefined> {
   const wxId = account()?.wx_id
   if (!wxId) return
   const fields = { appKey: stored('robotappKeys'), app_uid: uid(), wxId }
   const reply = await callRobot<{ isOnline?: Value }>('isOnline', fields)
-  // Nobody asks any more about an account that has left meanwhile.
+  // The user may have removed or changed the account while the call ran. Then the answer doesn't count.
   if (!reply || account()?.wx_id !== wxId) return
   const code = Number(reply.data?.isOnline ?? reply.isOnline)
-  // The service may have refused to say.
+  // A refusal has no state.
   if (Number.isNaN(code)) return
-  // What has only lost its line to WeChat goes on once it is back.
+  // With code 2 only the connection to WeChat is lost. The account's features stay switched on for when it is back.
   if (code === 1 || code === 2) switchTo('__robotLoginStatus__', code === 1)
   else if (isOffline(code) || isGone(code)) markOffline()
   return code
 }
 
-/** Logged out, cut off from WeChat, or away for so long that it needs a new code. */
+/** 0: logged out, 2: connection to WeChat lost, 8: offline for so long that a new QR code is needed. */
 export const isOffline = (code?: number) => code === 0 || code === 2 || code === 8
 
-/** Thrown out by its owner or lent to somebody else, or away for too long: only a new code brings it back. */
+/** 3: removed by its owner or used by another user, 8: offline for too long. Both need a new QR code. */
 export const isGone = (code?: number) => code === 3 || code === 8
 
 /**
- * Asks the service itself whether the user's WeChat account is still there, and tells them when it isn't. `quietly` is
- * for looks that nobody waits for: a lost call says nothing then.
+ * Asks the service whether the user's WeChat account is online, and shows a toast when it isn't. With `quietly` a lost
+ * call shows no toast.
  */
 export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
   const code = await onlineCode()
@@ -131,9 +131,12 @@ export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
   return code !== undefined && !isOffline(code) && code !== 3
 }
 
-/** The user's subscription, looked up again each time the window is in front: it is bought and renewed elsewhere. */
+/**
+ * The user's subscription. It is loaded again whenever the window comes to the front, as the user buys and renews it on
+ * other pages.
+ */
 export function useSubscription(): Readonly<Ref<RobotSubscription | undefined>> {
   keepFresh(() => pelDogetRobotUserVux('quietly'))
   void pelDogetRobotUserVux('quietly')
-  return known.subscription
+  return latest.subscription
 }

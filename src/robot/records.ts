@@ -3,37 +3,37 @@ import { uid, type Value } from '@/core'
 import { formatDateTime } from '@/kit'
 import type { RobotWork } from './work'
 
-/** What the operator sets for the robot. */
+/** The operator's settings for the robot. */
 export interface RobotSetting {
-  /** By this the robot's service knows who calls. */
+  /** The key that identifies the user to the robot's service. */
   appKey: string
   /** The banner of the account screen. */
   img?: string
   /** Minutes between two posts. */
   limit_time?: Value
-  /** 1: goods can be posted from their share page. */
+  /** 1: the share page of goods offers to post them with the robot. */
   show_share?: Value
   circle_tips?: string
   price?: Value
   old_price?: Value
-  /** The agreement, its markup written as entities. */
+  /** The agreement as HTML, with its tags escaped as entities. */
   content?: string
   /** The ways to pay that are offered. */
   type?: Partial<Record<'yue' | 'wx' | 'zfb', Value>>
-  /** The level from which the robot costs nothing, and its name. */
+  /** The member level from which the robot is free, and its name. */
   power_status?: Value
   power_name?: string
-  /** `one`: it can be bought; `two`: it opens by a condition. */
+  /** `one`: users can buy the service. `two`: users get it for reaching a member level. */
   condition?: { one?: Value; two?: Value }
 }
 
-/** What the user has paid for, and how their robot works. */
+/** The user's subscription to the robot's service, and their settings for it. */
 export interface RobotSubscription {
   /** In Unix seconds. */
   end_time: Value
   /** Minutes between two posts. */
   limit_time?: Value
-  /** The hours of the day in which it posts, such as 08:00 and 22:30. */
+  /** The times between which the robot posts, such as 08:00 and 22:30. */
   startsend_time?: string
   endsend_time?: string
   avatar?: string
@@ -45,7 +45,7 @@ export interface RobotSubscription {
   work?: RobotWork
 }
 
-/** The WeChat account that the user has lent to the robot. */
+/** The WeChat account that the robot uses for the user. */
 export interface RobotWxAccount {
   wx_id: string
   avatar: string
@@ -54,19 +54,22 @@ export interface RobotWxAccount {
 
 export const account = () => storage.get<RobotWxAccount>('robotwxuser')
 
-/** Each account has a cart, a queue and settings of its own. */
+/** The fields that identify the account in calls. Each account has its own cart, queue and settings. */
 export const owner = () => ({ uid: uid(), wx_id: account()?.wx_id ?? '' })
 
-/** The one time at which no subscription ends. */
+/** This `end_time` marks a subscription without an end. */
 const never = 2147483647
 
 export const isPermanent = ({ end_time }: Pick<RobotSubscription, 'end_time'>) => Number(end_time) === never
 
-/** The end of a subscription, as people read it. */
+/** The end of a subscription as a text for the user. */
 export const expiry = (subscription: RobotSubscription) =>
   isPermanent(subscription) ? '永久' : formatDateTime(subscription.end_time)
 
-/** What the phone remembers to be switched on, until the account leaves it: the account itself, and what it does. */
+/**
+ * The storage keys of the switches: whether the account is online, and which features are on. They are removed with the
+ * account.
+ */
 export const switches = [
   '__robotLoginStatus__',
   '__robotIntellBillingStatus__',
@@ -78,5 +81,5 @@ export type Switch = (typeof switches)[number]
 export const isSwitchedOn = (name: Switch) => textStore.get(name) === '1'
 export const switchTo = (name: Switch, on: boolean) => textStore.set(name, on ? '1' : '0')
 
-/** An account that is logged out does nothing any more, nor does it begin again by itself. */
+/** Switches everything off. The features of an account that was logged out stay off after the next login. */
 export const markOffline = () => switches.forEach((name) => switchTo(name, false))

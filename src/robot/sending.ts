@@ -6,9 +6,9 @@ import { isReady } from './gate'
 import { account } from './records'
 
 /**
- * Hands something to the robot. `group` lets the user choose WeChat groups, `circle` posts to Moments at once, and
- * without a type the user chooses between them. `keysLink` is the code or link by which the goods are bought, `timekey`
- * names the material.
+ * Gives a post to the robot. With `group` the user chooses WeChat groups, with `circle` the robot posts to Moments at
+ * once, and with an empty type the user chooses between the two. `keysLink` is the code or link with which the goods
+ * are bought. `timekey` identifies the material.
  */
 export async function pelDorobotshowshareVux(
   image: string[],
@@ -18,7 +18,7 @@ export async function pelDorobotshowshareVux(
   timekey: string,
 ) {
   if (!(await isReady())) return
-  // It takes seconds in which nobody has to stay.
+  // Posting takes some seconds. It goes on when the user leaves the page.
   if (type === 'circle') return engine.finish(pelDorobotMuchShareCircleVux(image, text, keysLink, timekey))
   const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'
   openPage(route, { image, text, keysLink, timekey }, { isPopup: true })
@@ -47,14 +47,14 @@ interface Upload {
   thumb?: string
 }
 
-/** The robot takes a picture in when it gets to it, so it is asked until it has. */
+/** Gives a picture to the robot. The call is repeated until the robot has taken it over. */
 async function pelDorobotUploadPicturesVux(image: string, timekey: string): Promise<Upload | undefined> {
   const fields = { guid: '', wx_id: account()?.wx_id ?? '', timekey, img: pelDosetImgFormatVux(image) }
   for (let tries = 0; tries < 20; tries++) {
     const reply = await pelDoajaxRequestVux<Upload>('billing_robot/uploadPictures', 'GET', fields)
     if (!reply) return undefined
     if (reply.data?.url && reply.data.thumb) return reply.data
-    // The service still takes the pictures over.
+    // The service is still taking the picture over.
     await wait(500)
   }
 }

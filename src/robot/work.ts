@@ -3,50 +3,59 @@ import { H, parseJson, storage, textStore } from '@/engine/page'
 import type { RobotWxGroup, RobotWxGroupMember } from './contacts'
 import { account, switchTo } from './records'
 
-/** Who is heard in a group of the account, and where what they say goes. */
-export interface Overheard {
+/**
+ * Which members of a group are forwarded, and where to: `one` is the source group, `two` its members, `three` the
+ * target groups.
+ */
+export interface Forwarding {
   one?: RobotWxGroup
   two: RobotWxGroupMember[]
   three: RobotWxGroup[]
 }
 
-/** What the robot does by itself for an account, as the server has it. What is switched off is missing. */
+/** The automatic features of an account, as the server has them. Features that are switched off are missing. */
 export interface RobotWork {
   wx_id: string
-  /** The groups to which the posts of the official group go. */
+  /** The groups to which the messages of the official group are forwarded. */
   smart?: RobotWxGroup[]
-  custom?: Overheard
+  custom?: Forwarding
   greeting?: string
 }
 
-/** Nothing is passed on, and the server knows of nothing, until all three are chosen. */
-export const isWhole = ({ one, two, three }: Overheard) => Boolean(one && two.length && three.length)
+/** Whether all three are chosen. Before that the server keeps no members and targets, and forwards no messages. */
+export const isComplete = ({ one, two, three }: Forwarding) => Boolean(one && two.length && three.length)
 
-/** Up to this moment, in milliseconds, the server may still tell what was before the last change. */
+/**
+ * The storage key of a time in milliseconds. Answers to calls that were made before it may be older than the last
+ * change, and are ignored.
+ */
 const key = 'robotChange'
 
-/** No call takes longer. */
-const longest = 30_000
+/** The longest time that a call takes, in milliseconds. */
+const longestCall = 30_000
 
-export const beginChange = () => storage.set(key, phoneNow() + longest)
+export const beginChange = () => storage.set(key, phoneNow() + longestCall)
 
-/** Every page that shows what the robot does looks again. */
+/** Tells all pages that show the robot's features to load them again. */
 export function endChange() {
   storage.set(key, phoneNow())
   H.sendEvent('robotWork')
 }
 
-/** The server's word counts: another phone may have changed something, or a change here may have got no answer. */
-export function learnWork({ wx_id, smart, custom, greeting }: RobotWork, asked: number) {
+/**
+ * Stores the features as the server has them. They may differ from the phone's, after a change on another phone or one
+ * whose answer got lost.
+ */
+export function storeWork({ wx_id, smart, custom, greeting }: RobotWork, asked: number) {
   if (account()?.wx_id !== wx_id || asked < Number(storage.get(key) ?? 0)) return
-  const learn = (name: string, what: unknown) => what && textStore.set(name, JSON.stringify(what))
+  const store = (name: string, what: unknown) => what && textStore.set(name, JSON.stringify(what))
 
   switchTo('__robotIntellBillingStatus__', Boolean(smart))
-  learn('__robotIntellBilling__', smart)
+  store('__robotIntellBilling__', smart)
 
-  const chosen = parseJson<Overheard>(textStore.get('__robotManualBilling__') ?? '')
-  if (custom || (chosen && isWhole(chosen))) switchTo('__robotManualBillingStatus__', Boolean(custom))
-  learn('__robotManualBilling__', custom)
+  const chosen = parseJson<Forwarding>(textStore.get('__robotManualBilling__') ?? '')
+  if (custom || (chosen && isComplete(chosen))) switchTo('__robotManualBillingStatus__', Boolean(custom))
+  store('__robotManualBilling__', custom)
 
   switchTo('__robotGreetStatus__', Boolean(greeting))
   if (greeting) textStore.set('__robotGreet__', greeting)

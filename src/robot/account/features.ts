@@ -2,15 +2,15 @@ import type { Switch } from '../records'
 
 export interface Feature {
   text: string
-  /** An illustration. */
+  /** The name of an illustration in `image/art`. */
   icon: string
-  /** Its window. */
+  /** The window in which the feature is set up. */
   page: 'robot-intell-billing' | 'robot-manual-billing' | 'robot-manual-circle' | 'robot-greet'
-  /** Where the phone remembers that it is on. */
+  /** The storage key that holds whether the feature is on. */
   flag?: Switch
 }
 
-/** What the robot does with an account that is online. */
+/** The features that an online account can use. */
 export const features: Feature[] = [
   { text: '智能云发单', icon: 'rocket', page: 'robot-intell-billing', flag: '__robotIntellBillingStatus__' },
   {

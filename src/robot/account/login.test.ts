@@ -11,7 +11,7 @@ const code = { status: 1, data: { qrcode: 'https://a.example/code.png' } }
 const unscanned = { status: 0, msg: '未扫码' }
 
 let phone: ReturnType<typeof fakePhone>
-/** What the service says, by call; a call without an answer hangs. */
+/** The answers of the robot's service, by the name of the call. A call without an entry never gets an answer. */
 let service: Record<string, (() => Reply | Promise<Reply>) | undefined>
 const asked: string[] = []
 
@@ -87,7 +87,7 @@ it('keeps an account whose login is reported after the window was closed', async
   report({ status: 1, data: wechat })
   await pass(0)
   expect(login.step).toBe('entering')
-  // Nothing is shown of a login that is called off now, but the service has the account.
+  // The user closes the popup again, so no success is shown. The service has the account all the same.
   close()
   await pass(5)
   expect(heard).toEqual({ accounts: ['wx1'], online: [] })

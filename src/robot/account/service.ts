@@ -2,25 +2,25 @@ import { storage, textStore } from '@/engine/page'
 import { askQuietly, callRobot, serverSeconds, stored, uid, type RobotReply, type Value } from '@/core'
 import { account, switches, type RobotSubscription, type RobotWxAccount } from '../records'
 
-/** A WeChat account as the robot's service tells of it. */
+/** A WeChat account, with the field names of the robot's service. */
 export interface ServiceAccount {
   wx_id: string
   wxAvatar: string
   wxNIckName: string
-  /** 1 online, 2 offline, 3 of no use. */
+  /** 1: online, 2: offline, 3: unusable. */
   weapp_robot_status?: Value
 }
 
-/** Either a code for a login, or an account that is logged in already. */
+/** Either a QR code to scan, or the account, if it is already logged in. */
 type LoginAnswer = Partial<ServiceAccount> & { qrcode?: string }
 
 const caller = () => ({ app_key: stored('robotappKeys'), app_uid: uid() })
 
 export const askForCode = () =>
-  // The service wants this call, a form like the others, to be declared so.
+  // The service expects this content type, although the body is a form as in the other calls.
   callRobot<LoginAnswer>('login', caller(), { 'content-type': 'application/json;charset=UTF-8' })
 
-/** Whether somebody has scanned the code. The service books what is sold through the robot on these ids. */
+/** Asks whether the QR code has been scanned. The service credits the robot's sales to the ids that are sent along. */
 export function askForLogin(user: Partial<RobotSubscription> = {}) {
   const { jd_pid = '', pdd_pid = '', invtecode = '', relation_id = '', tb_pid = '' } = user
   const timestamp = String(serverSeconds())
@@ -35,7 +35,7 @@ export function askForLogin(user: Partial<RobotSubscription> = {}) {
   })
 }
 
-/** Takes the account from the robot (1), ends its login (2), or begins it again (3). */
+/** Changes the login of the account. 1: removes the account from the robot, 2: logs it out, 3: logs it in again. */
 export const changeLogin = (status: '1' | '2' | '3'): Promise<RobotReply | undefined> =>
   callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: uid(), wx_id: account()?.wx_id ?? '', status })
 
@@ -43,16 +43,16 @@ export const accountIn = (reply?: RobotReply<LoginAnswer>): ServiceAccount | und
   reply?.data?.wx_id && Number(reply.data.weapp_robot_status) !== 3 ? (reply.data as ServiceAccount) : undefined
 
 export function keepAccount(record: ServiceAccount): RobotWxAccount {
-  // The groups that were chosen for another one are none of its own.
+  // The stored settings belong to another account.
   if (account()?.wx_id !== record.wx_id) forgetAccount()
   const kept = { ...record, avatar: record.wxAvatar, nickname: record.wxNIckName }
   storage.set('robotwxuser', kept)
-  // What has waited for the account to come back is sent from now on.
+  // The server now sends the posts that waited for the account to come back.
   void askQuietly('selection/editStatus', { wx_id: record.wx_id })
   return kept
 }
 
-/** The account is gone. Which friends don't see what is posted to Moments stays known. */
+/** Forgets the account and its settings, but not the friends who are hidden from its Moments posts. */
 export function forgetAccount() {
   storage.remove('robotwxuser')
   for (const key of [...switches, '__robotIntellBilling__', '__robotManualBilling__', '__robotGreet__'])

@@ -10,7 +10,7 @@ import { useLogin } from './useLogin'
 
 const hasDropped = '机器人已掉线，请重新登录'
 
-/** The user's WeChat account at the robot: how it gets there, whether it is online, and how it leaves. */
+/** The user's WeChat account at the robot: adds it, logs it in and out, and shows whether it is online. */
 export function useAccount() {
   const user = useSubscription()
   const stored = () => ({
@@ -19,49 +19,49 @@ export function useAccount() {
     features: features.map(({ flag }) => flag && isSwitchedOn(flag)),
   })
   const state = reactive({ img: '', ...stored() })
-  /** How full the bar is while the account's data is fetched, from 0 to 10; none shows without a number. */
+  /** The progress bar while the account's data is fetched, from 0 to 10. `undefined` hides the bar. */
   const synced = ref<number>()
   const { busy, once } = useOnce<'add' | 'logout' | 'cxlogin' | 'sync' | 'feature'>()
 
-  /** Other pages may have found out that the account is offline or gone. */
-  const read = () => void Object.assign(state, stored())
+  /** Reads the state again, as other pages may have found the account offline or removed. */
+  const showStored = () => void Object.assign(state, stored())
 
-  /** The key by which the service knows the user; whoever logs in next has another. */
-  async function learnKey() {
+  /** Loads the key that identifies the user to the robot's service. Each user has another key. */
+  async function loadKey() {
     const setting = await askQuietly<RobotSetting>('billing_robot/index')
     if (!setting) return
     state.img = setting.img ?? ''
     storage.set('robotappKeys', setting.appKey)
   }
 
-  function show(isOnline: boolean) {
+  function setOnline(isOnline: boolean) {
     switchTo('__robotLoginStatus__', isOnline)
-    read()
+    showStored()
   }
 
   function notarize() {
     forgetAccount()
-    read()
+    showStored()
   }
 
   function onAccount(record: ServiceAccount) {
     state.wxUser = keepAccount(record)
-    // It may have been at work all along, while this phone had forgotten it.
+    // The account may have been working for the robot while this phone didn't know of it. So its settings are loaded.
     void pelDogetRobotUserVux('quietly')
   }
 
-  const window = useLogin({ user: () => user.value, onAccount, onEntered: show })
+  const loginPopup = useLogin({ user: () => user.value, onAccount, onEntered: setOnline })
 
-  /** Another phone may have brought an account there, which is online. */
-  async function find() {
+  /** Looks for an account that was added with another phone and is online. */
+  async function findAccount() {
     if (!(await pelDogetRobotUserVux('quietly')) || !user.value) return
     const record = accountIn(await askForLogin(user.value))
     if (!record || account()) return
     onAccount(record)
-    show(true)
+    setOnline(true)
   }
 
-  /** Asks the service whether the account is still there, and shows what it says. */
+  /** Asks the service whether the account is still online, and shows the result. */
   async function check(quietly?: 'quietly'): Promise<boolean> {
     const code = await onlineCode()
     if (code === undefined && !quietly) H.toast(noReply)
@@ -73,18 +73,21 @@ export function useAccount() {
       H.toast(hasDropped)
       forgetAccount()
     }
-    read()
+    showStored()
     return code !== undefined && !isOffline(code) && code !== 3
   }
 
   async function showLoginWrap() {
     if (!(await pelDohasAccreditVux(true)) || !(await isReady('subscription'))) return
-    await learnKey()
-    void window.getQrcode()
+    await loadKey()
+    void loginPopup.getQrcode()
   }
 
-  /** What the service says once it has been asked for the present state and then for a change. */
-  async function change(status: '2' | '3', text: string) {
+  /**
+   * Asks the service for the current state, and then for the change. The second call is left out when the state makes
+   * it pointless.
+   */
+  async function requestChange(status: '2' | '3', text: string) {
     const loading = toast.loading(text)
     const code = await onlineCode()
     const isNeeded = code !== undefined && !isGone(code) && !(status === '2' && code === 0)
@@ -94,33 +97,33 @@ export function useAccount() {
   }
 
   async function logout() {
-    const { code, reply } = await change('2', '退出中...')
+    const { code, reply } = await requestChange('2', '退出中...')
     if (isGone(code)) {
       H.toast(hasDropped)
       return notarize()
     }
     if (code !== 0 && Number(reply?.status) !== 1) return H.toast(reply?.msg || noReply)
     markOffline()
-    read()
+    showStored()
   }
 
   async function cxlogin() {
-    const { code, reply } = await change('3', '登陆中...')
+    const { code, reply } = await requestChange('3', '登陆中...')
     const status = isGone(code) ? 3 : Number(reply?.status)
-    read()
+    showStored()
     if (!reply && !isGone(code)) return H.toast(noReply)
-    if (status === 1) return void window.enter(true)
-    if (status === 2) return void window.confirm(reply?.msg)
-    if (status === 3) return void window.getQrcode()
+    if (status === 1) return void loginPopup.enter(true)
+    if (status === 2) return void loginPopup.confirm(reply?.msg)
+    if (status === 3) return void loginPopup.getQrcode()
     H.toast('登录失败')
   }
 
-  /** The name and the picture may have changed in WeChat. */
+  /** Fetches the account's name and picture again, as the user may have changed them in WeChat. */
   async function syncWXInfo() {
     if (!(await check())) return
     synced.value = 0
     const fetched = askForLogin(user.value)
-    // The figure is seen to rise, however quick the answer is.
+    // The bar takes a second to fill, even if the answer comes at once.
     while (synced.value < 10) {
       await wait(100)
       synced.value++
@@ -142,13 +145,13 @@ export function useAccount() {
   }
 
   async function appear() {
-    read()
-    await learnKey()
-    await (state.wxUser ? check('quietly') : find())
+    showStored()
+    await loadKey()
+    await (state.wxUser ? check('quietly') : findAccount())
   }
 
   on('robotWxlogoutUser', notarize)
-  on('robotWork', read)
+  on('robotWork', showStored)
   expose({ pelDoviewappearEventListenerVux: appear })
   void appear()
 
@@ -157,7 +160,7 @@ export function useAccount() {
     state,
     synced,
     busy,
-    window,
+    loginPopup,
     showLoginWrap: () => once('add', showLoginWrap),
     logout: () => once('logout', logout),
     cxlogin: () => once('cxlogin', cxlogin),

@@ -5,59 +5,61 @@ import { toast } from '@/kit'
 import type { RobotSubscription } from '../records'
 import { accountIn, askForCode, askForLogin, changeLogin, type ServiceAccount } from './service'
 
-/** How long a code is good, how long an answer is waited for, and when to ask again. */
-const codeTime = 120_000
-const patience = 16_000
-const pause = 3000
+/**
+ * Milliseconds: how long a QR code is valid, how long to wait for an answer, and how long to wait before asking again.
+ */
+const codeLifetime = 120_000
+const answerTimeout = 16_000
+const retryDelay = 3000
 
 /**
- * - `waiting`: a code has been asked for
- * - `scanning`: it is shown until somebody scans it
- * - `expired`: nobody did, or none came
- * - `confirming`: the owner is asked on their phone
- * - `entering`: logged in, and about to be shown so
+ * - `waiting`: the QR code has been requested
+ * - `scanning`: the QR code is shown, and hasn't been scanned yet
+ * - `expired`: the QR code is too old, or couldn't be loaded
+ * - `confirming`: the user has to confirm the login in WeChat
+ * - `entering`: the account is logged in, and the popup is about to close
  */
 type Step = 'closed' | 'waiting' | 'scanning' | 'expired' | 'confirming' | 'entering'
 
 interface Hooks {
-  /** Whose account it will be. */
+  /** The subscription of the user who adds the account. */
   user: () => RobotSubscription | undefined
-  /** The service has an account. */
+  /** Called when the service reports the account. */
   onAccount: (account: ServiceAccount) => void
-  /** It is shown as online, or as offline, from now on. */
+  /** Called when the popup has closed after a login, with whether the account is online. */
   onEntered: (isOnline: boolean) => void
 }
 
-/** The window in which a WeChat account is logged in to the robot. */
+/** The popup in which a WeChat account logs in to the robot. */
 export function useLogin({ user, onAccount, onEntered }: Hooks) {
   const login = reactive({
     step: 'closed' as Step,
-    /** The picture of the code. */
+    /** The address of the QR code's picture. */
     code: '',
-    /** What the owner has to do on their phone. */
+    /** What the user has to do in WeChat. */
     hint: '',
   })
 
-  /** What is begun ends what ran before: a later answer, a later round, a timer. */
-  let attempt = 0
+  /** The number of the current step. Answers, loops and timers of earlier steps see that it has changed, and stop. */
+  let currentStep = 0
   const begin = (step: Step) => {
     login.step = step
-    return ++attempt
+    return ++currentStep
   }
   const close = () => void begin('closed')
   onScopeDispose(close)
 
   async function enter(isOnline: boolean) {
-    const mine = begin('entering')
+    const ownStep = begin('entering')
     login.hint = ''
     await reading()
-    if (mine !== attempt) return
+    if (ownStep !== currentStep) return
     close()
     toast.success('登录成功')
     onEntered(isOnline)
   }
 
-  function take(account: ServiceAccount, isOnline = true) {
+  function accept(account: ServiceAccount, isOnline = true) {
     onAccount(account)
     void enter(isOnline)
   }
@@ -67,33 +69,33 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     H.toast(msg || noReply)
   }
 
-  /** Asks until somebody has scanned the code or agreed on their phone. */
-  async function untilScanned(mine: number) {
-    while (mine === attempt) {
-      const reply = await Promise.race([askForLogin(user()), wait(patience).then(() => undefined)])
+  /** Asks the service again and again, until the user has scanned the QR code or confirmed the login in WeChat. */
+  async function untilScanned(ownStep: number) {
+    while (ownStep === currentStep) {
+      const reply = await Promise.race([askForLogin(user()), wait(answerTimeout).then(() => undefined)])
       const account = accountIn(reply)
-      // Also once the window is closed or the code too old: the service has the account by now.
-      if (account && (mine === attempt || ['closed', 'expired'].includes(login.step))) return take(account)
-      if (mine !== attempt) return
+      // The account also counts if the popup was closed or the code has expired: the service has it by now.
+      if (account && (ownStep === currentStep || ['closed', 'expired'].includes(login.step))) return accept(account)
+      if (ownStep !== currentStep) return
       const isWaiting = !reply || (Number(reply.status) === 0 && reply.msg === '未扫码')
       if (!isWaiting) return fail(reply.msg)
-      await wait(pause)
+      await wait(retryDelay)
     }
   }
 
-  async function expire(mine: number, then: () => void) {
-    await wait(codeTime)
-    if (mine === attempt) then()
+  async function expire(ownStep: number, then: () => void) {
+    await wait(codeLifetime)
+    if (ownStep === currentStep) then()
   }
 
   async function getQrcode() {
-    const asked = begin('waiting')
+    const waitingStep = begin('waiting')
     login.code = ''
     const reply = await askForCode()
     const account = accountIn(reply)
-    if (account && (asked === attempt || login.step === 'closed'))
-      return take(account, Number(account.weapp_robot_status) !== 2)
-    if (asked !== attempt) return
+    if (account && (waitingStep === currentStep || login.step === 'closed'))
+      return accept(account, Number(account.weapp_robot_status) !== 2)
+    if (waitingStep !== currentStep) return
     if (!reply) {
       begin('expired')
       return H.toast(noReply)
@@ -101,26 +103,26 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     if (Number(reply.status) !== 1) return fail(reply.msg)
     login.code = reply.data?.qrcode ?? ''
     if (!login.code && reply.msg) H.toast(reply.msg)
-    const mine = begin('scanning')
-    void expire(mine, () => begin('expired'))
-    await untilScanned(mine)
+    const scanningStep = begin('scanning')
+    void expire(scanningStep, () => begin('expired'))
+    await untilScanned(scanningStep)
   }
 
   return {
     login,
     getQrcode,
-    /** Whoever closes the window while an account comes in doesn't want it online. */
+    /** Closes the popup. If the account has just logged in, it is logged out again, as the user has cancelled. */
     close() {
       if (login.step === 'entering') void changeLogin('2')
       close()
     },
     enter,
-    /** The owner has to agree on their phone that the account comes back. */
+    /** Waits until the user confirms in WeChat that the account logs in again. */
     async confirm(hint = '') {
-      const mine = begin('confirming')
+      const ownStep = begin('confirming')
       login.hint = hint
-      void expire(mine, () => fail('登录超时，请重试'))
-      await untilScanned(mine)
+      void expire(ownStep, () => fail('登录超时，请重试'))
+      await untilScanned(ownStep)
     },
     async imgload() {
       if (!login.code || !(await pelDoisJurisdictionVux('storage'))) return

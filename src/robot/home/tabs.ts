@@ -7,9 +7,9 @@ import { platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
   text: string
-  /** Without one the tab is open to everybody. */
+  /** What the user needs to open the tab. `undefined`: every user can open it. */
   need?: 'subscription' | 'account'
-  /** The frame that it shows, or the group with a frame for each platform, and its page. */
+  /** The name of the tab's frame, or of its frame group if it has a frame for each platform. */
   name: string
   page: string
   platforms?: Platform[]
@@ -28,14 +28,14 @@ export const robotTabs: RobotTab[] = [
   { text: '设置', need: 'subscription', name: 'robot-circle-site', page: 'robot-circle-site' },
 ]
 
-/** Groups reach up under the header, so that no seam shows while they turn. */
+/** Frame groups begin this many pixels above the lower edge of the header, so that no gap shows while they slide. */
 const overlap = 10
 
 /** The tabs of the robot's window. */
 export function useRobotTabs(heights: TabHeights) {
   const active = ref(0)
   const pages = useTabPages<RobotTab>(heights, ({ platforms }) => heights.header.value - (platforms ? overlap : 0))
-  // Known before it is needed, so that tabs turn at once.
+  // Load the subscription early, so that the tabs switch without a delay.
   useSubscription()
 
   function open(tab: RobotTab) {
@@ -43,23 +43,23 @@ export function useRobotTabs(heights: TabHeights) {
     const page = pagePath(`robot/${tab.page}`)
     const background = '#f7f7f7'
     if (!platforms) return pages.openFrame(tab, name, (rect) => engine.openFrame({ name, page, rect, background }))
-    const frames = platforms.map(({ id }, at) => ({ name: tab.page + at, page, pageParam: { type: id } }))
+    const frames = platforms.map(({ id }, index) => ({ name: tab.page + index, page, pageParam: { type: id } }))
     pages.openGroup(tab, { name, frames, background })
   }
 
-  /** Other tabs may have changed what a page shows, as other windows may. */
-  function lookAgain({ name, page, platforms }: RobotTab) {
-    const frames = platforms ? platforms.map((_, at) => page + at) : [name]
+  /** Refreshes the frames of a tab, as other tabs or windows may have changed what they show. */
+  function refresh({ name, page, platforms }: RobotTab) {
+    const frames = platforms ? platforms.map((_, index) => page + index) : [name]
     for (const frame of frames) H.execScript('', frame, 'pelDoviewappearEventListenerVux')
   }
 
   function show(tab: RobotTab) {
-    if (pages.has(tab)) lookAgain(tab)
+    if (pages.has(tab)) refresh(tab)
     else open(tab)
     pages.show(tab)
   }
 
-  /** The last tab that was asked for: an answer about an earlier one comes too late. */
+  /** The last tab that the user tapped. If it has changed during the check, the check's result is dropped. */
   let wanted = 0
 
   async function footbtn(index: number) {
@@ -67,12 +67,12 @@ export function useRobotTabs(heights: TabHeights) {
     const tab = robotTabs[index]
     if (index === active.value || (tab.need && !(await isReady(tab.need))) || wanted !== index) return
     active.value = index
-    // The headers differ in height.
+    // The new header may have another height. The frame is placed below it.
     await nextTick()
     show(tab)
   }
 
-  // Whoever asks for a login of the WeChat account leads to the first tab.
+  // Other pages call this to show the first tab, where the WeChat account logs in.
   expose({ footbtn })
   onMounted(() => show(robotTabs[0]))
 

@@ -4,14 +4,14 @@ import { expose, H, on } from '@/engine/page'
 import type { Material } from '@/sharing'
 import { account, isReady, owner } from '../client'
 
-/* The user's WeChat account has a cart of posts, which go to its groups together. */
+/* Each WeChat account has a cart of posts, which the robot sends to its groups together. */
 
-/** The cart has changed: by the post that comes along, otherwise as a whole. */
+/** The event that tells of a change of the cart: by the post in it, or as a whole if there is no post. */
 const changed = 'robotMonitCircleShopcar'
 
 export type Picked = Pick<Material, 'id' | 'isatt'>
 
-async function tell(change: Picked, endpoint: string, fields: object): Promise<boolean> {
+async function changeCart(change: Picked, endpoint: string, fields: object): Promise<boolean> {
   const reply = await send(endpoint, { ...fields, ...owner() }, 'GET')
   if (!reply) return false
   toast.success(reply.msg, 1000)
@@ -20,15 +20,15 @@ async function tell(change: Picked, endpoint: string, fields: object): Promise<b
 }
 
 /** Takes a post out of the cart. */
-export const takeOut = (fid: number) => tell({ id: fid, isatt: 0 }, 'selection/delCloud', { fid })
+export const takeOut = (fid: number) => changeCart({ id: fid, isatt: 0 }, 'selection/delCloud', { fid })
 
 /** Puts a post into the cart, or takes it out again. */
 export async function select({ id, isatt }: Picked) {
   if (!(await isReady())) return
-  await (isOn(isatt) ? takeOut(id) : tell({ id, isatt: 1 }, 'selection/addData', { id }))
+  await (isOn(isatt) ? takeOut(id) : changeCart({ id, isatt: 1 }, 'selection/addData', { id }))
 }
 
-/** A post may have been picked since the page that shows it got it. */
+/** Asks whether the post is in the cart, as that may have changed since the page got the post. */
 export async function checkPicked(post: Picked) {
   if (!account()) return
   const reply = await pelDoajaxRequestVux('selection/delCloud', 'GET', { fid: post.id, type: 'check', ...owner() })
@@ -38,8 +38,8 @@ export async function checkPicked(post: Picked) {
 const countPicked = latest(async () => (account() ? askQuietly<Value>('selection/cart', { status: 0, ...owner() }) : 0))
 
 /**
- * How many posts lie in the cart, for as long as the page is open. Those that the page shows are marked as they come and
- * go, on whatever page that happens. Another WeChat account has another cart: then `reload` gets them anew.
+ * The number of posts in the cart. It is kept up to date while the page is open, and so is the mark `isatt` of the
+ * page's `posts`. `reload` is called when another WeChat account is in use, as that has another cart.
  */
 export function useCart(posts: () => Picked[] = () => [], reload?: () => void) {
   const carcontent = ref<number>()

@@ -2,10 +2,10 @@ import { useSort } from '@/kit'
 import { createFeed, type Material } from '@/sharing'
 import { useCart } from './cart'
 
-/** In which order the user wants posts. */
+/** The order of the posts, as the user has chosen it. */
 export const usePostSort = () => useSort('pop', { commission: 'desc', price: 'desc' })
 
-/** A list of the selection library, and how many of its posts lie in the cart. */
+/** A list of posts from the selection library, and the number of posts in the cart. */
 export function useLibrary(url: string) {
   const posts = createFeed<Material>(url, { start: 'call' })
   const carcontent = useCart(

@@ -5,15 +5,15 @@ export interface Platform {
   text: string
 }
 
-/** The library has a list for each of these. */
+/** The platforms for which the selection library has posts. */
 export const platforms: Platform[] = [
   { id: 'tb', text: '淘宝' },
   { id: 'jd', text: '京东' },
   { id: 'pdd', text: '拼多多' },
 ]
 
-/** What has been sent may be looked at together. */
+/** The platforms of the queue, which can also show the posts of all of them together. */
 export const queuePlatforms: Platform[] = [{ id: '', text: '全部' }, ...platforms]
 
-/** Lies over whatever window has the library. */
+/** Opens the search over the current window. */
 export const openSearch = () => openPage('robot/robot-circle-search', {}, { isPopup: true, reload: true })

@@ -13,7 +13,7 @@ import {
 import type { PreviewedPost } from '../preview/param'
 import { isReady, pelDorobotshowshareVux } from '../client'
 
-/** Who posts, as friends see it. */
+/** The name and the picture that posts and previews show as the sender. */
 export const robot = { name: manifest.name, avatar: '/image/art/robot.webp' }
 
 export const openCircleDetails = (post: PreviewedPost) =>
@@ -23,16 +23,16 @@ export async function openShopcar() {
   if (await isReady('account')) openPage('robot/robot-circle-shopcar', {}, { isPopup: true })
 }
 
-/** By what friends buy the goods: a code within a sentence, or a link. */
-async function way(post: Material, template: string) {
+/** The text with which friends buy the goods: a sentence with a code, or a link. */
+async function keysLinkOf(post: Material, template: string) {
   if (hasCode(post)) return (post.taocomtent ||= await pelDocopyTaoKouLingNewVux(post.id, template))
   const link = post.url || (await pelDodownlinkVux(post.goods_id, typeOf(post)))
   return link && (post.url ? link : linkLine(link))
 }
 
-/** Lets the robot put a post into the account's Moments at once. */
+/** Lets the robot post to the account's Moments at once. */
 export async function showshare(post: Material, template = post.comment || usualComment) {
-  const text = await way(post, template)
+  const text = await keysLinkOf(post, template)
   if (!text) return
   const key = `${post.goods_id}${typeOf(post)}${uid()}robotlimit`
   await pelDorobotshowshareVux(post.goods_image, postText(post), text, 'circle', key)

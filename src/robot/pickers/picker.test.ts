@@ -27,7 +27,7 @@ it('waits for the groups of an account that has just logged in, and lets no more
   expect(phone.toasts).toEqual(['最多选择2个群'])
   expect(chosen.value.map(({ id }) => id)).toEqual([1, 3])
 
-  // A search that finds nothing isn't repeated.
+  // An empty search result isn't asked for again.
   pages = [[]]
   words.value = ' 群 '
   subsearch()

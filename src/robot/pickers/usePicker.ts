@@ -5,17 +5,20 @@ import { owner } from '../client'
 import type { RobotWxContact } from '../contacts'
 
 interface PickerOptions extends Pick<ListOptions<unknown>, 'url' | 'method' | 'parameter'> {
-  /** How many can be chosen; any number when left out. */
+  /** How many contacts the user can choose. Default: any number. */
   most?: number
-  /** What is counted when somebody chooses too many. */
+  /** What is counted, for the toast that tells the user that they can't choose more. */
   unit?: string
-  /** For how many seconds the first rows are awaited: an account that has just logged in has none yet. */
-  patience?: number
-  /** What stands there when there are none. */
+  /**
+   * How many seconds to wait for the first rows. The service needs time to collect the contacts of an account that has
+   * just logged in.
+   */
+  waitSeconds?: number
+  /** The text of an empty list. */
   nodataTitle?: string
 }
 
-/** Where the groups of the account are. */
+/** How to load the groups of the account. */
 export const groups = {
   url: 'billing_robot/noticeRobotDataNew',
   method: 'POST',
@@ -24,17 +27,17 @@ export const groups = {
 } as const
 
 /**
- * Contacts of the robot's account, of which the user ticks some.
+ * A list of the WeChat account's contacts in which the user ticks some.
  *
  *     const picker = usePicker<RobotWxGroup>({ ...groups, most: 5 })
  *     send(picker.chosen.value)
  */
 export function usePicker<T extends RobotWxContact>(options: PickerOptions) {
-  const { most = Infinity, unit = '', patience = 30, nodataTitle = '暂无数据', parameter, ...source } = options
+  const { most = Infinity, unit = '', waitSeconds = 30, nodataTitle = '暂无数据', parameter, ...source } = options
   const rows = createList<T>({
     ...source,
     parameter: { ...owner(), ...parameter },
-    // The server says when there are no more, however few come at a time.
+    // With a page size of 1, the list ends only when the server says that there are no more.
     pageSize: 1,
     start: 'call',
     datastate: { nodataTitle },
@@ -48,18 +51,18 @@ export function usePicker<T extends RobotWxContact>(options: PickerOptions) {
     if (isWaiting) return
     isWaiting = true
     words.value = ''
-    for (let left = patience; ; left--) {
+    for (let left = waitSeconds; ; left--) {
       const reply = await rows.restart({ search: '' })
       if (!reply || rows.list.length || !left) break
       Object.assign(rows.datastate, { nodata: false, hasmore: true })
-      // The service still collects them.
+      // The service is still collecting the contacts.
       await wait(1000)
     }
     isWaiting = false
   }
   void refreshdata()
 
-  // Everybody is there again once the field is empty, unless what is ticked would go by that.
+  // An emptied search field shows the whole list again, unless rows are ticked: they would be lost.
   watch(words, (now) => {
     if (!now && rows.parameter.search && !chosen.value.length) void rows.restart({ search: '' })
   })

@@ -1,14 +1,14 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
 import { gliding } from '@/core'
 
-const pause = 2000
+const interval = 2000
 
 const isAtEnd = () => {
   const { scrollHeight } = document.documentElement
   return scrollY + innerHeight >= scrollHeight - 1
 }
 
-/** How many messages of a chat have come. One follows the other; whoever has scrolled up reads in peace. */
+/** The number of messages to show. It grows by one every two seconds, but not while the user has scrolled up. */
 export function useArrivals(total: number) {
   const arrived = ref(1)
 
@@ -18,7 +18,7 @@ export function useArrivals(total: number) {
     arrived.value++
     await nextTick()
     scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
-  }, pause)
+  }, interval)
   onBeforeUnmount(() => clearInterval(timer))
 
   return arrived

@@ -1,4 +1,6 @@
 import type { Material } from '@/sharing'
 
-/** A post of the library; one of the queue has a number of its own and says in `fid` which post it is. */
+/**
+ * A post of the library or of the queue. In the queue `id` is the id of the queue entry, and `fid` is that of the post.
+ */
 export type PreviewedPost = Material & { fid?: number }

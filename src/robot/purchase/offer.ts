@@ -3,11 +3,11 @@ import { useResource } from '@/core'
 import { storage } from '@/engine/page'
 import type { RobotSetting } from '../records'
 
-/** What the app has known of the robot since it started. */
+/** The operator's settings for the robot, as they were loaded at the start of the app. */
 export const knownOffer = (): Partial<RobotSetting> => storage.get<RobotSetting>('robotsetting') ?? {}
 
-/** On which terms one gets the robot: first as they are known, and soon as they are now. */
+/** The conditions for the robot's service: the stored ones first, then the latest from the server. */
 export function useOffer() {
-  const fresh = useResource<RobotSetting>('billing_robot/index')
-  return computed(() => fresh.data ?? knownOffer())
+  const latest = useResource<RobotSetting>('billing_robot/index')
+  return computed(() => latest.data ?? knownOffer())
 }

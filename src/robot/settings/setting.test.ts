@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { storage, textStore } from '@/engine/page'
-import { learnWork } from '../work'
+import { storeWork } from '../work'
 import * as settings from './setting'
 
 let page: EffectScope
@@ -17,20 +17,20 @@ const useSetting: typeof settings.useSetting = (options) => page.run(() => setti
 
 const stored = () => [textStore.get('__robotIntellBillingStatus__'), textStore.get('__robotIntellBilling__')]
 
-/** Smart sending over a server that answers when it is told to. */
+/** The setting of smart sending, with a server that answers only when the test says so. */
 function smart() {
-  const asked: { wanted: unknown; answer: (word?: { msg: string }) => void }[] = []
+  const asked: { wanted: unknown; answer: (reply?: { msg: string }) => void }[] = []
   const setting = useSetting<string[]>({
     key: '__robotIntellBilling__',
     status: '__robotIntellBillingStatus__',
-    none: [],
+    empty: [],
     save: ({ flag, groups }) => new Promise((answer) => asked.push({ wanted: [flag, [...groups]], answer })),
   })
-  /** Answers the call that waits, and tells what it was about. */
-  const answer = async (word?: { msg: string }) => {
+  /** Answers the waiting call, and gives the values that it wanted to save. */
+  const answer = async (reply?: { msg: string }) => {
     await vi.waitFor(() => expect(asked).toHaveLength(1))
     const { wanted, answer } = asked.pop()!
-    answer(word)
+    answer(reply)
     return wanted
   }
   return { ...setting, answer }
@@ -67,7 +67,7 @@ it('leaves alone what was forgotten because the account has gone', async () => {
 it('shows what the server has, unless the user is quicker', async () => {
   const { setting, change, learn } = useSetting<string[]>({
     key: '__robotManualCircle__',
-    none: [],
+    empty: [],
     save: async () => ({ msg: '' }),
   })
   await learn(Promise.resolve(['a', 'b']))
@@ -80,20 +80,20 @@ it('shows what the server has, unless the user is quicker', async () => {
   expect(setting.groups).toEqual(['b'])
 })
 
-it('takes the word of the server for what the robot does, unless it is older than a change', async () => {
+it('shows the features as the server has them, unless its answer is older than a change', async () => {
   const { switchHandle, answer } = smart()
   const group = { id: 'g', wx_group_id: 'g', group_name: '', group_avatar: '', is_leader: 0 }
   const asked = Date.now()
-  learnWork({ wx_id: 'wx1', smart: [group] }, asked)
+  storeWork({ wx_id: 'wx1', smart: [group] }, asked)
   expect(stored()).toEqual(['1', JSON.stringify([group])])
-  learnWork({ wx_id: 'wx2' }, asked)
+  storeWork({ wx_id: 'wx2' }, asked)
   expect(stored()[0]).toBe('1')
 
   const change = switchHandle()
-  learnWork({ wx_id: 'wx1', smart: [group] }, Date.now())
+  storeWork({ wx_id: 'wx1', smart: [group] }, Date.now())
   expect(stored()[0]).toBe('0')
   await answer({ msg: '' })
   await change
-  learnWork({ wx_id: 'wx1', smart: [group] }, asked - 1)
+  storeWork({ wx_id: 'wx1', smart: [group] }, asked - 1)
   expect(stored()[0]).toBe('0')
 })

@@ -4,7 +4,7 @@ import { H, on, textStore } from '@/engine/page'
 import { account, isSwitchedOn, pelDogetRobotUserVux, switchTo, type Switch } from '../client'
 import { beginChange, endChange } from '../work'
 
-type Word = Pick<ServerReply, 'msg'>
+type SavedReply = Pick<ServerReply, 'msg'>
 
 interface Setting<Choice> {
   flag: boolean
@@ -12,66 +12,66 @@ interface Setting<Choice> {
 }
 
 interface SettingOptions<Choice> {
-  /** Where the phone remembers what the user has chosen, and that it is on. */
+  /** The storage keys for the chosen contacts, and for whether the feature is on. */
   key: string
   status?: Switch
-  none: Choice
-  /** Tells the server what is wanted now, and gives its word when it agrees. */
-  save: (wanted: Setting<Choice>, former: Setting<Choice>) => Promise<Word | undefined>
+  empty: Choice
+  /** Saves the setting on the server. Gives the reply, or `undefined` if the server refused or didn't answer. */
+  save: (wanted: Setting<Choice>, former: Setting<Choice>) => Promise<SavedReply | undefined>
 }
 
-function read<Choice>(key: string, none: Choice): Choice {
+function read<Choice>(key: string, empty: Choice): Choice {
   try {
-    return (JSON.parse(textStore.get(key)) as Choice) ?? none
+    return (JSON.parse(textStore.get(key)) as Choice) ?? empty
   } catch {
-    return none
+    return empty
   }
 }
 
 /**
- * Something that the robot does, with the contacts that the user has chosen for it. The phone remembers what is wanted, as
- * long as the server doesn't refuse it.
+ * A feature of the robot, with the contacts that the user has chosen for it. A change is stored on the phone at once,
+ * and taken back if the server refuses it.
  *
- *     const { setting, change } = useSetting({ key: '__robotManualCircle__', none: [], save: … })
+ *     const { setting, change } = useSetting({ key: '__robotManualCircle__', empty: [], save: … })
  *     change(({ groups }) => ({ groups: groups.slice(1) }))
  */
-export function useSetting<Choice extends object>({ key, status, none, save }: SettingOptions<Choice>) {
-  const kept = (): Setting<Choice> => ({ flag: !status || isSwitchedOn(status), groups: read(key, none) })
-  let word: Word | undefined
+export function useSetting<Choice extends object>({ key, status, empty, save }: SettingOptions<Choice>) {
+  const stored = (): Setting<Choice> => ({ flag: !status || isSwitchedOn(status), groups: read(key, empty) })
+  let reply: SavedReply | undefined
 
-  const { wanted, want, learn } = useOptimistic(`robot ${key}`, kept(), async (wish, former) => {
+  const { wanted, want, learn } = useOptimistic(`robot ${key}`, stored(), async (next, former) => {
     beginChange()
-    return (word = await save(wish, former))
+    return (reply = await save(next, former))
   })
 
-  function keep({ flag, groups }: Setting<Choice>) {
-    // One that has left the robot meanwhile has taken this along.
+  function store({ flag, groups }: Setting<Choice>) {
+    // Without an account there is nothing to store: its settings were removed with it.
     if (!account()) return
     textStore.set(key, JSON.stringify(groups))
     if (status) switchTo(status, flag)
   }
-  watch(wanted, keep, { flush: 'sync' })
+  watch(wanted, store, { flush: 'sync' })
 
   async function change(to: (now: Setting<Choice>) => Partial<Setting<Choice>>) {
     await want({ ...wanted.value, ...to(wanted.value) })
     endChange()
-    // A lost call may have done it all the same.
-    if (!word) void pelDogetRobotUserVux('quietly')
-    return word
+    // The server may have saved the change although no answer came. So load what it has.
+    if (!reply) void pelDogetRobotUserVux('quietly')
+    return reply
   }
 
-  on('robotWork', () => learn(kept()))
+  on('robotWork', () => learn(stored()))
 
   return {
     setting: reactive({ flag: computed(() => wanted.value.flag), groups: computed(() => wanted.value.groups) }),
     change,
-    /** The same for what the user has gone elsewhere to choose: they read that it is done. */
+    /** Changes the contacts after the user has chosen them on another page. A toast shows the server's reply. */
     async pick(groups: (former: Choice) => Choice) {
-      const word = await change((now) => ({ groups: groups(now.groups) }))
-      if (word) H.toast(word.msg)
+      const reply = await change((now) => ({ groups: groups(now.groups) }))
+      if (reply) H.toast(reply.msg)
     },
     switchHandle: () => change(({ flag }) => ({ flag: !flag })),
-    /** Shows what the server has, unless the user has changed something before it comes. */
+    /** Shows what the server has, unless the user changes the setting before it comes. */
     async learn(known: Promise<Choice | undefined>) {
       const shown = wanted.value
       const groups = await known
