@@ -60,7 +60,11 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   ownerDoes(office, 'agree', 'wx-suwanqing')
   await expect(home.getByText('在线')).toBeVisible()
 
-  await home.getByRole('button', { name: '退出登录' }).tap()
+  ownerDoes(office, 'lose', 'wx-suwanqing')
+  await home.getByRole('button', { name: '智能打招呼' }).tap()
+  await home.getByRole('button', { name: '重新登录' }).tap()
+  await home.getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => accountOf(office, user)!.state).toBe('offline')
   await home.getByRole('button', { name: '注销账号' }).tap()
   await phone.page('robot-wxlogout').getByRole('button', { name: '注销账号' }).tap()
   await phone.frame('robot-wxlogout', 'confirm').getByRole('button', { name: '确认' }).tap()

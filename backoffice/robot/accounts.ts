@@ -2,8 +2,10 @@ import { endsWithAccount } from '../accounts/closing.ts'
 import type { User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import type { UserCall } from '../endpoints.ts'
+import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import { signature } from '../partners/keys.ts'
+import { removeAllOf } from './queue.ts'
 
 /** Messages that go on to some groups of the account. */
 export interface Forwarding {
@@ -50,22 +52,41 @@ export function accountFor({ office, user, fields }: UserCall) {
   return account?.wxId === fields.wx_id ? account : undefined
 }
 
+export const [comesOnline, whenOnline] = toAbove<[office: Office, account: RobotAccount]>()
+
 /** Everybody has one account with the robot at a time, and so has every WeChat account. */
 export function lend(office: Office, account: RobotAccount): RobotAccount {
   const known = accounts(office)
   known.all = known.all.filter(({ uid, wxId }) => uid !== account.uid && wxId !== account.wxId)
   known.all.push(account)
+  if (account.state === 'online') comesOnline(office, account)
   return account
 }
 
-export function takeBack(office: Office, { wxId }: RobotAccount) {
+const hidden = slice('robotHiddenFrom', () => ({}) as Record<string, string[]>)
+
+const keyOf = ({ uid, wxId }: RobotAccount) => `${uid} ${wxId}`
+
+/** The ids of friends who don't see what the robot posts to Moments. */
+export const hiddenFrom = (office: Office, account: RobotAccount) => hidden(office)[keyOf(account)]
+
+export const hideFrom = (office: Office, account: RobotAccount, friends: string[]) =>
+  void (hidden(office)[keyOf(account)] = friends)
+
+/** Deletes a WeChat account from the robot, with its queue and its settings. */
+export function takeBack(office: Office, account: RobotAccount) {
   const known = accounts(office)
-  known.all = known.all.filter((one) => one.wxId !== wxId)
+  known.all = known.all.filter(({ wxId }) => wxId !== account.wxId)
+  removeAllOf(office, account)
+  delete hidden(office)[keyOf(account)]
 }
 
 endsWithAccount((office, user) => {
   const account = accountOf(office, user)
   if (account) takeBack(office, account)
+  // The user may have lent other WeChat accounts before this one.
+  removeAllOf(office, user)
+  for (const key of Object.keys(hidden(office))) if (key.startsWith(`${user.uid} `)) delete hidden(office)[key]
 })
 
 /** What WeChat does with a login that nobody uses. */
@@ -77,6 +98,7 @@ export const isForgotten = (office: Office, { state, left = office.seconds() }: 
 export function turn(office: Office, account: RobotAccount, state: RobotAccount['state']) {
   account.left = state === 'online' ? undefined : (account.left ?? office.seconds())
   account.state = state
+  if (state === 'online') comesOnline(office, account)
   if (state !== 'offline') return
   // The app shows all that the robot did by itself as switched off from then on.
   delete account.forwards

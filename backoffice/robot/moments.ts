@@ -1,6 +1,5 @@
 import { endpoints, forUser, ok, refuse, withLists, type UserCall } from '../endpoints.ts'
-import { slice } from '../office.ts'
-import { accountFor, type RobotAccount } from './accounts.ts'
+import { accountFor, hiddenFrom, hideFrom, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
 import { found, known } from './finds.ts'
 import { isPaid } from './subscriptions.ts'
@@ -14,11 +13,6 @@ export function sender(call: UserCall): RobotAccount | string {
   if (!account) return '请先登录微信'
   return account.state === 'online' ? account : '当前微信为离线状态，请先上线微信'
 }
-
-/** Friends who don't see what the robot posts. They stay kept when the account leaves it for a while. */
-const hidden = slice('robotHiddenFrom', () => ({}) as Record<string, string[]>)
-
-const keyOf = ({ uid, wxId }: RobotAccount) => `${uid} ${wxId}`
 
 const mostPictures = 9
 
@@ -45,14 +39,13 @@ export const moments = endpoints({
     const { content: text = '', image, keysLink: link = '' } = call.fields
     const pictures = picturesIn(image)
     if (!pictures || !(text || pictures.length)) return refuse('没有可发布的内容')
-    const hiddenFrom = hidden(call.office)[keyOf(account)]
-    post(call.office, account, { text, pictures, link, hiddenFrom })
+    post(call.office, account, { text, pictures, link, hiddenFrom: hiddenFrom(call.office, account) })
     return ok('', '发布成功')
   }),
 
   /** Those who are blocked stand first, so that nobody has to read the whole list for them. */
   'billing_robot/getWxUsersList': forAccount(({ office, fields }, account) => {
-    const blocked = hidden(office)[keyOf(account)] ?? []
+    const blocked = hiddenFrom(office, account) ?? []
     const isBlocked = ({ id }: Person) => blocked.includes(id)
     const friends = friendsOf(account).toSorted((one, other) => Number(isBlocked(other)) - Number(isBlocked(one)))
     return found(friends, fields, (friend) => ({
@@ -67,7 +60,7 @@ export const moments = endpoints({
   'billing_robot/setSaveVisible': withLists(
     ['groups'],
     forAccount(({ office, fields }, account) => {
-      hidden(office)[keyOf(account)] = known(friendsOf(account), fields.groups)
+      hideFrom(office, account, known(friendsOf(account), fields.groups))
       return ok('', '设置成功')
     }),
   ),

@@ -66,6 +66,12 @@ export function remove(office: Office, entry: CloudEntry) {
   known.all = known.all.filter(({ id }) => id !== entry.id)
 }
 
+/** Removes the entries of one WeChat account or, without a `wxId`, all of a user. */
+export function removeAllOf(office: Office, { uid, wxId }: Pick<CloudEntry, 'uid'> & { wxId?: string }) {
+  const known = entries(office)
+  known.all = known.all.filter((entry) => entry.uid !== uid || (wxId !== undefined && entry.wxId !== wxId))
+}
+
 /** A group as the app shows it in every list. */
 export const groupRecord = ({ id, name, avatar, isLeader }: WechatGroup) => ({
   id,

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import { userByUid } from '../accounts/users.ts'
 import { phoneAt } from '../testing.ts'
-import { lend, turn } from './accounts.ts'
+import { endAllOf } from '../accounts/closing.ts'
+import { lend, takeBack, turn } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { never, subscriptions } from './subscriptions.ts'
 import { postsOf } from './wechat.ts'
@@ -119,6 +121,39 @@ it('waits for an account that is offline, and fails with one that has thrown the
   expect((await list())[0]).toMatchObject({ status: 3, group: [{ is_select: 1 }, { is_select: 2 }] })
   await again(groups[1])
   expect(await states()).toEqual([2, 2])
+})
+
+it.each([
+  ['the WeChat account leaves the robot', takeBack],
+  ['the user closes their own account', (office, { uid }) => endAllOf(office, userByUid(office, uid)!)],
+] satisfies [string, typeof takeBack][])(
+  'posts nothing more, and forgets what was set, once %s',
+  async (_what, end) => {
+    const { office, get, post, account, groups, wx_id, queue, list, sentTo } = await start(4)
+    const friends = (await get('billing_robot/getWxUsersList', { wx_id })).data
+    await post('billing_robot/setSaveVisible', { wx_id, groups: JSON.stringify(friends.slice(0, 1)) })
+    await queue(groups.slice(0, 1))
+    const before = sentTo()
+    end(office, account)
+    lend(office, { ...account })
+    await get('selection/editStatus', { wx_id })
+    office.advance(60 * minute)
+    expect(sentTo()).toEqual(before)
+    expect(await list()).toEqual([])
+    expect((await get('billing_robot/getWxUsersList', { wx_id })).data[0].is_blocked).toBe(0)
+  },
+)
+
+it('leaves time to cancel a login before it posts what has waited', async () => {
+  const { office, account, groups, queue, sentTo } = await start(2)
+  turn(office, account, 'offline')
+  await queue(groups.slice(0, 1))
+  office.advance(59_000)
+  turn(office, account, 'online')
+  office.advance(30_000)
+  expect(sentTo()).toEqual([])
+  office.advance(minute)
+  expect(sentTo()).toHaveLength(1)
 })
 
 it('posts at once to groups of the account that calls, and to no others', async () => {

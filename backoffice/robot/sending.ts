@@ -4,7 +4,7 @@ import { pictureAddress } from '../goods/records.ts'
 import { asTimePasses, whenSetBack, type Office } from '../office.ts'
 import type { Post } from '../sharing/posts.ts'
 import { textOf } from '../sharing/records.ts'
-import { accountNamed, lentAccounts, type RobotAccount } from './accounts.ts'
+import { accountNamed, lentAccounts, whenOnline, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { findSelected } from './library.ts'
 import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
@@ -29,6 +29,9 @@ export function plan(office: Office, account: RobotAccount, from = office.second
     next = entry.time + interval
   }
 }
+
+/** The login can still be cancelled in the app. Once it is confirmed there, the posts are planned anew (selection/editStatus). */
+whenOnline((office, account) => plan(office, account, office.seconds() + 60))
 
 whenSetBack((office, now) => {
   for (const account of lentAccounts(office)) {

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
 import { logIn } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { useLogin } from './useLogin'
@@ -34,13 +33,11 @@ afterEach(() => {
 
 function start() {
   const heard = { accounts: [] as string[], online: [] as boolean[] }
-  const window = effectScope().run(() =>
-    useLogin({
-      user: () => undefined,
-      onAccount: ({ wx_id }) => void heard.accounts.push(wx_id),
-      onEntered: (isOnline) => void heard.online.push(isOnline),
-    }),
-  )!
+  const window = useLogin({
+    user: () => undefined,
+    onAccount: ({ wx_id }) => void heard.accounts.push(wx_id),
+    onEntered: (isOnline) => void heard.online.push(isOnline),
+  })
   return { ...window, heard }
 }
 
@@ -77,9 +74,13 @@ it('stops asking once the code is too old, and begins anew when it is refreshed'
   expect(login.step).toBe('scanning')
 })
 
-it('keeps an account whose login is reported after the window was closed', async () => {
+it('logs an account out again when the login is cancelled, also one that is reported after the window was closed', async () => {
   let report = (_reply: Reply) => {}
-  service = { login: () => code, onlineStatus: () => new Promise((resolve) => (report = resolve)) }
+  service = {
+    login: () => code,
+    onlineStatus: () => new Promise((resolve) => (report = resolve)),
+    loginOut: () => ({ status: 1 }),
+  }
   const { login, getQrcode, close, heard } = start()
   void getQrcode()
   await pass(1)
@@ -87,10 +88,38 @@ it('keeps an account whose login is reported after the window was closed', async
   report({ status: 1, data: wechat })
   await pass(0)
   expect(login.step).toBe('entering')
-  // The user closes the popup again, so no success is shown. The service has the account all the same.
   close()
   await pass(5)
-  expect(heard).toEqual({ accounts: ['wx1'], online: [] })
+  expect(heard).toEqual({ accounts: ['wx1'], online: [false] })
+  expect(asked.at(-1)).toBe('loginOut')
+})
+
+it('shows an account as online when its logout was lost', async () => {
+  service = { login: () => ({ status: 1, data: wechat }), loginOut: () => ({ status: 0, msg: '系统维护' }) }
+  const { getQrcode, close, heard } = start()
+  void getQrcode()
+  await pass(0)
+  close()
+  await pass(5)
+  expect(heard.online).toEqual([true])
+  expect(phone.toasts).toEqual(['系统维护'])
+})
+
+it.each<[string, (window: ReturnType<typeof start>) => unknown]>([
+  ['closes the window', ({ close }) => close()],
+  ['lets the time pass', () => pass(120)],
+])('cancels a login that has to be confirmed when the user %s', async (_what, end) => {
+  let report = (_reply: Reply) => {}
+  service = { onlineStatus: () => new Promise((resolve) => (report = resolve)), loginOut: () => ({ status: 1 }) }
+  const window = start()
+  void window.confirm('请在手机微信上确认登录')
+  await pass(1)
+  await end(window)
+  expect(asked).toContain('loginOut')
+  report({ status: 1, data: wechat })
+  await pass(5)
+  expect(window.login.step).toBe('closed')
+  expect(window.heard).toEqual({ accounts: [], online: [false] })
 })
 
 it.each<[string, Reply, Reply | undefined, string]>([

@@ -47,10 +47,11 @@ export function keepAccount(record: ServiceAccount): RobotWxAccount {
   if (account()?.wx_id !== record.wx_id) forgetAccount()
   const kept = { ...record, avatar: record.wxAvatar, nickname: record.wxNIckName }
   storage.set('robotwxuser', kept)
-  // The server now sends the posts that waited for the account to come back.
-  void askQuietly('selection/editStatus', { wx_id: record.wx_id })
   return kept
 }
+
+/** The account is online again: the server sends the posts that have waited for it. */
+export const resumePosts = () => void askQuietly('selection/editStatus', { wx_id: account()?.wx_id })
 
 /** Forgets the account and its settings, but not the friends who are hidden from its Moments posts. */
 export function forgetAccount() {

@@ -5,7 +5,15 @@ import { toast, useOnce } from '@/kit'
 import { isGone, isOffline, isReady, onlineCode, pelDogetRobotUserVux, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
-import { accountIn, askForLogin, changeLogin, forgetAccount, keepAccount, type ServiceAccount } from './service'
+import {
+  accountIn,
+  askForLogin,
+  changeLogin,
+  forgetAccount,
+  keepAccount,
+  resumePosts,
+  type ServiceAccount,
+} from './service'
 import { useLogin } from './useLogin'
 
 const hasDropped = '机器人已掉线，请重新登录'
@@ -35,7 +43,10 @@ export function useAccount() {
   }
 
   function setOnline(isOnline: boolean) {
-    switchTo('__robotLoginStatus__', isOnline)
+    if (isOnline) {
+      switchTo('__robotLoginStatus__', true)
+      resumePosts()
+    } else markOffline()
     showStored()
   }
 

@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive } from 'vue'
+import { reactive } from 'vue'
 import { H } from '@/engine/page'
 import { noReply, pelDodownloadImageVux, pelDoisJurisdictionVux, reading, siteUrl, wait } from '@/core'
 import { toast } from '@/kit'
@@ -47,7 +47,6 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     return ++currentStep
   }
   const close = () => void begin('closed')
-  onScopeDispose(close)
 
   async function enter(isOnline: boolean) {
     const ownStep = begin('entering')
@@ -70,12 +69,14 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
   }
 
   /** Asks the service again and again, until the user has scanned the QR code or confirmed the login in WeChat. */
-  async function untilScanned(ownStep: number) {
+  async function untilLoggedIn(ownStep: number) {
+    const isCodeShown = login.step === 'scanning'
     while (ownStep === currentStep) {
       const reply = await Promise.race([askForLogin(user()), wait(answerTimeout).then(() => undefined)])
       const account = accountIn(reply)
-      // The account also counts if the popup was closed or the code has expired: the service has it by now.
-      if (account && (ownStep === currentStep || ['closed', 'expired'].includes(login.step))) return accept(account)
+      // A scan also counts if its answer comes after the popup was closed or the code has expired.
+      const isLateScan = isCodeShown && ['closed', 'expired'].includes(login.step)
+      if (account && (ownStep === currentStep || isLateScan)) return accept(account)
       if (ownStep !== currentStep) return
       const isWaiting = !reply || (Number(reply.status) === 0 && reply.msg === '未扫码')
       if (!isWaiting) return fail(reply.msg)
@@ -105,24 +106,36 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     if (!login.code && reply.msg) H.toast(reply.msg)
     const scanningStep = begin('scanning')
     void expire(scanningStep, () => begin('expired'))
-    await untilScanned(scanningStep)
+    await untilLoggedIn(scanningStep)
   }
+
+  /** Logs the account out: the service has it already, or would have it as soon as the user confirms in WeChat. */
+  async function cancel() {
+    const isOnline = login.step === 'entering'
+    close()
+    const reply = await changeLogin('2')
+    if (Number(reply?.status) === 1) return onEntered(false)
+    H.toast(reply?.msg || noReply)
+    if (isOnline) onEntered(true)
+  }
+
+  const closePopup = () => (login.step === 'confirming' || login.step === 'entering' ? void cancel() : close())
+  addEventListener('pagehide', closePopup)
 
   return {
     login,
     getQrcode,
-    /** Closes the popup. If the account has just logged in, it is logged out again, as the user has cancelled. */
-    close() {
-      if (login.step === 'entering') void changeLogin('2')
-      close()
-    },
+    close: closePopup,
     enter,
     /** Waits until the user confirms in WeChat that the account logs in again. */
     async confirm(hint = '') {
       const ownStep = begin('confirming')
       login.hint = hint
-      void expire(ownStep, () => fail('登录超时，请重试'))
-      await untilScanned(ownStep)
+      void expire(ownStep, () => {
+        H.toast('登录超时，请重试')
+        void cancel()
+      })
+      await untilLoggedIn(ownStep)
     },
     async imgload() {
       if (!login.code || !(await pelDoisJurisdictionVux('storage'))) return
