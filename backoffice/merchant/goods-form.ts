@@ -5,7 +5,7 @@ import type { Picture } from '../goods/catalogue.ts'
 import { wayTo } from '../goods/branches.ts'
 import { pictureAddress } from '../goods/records.ts'
 import type { MallGoods } from '../wares/goods.ts'
-import { isOn, treeFor, type Ware } from '../wares/wares.ts'
+import { isOn, treeFor, type Form, type Ware } from '../wares/wares.ts'
 import { cents, percent, price } from '../money.ts'
 import { own } from '../own.ts'
 import type { OwnShop } from './own-shop.ts'
@@ -67,7 +67,7 @@ const mostAbove = 100
 const mostPictures = 6
 
 /** Why goods can't be sold on these terms; nothing when they can. */
-function objection(form: Ware['form'], { letter, rules }: OwnShop): string | undefined {
+function objection(form: Form, { letter, rules }: OwnShop): string | undefined {
   const amount = (name: string) => cents(form[name]) ?? 0
   const rate = Number(form.commission)
   const wanted = amount('discount_price')
@@ -82,13 +82,18 @@ function objection(form: Ware['form'], { letter, rules }: OwnShop): string | und
 }
 
 /** Nobody takes more off than the operator lets a shop allow, whatever the form says. */
-const capped = (form: Ware['form'], name: string, share: number) =>
+const capped = (form: Form, name: string, share: number) =>
   price(Math.min(cents(form[name]) ?? 0, percent(cents(form.discount_price) ?? 0, share)))
 
 /** What a merchant has filled in, or what is wrong with it. */
-export function filledIn(call: UserCall, shop: OwnShop, goods?: MallGoods): Pick<Ware, 'form' | 'pictures'> | string {
+export function filledIn(
+  call: UserCall,
+  shop: OwnShop,
+  goods?: MallGoods,
+): Pick<Ware, 'filledIn' | 'pictures'> | string {
   const sent = recordIn(call.fields, 'list')
-  const form = Object.fromEntries(Object.entries(sent).filter(([name, value]) => value && own(fields, name)))
+  const isFilledIn = ([name, value]: string[]) => own(fields, name) && (value || fields[name] === text)
+  const form = Object.fromEntries(Object.entries(sent).filter(isFilledIn))
   if (Object.entries(form).some(([name, value]) => !fields[name].test(value))) return '输入内容不符合要求'
 
   const { rules } = shop
@@ -103,5 +108,5 @@ export function filledIn(call: UserCall, shop: OwnShop, goods?: MallGoods): Pick
     balance_bai: capped(form, 'balance_bai', rules.bai),
     integral_bai: capped(form, 'integral_bai', rules.jifen),
   }
-  return { form: { ...form, ...caps }, pictures: [main, ...others].slice(0, mostPictures) }
+  return { filledIn: { ...form, ...caps }, pictures: [main, ...others].slice(0, mostPictures) }
 }

@@ -7,10 +7,11 @@ import { pictureAddress } from '../goods/records.ts'
 import { invitation } from '../wares/coupon-book.ts'
 import type { MallGoods } from '../wares/goods.ts'
 import { postageTemplates } from '../wares/postage.ts'
-import { allGoodsIn, keepWare, waresOf } from '../wares/shelves.ts'
+import { allGoodsIn, asOpened, keepWare, waresOf } from '../wares/shelves.ts'
 import { restock, soldOf, stockOfAll } from '../wares/stock.ts'
-import { formOf, isOn, stands, treeFor, type Ware } from '../wares/wares.ts'
-import { yuan } from '../money.ts'
+import { changesIn, formOf, isOn, stands, treeFor, type Form, type Terms, type Ware } from '../wares/wares.ts'
+import { price, yuan } from '../money.ts'
+import { anchorShare } from '../trade/place.ts'
 import { asTimePasses, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { filledIn, picturesText } from './goods-form.ts'
@@ -24,8 +25,8 @@ const reviewTime = 120
 const fewestPictures = 3
 
 /** Whether the last day is over on which goods can be bought. */
-const isOver = (office: Office, { form }: Pick<Ware, 'form'>) =>
-  Number(form.stop_time) > 0 && Number(form.stop_time) + day <= office.seconds()
+const isOver = (office: Office, { filledIn: { stop_time } }: Pick<Ware, 'filledIn'>) =>
+  Number(stop_time) > 0 && Number(stop_time) + day <= office.seconds()
 
 /** Goods are reviewed when their time has come, and leave the shelf after the day that the merchant has set. */
 asTimePasses((office) => {
@@ -40,7 +41,7 @@ asTimePasses((office) => {
   }
 })
 
-const termsOf = ({ rules }: OwnShop) => ({
+const termsOf = ({ rules }: OwnShop): Terms => ({
   rate: rules.goods_lv,
   isFixed: rules.fixed_commission === 1,
   balance: rules.bai,
@@ -48,31 +49,33 @@ const termsOf = ({ rules }: OwnShop) => ({
 })
 
 /** Goods as their merchant keeps them. Those that came with the shop are on sale until somebody changes that. */
-function wareOf(office: Office, shop: OwnShop, goods: MallGoods, terms = termsOf(shop)): Ware {
-  const { letter, id, pictures } = goods
+function wareOf(office: Office, { store }: OwnShop, { letter, id, pictures }: MallGoods): Ware {
   const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
-  return (
-    known ?? {
-      letter,
-      id,
-      storeId: shop.store.id,
-      pictures,
-      form: formOf(goods, terms),
-      stand: stands.onSale,
-      isSubmitted: true,
-      reason: '',
-      time: 0,
-    }
-  )
+  const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: 0 }
+  return known ?? { letter, id, storeId: store.id, pictures, filledIn: {}, ...stand }
 }
+
+/** The form of goods as they were when the shop opened. Anchors get the usual share by them. */
+function openingForm(goods: MallGoods, terms: Terms): Form {
+  const forAnchors = { is_live_broadcast: '1', promotion: price(anchorShare(goods, goods.price)) }
+  return { ...formOf(goods, terms), ...(goods.letter === 'Z' && forAnchors) }
+}
+
+/** The form with everything that holds for some goods. */
+function formFor({ filledIn, ...goods }: Ware, terms: Terms): Form {
+  const first = asOpened(goods)
+  return { ...(first && openingForm(first, terms)), ...filledIn }
+}
+
+/** The operator's rate counts from the next time that somebody saves the goods. */
+const asSold = (shop: OwnShop): Terms => ({ ...termsOf(shop), rate: 0, isFixed: false })
 
 const named = ({ office }: UserCall, { store }: OwnShop, id: string | undefined) =>
   allGoodsIn(office, store).find((goods) => goods.id === id)
 
 function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
-  // The operator's rate counts from the next time that somebody saves the goods.
-  const asSold = { ...termsOf(shop), rate: 0, isFixed: false }
-  const { form, stand, isSubmitted, reason } = wareOf(call.office, shop, goods, asSold)
+  const ware = wareOf(call.office, shop, goods)
+  const form = formFor(ware, asSold(shop))
   return {
     id: goods.id,
     title: goods.title,
@@ -83,9 +86,9 @@ function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
     commission: Number(form.commission),
     stock: stockOfAll(call.office, goods),
     volume: soldOf(call.office, goods),
-    status: stand,
-    is_submit_audit: isSubmitted ? 1 : 0,
-    review_reason: reason,
+    status: ware.stand,
+    is_submit_audit: ware.isSubmitted ? 1 : 0,
+    review_reason: ware.reason,
     is_live_broadcast: isOn(form.is_live_broadcast) ? 1 : 0,
   }
 }
@@ -123,8 +126,9 @@ function listed(call: UserCall, shop: OwnShop): Row[] {
 
 /** The form with everything that the merchant has filled in. */
 function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
-  const { form, pictures, stand } = wareOf(call.office, shop, goods)
-  const [main, ...others] = pictures
+  const ware = wareOf(call.office, shop, goods)
+  const form = formFor(ware, termsOf(shop))
+  const [main, ...others] = ware.pictures
   return {
     ...form,
     id: goods.id,
@@ -136,7 +140,7 @@ function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
     postage_name: postageTemplates.find(({ id }) => String(id) === form.postage_id)?.title ?? '',
     stock: stockOfAll(call.office, goods),
     known_stock: stockOfAll(call.office, goods),
-    status: stand,
+    status: ware.stand,
   }
 }
 
@@ -163,12 +167,14 @@ function save(call: UserCall, shop: OwnShop) {
   if (goods && wareOf(office, shop, goods).due) return refuse('商品审核中,不可编辑')
   const filled = filledIn(call, shop, goods)
   if (typeof filled === 'string') return refuse(filled)
+  const first = goods && asOpened(goods)
 
   const { id } = keepWare(office, {
     ...(goods && { id: goods.id }),
     letter: shop.letter,
     storeId: shop.store.id,
-    ...filled,
+    pictures: filled.pictures,
+    filledIn: first ? changesIn(filled.filledIn, openingForm(first, asSold(shop))) : filled.filledIn,
     stand: stands.inReview,
     isSubmitted: false,
     reason: '',
@@ -240,8 +246,8 @@ export const merchantGoods = endpoints({
     if (ware.stand === to) return ok('', '操作成功')
     if (ware.stand !== from) return refuse('商品状态已更新，请刷新后重试')
     // A day that has passed would take them off again at once.
-    const form = isOver(office, ware) ? { ...ware.form, stop_time: '0' } : ware.form
-    keepWare(office, { ...ware, form, stand: to })
+    const filledIn = isOver(office, ware) ? { ...ware.filledIn, stop_time: '0' } : ware.filledIn
+    keepWare(office, { ...ware, filledIn, stand: to })
     return ok('', '操作成功')
   }),
 

@@ -6,18 +6,10 @@ import { takingsOf } from '../trade/moves.ts'
 import { place } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
 import { findAnyGoods, keepWare, openingGoods } from '../wares/shelves.ts'
-import { sell, stockOf } from '../wares/stock.ts'
+import { restock, sell, stockOf } from '../wares/stock.ts'
 import { formOf, stands } from '../wares/wares.ts'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
-
-/** What a merchant would hand in for goods with which the shop has opened. */
-function waresFrom(office: Office, id: string) {
-  const goods = findAnyGoods(office, 'Z', id)!
-  const form = formOf(goods, { rate: 5, isFixed: false, balance: 0, points: 0 })
-  const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: office.seconds() }
-  return { letter: goods.letter, id, storeId: goods.store.id, ...stand, form, pictures: goods.pictures }
-}
 
 function people() {
   const office = new Office()
@@ -150,6 +142,21 @@ it('counts what was sold while the merchant filled in the form, and sells it to 
   expect(row).toMatchObject({ title: '新名字', volume: goods.volume + 2 })
   await save({ stock: 7 })
   expect(stockOf(office, goods, [])).toBe(7)
+})
+
+it.each([
+  [[5, 0, 20], 40, [10, 10, 20]],
+  [[5, 0, 20], 27, [5, 2, 20]],
+  [[0, 0, 0], 7, [2, 2, 3]],
+  [[5, 1, 20], 12, [5, 1, 6]],
+  [[5, 1, 20], 2, [1, 1, 0]],
+])('makes of %j pieces %i altogether', (before, total, after) => {
+  const office = new Office()
+  const variants = before.map((stock, place) => ({ attr: [String(place)], price: 100, stock }))
+  const goods = { ...openingGoods.Z[0], variants }
+  restock(office, goods, total)
+  const stocks = variants.map(({ attr }) => stockOf(office, goods, attr))
+  expect(stocks.toSorted()).toEqual(after.toSorted())
 })
 
 it('gives the form of all goods of a shop so that it can be saved as it came', async () => {
@@ -293,11 +300,51 @@ it('changes no coupon and no review with the goods, and makes none for new ones'
   const offered = async () =>
     (await buyer.get('mall_goods_details/couponList', { shoptype: 'mall', store_id: '601' })).data
   const written = async (goodsid: string) => (await buyer.get('o2o_evaluate/index', { shoptype: 'mall', goodsid })).data
-  const { id } = openingGoods.Z.find(({ store }) => store.id === '601')!
+  const { id, pictures: shown } = openingGoods.Z.find(({ store }) => store.id === '601')!
   const before = [await offered(), await written(id)]
 
-  const { form, pictures: shown, ...goods } = waresFrom(office, id)
-  keepWare(office, { ...goods, form: { ...form, discount_price: '999' }, pictures: [...shown, ...shown] })
-  for (let more = 0; more < 3; more++) keepWare(office, { ...goods, id: undefined, form, pictures: shown })
+  const ware = { letter: 'Z', storeId: '601', stand: stands.onSale, isSubmitted: true, reason: '', time: 0 } as const
+  const filledIn = { discount_price: '999', supply_price: '900' }
+  keepWare(office, { ...ware, id, filledIn, pictures: [...shown, ...shown] })
+  for (let more = 0; more < 3; more++)
+    keepWare(office, { ...ware, filledIn: { ...filledIn, title: '茶' }, pictures: shown })
   expect([await offered(), await written(id)]).toEqual(before)
+})
+
+it.each(['mall', 'o2o'])(
+  'leaves goods of the shop %s as they were when their merchant shelves them anew',
+  async (shoptype) => {
+    const { office, merchant } = people()
+    const letter = shoptype === 'mall' ? 'Z' : 'O'
+    const shelf = () =>
+      openingGoods[letter].map(({ id }) => findAnyGoods(office, letter, id)).filter((one) => isTheirs(one!))
+    const isTheirs = ({ store }: { store: { id: string } }) => ['601', '701'].includes(store.id)
+    const before = shelf()
+    for (const goods of before)
+      for (const status of [0, 1])
+        expect(
+          await merchant.get('mall_merchant_goods/status', { shoptype, status, goods_id: goods!.id }),
+        ).toMatchObject({ code: 1 })
+    expect(shelf()).toEqual(before)
+  },
+)
+
+it('changes nothing but the title when a merchant corrects it', async () => {
+  const { office, merchant } = people()
+  for (const goods of openingGoods.Z.filter(({ store }) => store.id === '601')) {
+    const of = { shoptype: 'mall', goods_id: goods.id }
+    const { data } = await merchant.post('mall_merchant_goods/edit', of)
+    // The app sends switches as texts.
+    const list = {
+      ...data,
+      title: '新茶',
+      balance: true,
+      integral: true,
+      is_live_broadcast: true,
+      is_hot: 0,
+      end_time: 0,
+    }
+    await merchant.post('mall_merchant_goods/edit', { ...of, type: 1, ...nested(list) })
+    expect(findAnyGoods(office, 'Z', goods.id)).toEqual({ ...goods, title: '新茶' })
+  }
 })

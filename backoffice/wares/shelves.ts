@@ -1,10 +1,11 @@
+import { standardRules } from '../accounts/people.ts'
 import { slice, type Office } from '../office.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
 import { localGoods } from './local-offers.ts'
 import { selfRunGoods } from './self-run.ts'
 import { soldSince } from './stock.ts'
 import { localShops, mallShops, newShop, type Store } from './stores.ts'
-import { goodsFrom, isForSale, type Ware } from './wares.ts'
+import { changesIn, formOf, goodsFrom, isForSale, type Form, type Ware } from './wares.ts'
 
 /*
  * What the shops of an office sell. They open with what comes with the source; what merchants change and add is kept
@@ -29,18 +30,36 @@ interface Changes {
   lastId: number
 }
 
-const changes = slice('shelves', (): Changes => ({ opened: [], shops: {}, wares: [], lastId: 90_000_000 }))
-
 /** What there is when an office opens. */
 export const openingGoods: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
 
 const opened = new Map([...selfRunGoods, ...localGoods].map((goods) => [goods.letter + goods.id, goods]))
 
 /**
- * Goods as they were when the office opened; nothing for those that came later. What was made up for that day follows from
- * them, so that it stays as people have read it whatever merchants change.
+ * Goods as they were when the office opened; `undefined` for those that came later. Reviews, coupons and videos of the first
+ * day are worked out from them, so that they stay the same when merchants change their goods.
  */
 export const asOpened = ({ letter, id }: Pick<MallGoods, 'letter' | 'id'>) => opened.get(letter + id)
+
+const standardTerms = { rate: 0, isFixed: false, balance: standardRules.bai, points: standardRules.jifen }
+
+/**
+ * Earlier releases kept the whole form. For goods that were only taken off the shelf they made one up, without the fields that
+ * only the app sends, such as `is_hot`.
+ */
+const changesSince = (goods: MallGoods, form: Form): Form =>
+  form.is_hot ? changesIn(form, formOf(goods, standardTerms)) : {}
+
+const changes = slice('shelves', (): Changes => ({ opened: [], shops: {}, wares: [], lastId: 90_000_000 }), {
+  upgrade({ wares }) {
+    for (const ware of wares as (Ware & { form?: Form })[]) {
+      const { form } = ware
+      const first = asOpened(ware)
+      if (form) ware.filledIn = first ? changesSince(first, form) : form
+      delete ware.form
+    }
+  },
+})
 
 interface Shelf {
   /** What buyers see. */

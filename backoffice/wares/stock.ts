@@ -40,16 +40,21 @@ export const soldOf = (office: Office, { letter, id, volume }: MallGoods) => vol
 /** The same of all goods of a shop, since the office opened. */
 export const soldSince = (office: Office, store: string) => sold(office)[store] ?? 0
 
-/** Changes how many there are altogether. Each choice keeps its part of them. */
+/**
+ * Changes how many there are altogether. Additional pieces go to the choices that have the fewest, missing ones are taken from
+ * those that have the most.
+ */
 export function restock(office: Office, goods: MallGoods, total: number) {
   const choices = goods.variants.length ? goods.variants.map(({ attr }) => attr) : [[]]
-  const before = choices.map((attr) => stockOf(office, goods, attr))
-  const sum = before.reduce((all, stock) => all + stock, 0)
-  let [seen, given] = [0, 0]
-  choices.forEach((attr, place) => {
-    seen += sum ? before[place] / sum : 1 / choices.length
-    const stock = Math.round(total * seen) - given
-    given += stock
-    takeStock(office, goods, attr, before[place] - stock)
+  const stocks = choices.map((attr) => ({ attr, stock: stockOf(office, goods, attr) }))
+  const isMore = total > stockOfAll(office, goods)
+  // The choices that can stay as they are come first. The others get equal shares of the rest.
+  stocks.sort((one, other) => (isMore ? other.stock - one.stock : one.stock - other.stock))
+  let left = total
+  stocks.forEach(({ attr, stock }, place) => {
+    const share = Math.floor(left / (stocks.length - place))
+    const next = isMore ? Math.max(stock, share) : Math.min(stock, share)
+    left -= next
+    takeStock(office, goods, attr, stock - next)
   })
 }

@@ -9,7 +9,7 @@ import type { Store } from './stores.ts'
 /** Where goods stand with the operator, under the app's numbers. */
 export const stands = { off: 0, onSale: 1, inReview: 2, refused: 3 }
 
-/** Goods as their merchant has filled them in. */
+/** Goods as their merchant keeps them. */
 export interface Ware {
   letter: ShopLetter
   id: string
@@ -25,9 +25,15 @@ export interface Ware {
   time: number
   /** The main one first. */
   pictures: Picture[]
-  /** Everything else, under the names that the app's form has for it. */
-  form: Record<string, string>
+  /**
+   * Everything else, under the names that the app's form has for it. Of goods with which the shop opened it has only what the
+   * merchant has changed.
+   */
+  filledIn: Form
 }
+
+/** The fields of the app's form, by name. */
+export type Form = Record<string, string>
 
 export const isForSale = ({ stand }: Pick<Ware, 'stand'>) => stand === stands.onSale
 
@@ -38,45 +44,68 @@ const amount = (text: string | undefined) => cents(text) ?? 0
 /** Switches come as they were set, and go as numbers. */
 export const isOn = (text = '') => text === '1' || text === 'true'
 
-function postageIn(letter: ShopLetter, form: Ware['form']) {
+function postageIn(letter: ShopLetter, form: Form) {
   if (letter === 'Z') return postageTemplates.find(({ id }) => id === Number(form.postage_id))?.postage ?? freeDelivery
   return isOn(form.is_postage) ? freeDelivery : { ...freeDelivery, fee: amount(form.postage) }
 }
 
 /** What a buyer may pay from a purse. Once a merchant allows no more purchases with it, that is nothing. */
-const allowance = (form: Ware['form'], purse: 'balance' | 'integral') => ({
+const allowance = (form: Form, purse: 'balance' | 'integral') => ({
   most: isOn(form[purse]) ? amount(form[`${purse}_bai`]) : 0,
   times: Number(form[`${purse}_astrict`]) || 0,
 })
 
-/** What new goods begin with. */
-const blank = { groups: [], variants: [], stock: 0, level: 0, volume: 0, score: 5 }
-
-/** Goods as buyers see them. Their choices are those they opened with, each as much dearer as the merchant wants. */
-export function goodsFrom({ letter, id, form, pictures }: Ware, store: Store, before?: MallGoods): MallGoods {
-  const way = wayTo(treeFor(letter), Number(form.cid))
+/** What the price is, and who gets how much of it. All choices become dearer by the same amount. */
+function priceIn(form: Form, before: Pick<MallGoods, 'price' | 'variants'>) {
   const price = amount(form.discount_price)
-  const dearer = before ? price - before.price : 0
+  const dearer = price - before.price
   return {
-    ...(before ?? blank),
+    price,
+    variants: before.variants.map((one) => ({ ...one, price: Math.max(one.price + dearer, 1) })),
+    rate: price ? Math.max(1 - amount(form.supply_price) / price, 0) : 0,
+    allowed: { balance: allowance(form, 'balance'), points: allowance(form, 'integral') },
+    forAnchor: isOn(form.is_live_broadcast) ? amount(form.promotion) : 0,
+  }
+}
+
+/** New goods, before their merchant has filled in anything. */
+const blank = {
+  title: '',
+  info: '',
+  categories: [],
+  shelf: '',
+  listPrice: 0,
+  price: 0,
+  groups: [],
+  variants: [],
+  stock: 0,
+  quota: 0,
+  level: 0,
+  postage: freeDelivery,
+  rate: 0,
+  volume: 0,
+  score: 5,
+}
+
+/** Goods as buyers see them. What the merchant hasn't filled in stays as it was when the shop opened. */
+export function goodsFrom(ware: Ware, store: Store, before: Omit<MallGoods, keyof Ware | 'store'> = blank): MallGoods {
+  const { letter, id, pictures, filledIn: form } = ware
+  const way = wayTo(treeFor(letter), Number(form.cid))
+  return {
+    ...before,
     letter,
     id,
     store,
     pictures,
-    price,
-    categories: way.map((branch) => branch.id),
-    shelf: allNames(...way),
-    title: form.title,
-    info: form.info ?? '',
-    listPrice: amount(form.price),
-    variants: (before?.variants ?? []).map((one) => ({ ...one, price: Math.max(one.price + dearer, 1) })),
-    quota: Number(form.quota) || 0,
-    postage: postageIn(letter, form),
-    rate: price ? Math.max(1 - amount(form.supply_price) / price, 0) : 0,
-    allowed: { balance: allowance(form, 'balance'), points: allowance(form, 'integral') },
-    useDays: Number(form.end_time) || undefined,
-    refundsAtOnce: isOn(form.is_quick_refund),
-    forAnchor: isOn(form.is_live_broadcast) ? amount(form.promotion) : 0,
+    title: form.title ?? before.title,
+    info: form.info ?? before.info,
+    ...(form.cid && { categories: way.map((branch) => branch.id), shelf: allNames(...way) }),
+    ...(form.discount_price && priceIn(form, before)),
+    ...(form.price && { listPrice: amount(form.price) }),
+    ...(form.quota && { quota: Number(form.quota) }),
+    ...((form.postage || form.postage_id) && { postage: postageIn(letter, form) }),
+    ...(form.end_time && { useDays: Number(form.end_time) || undefined }),
+    ...(form.is_quick_refund && { refundsAtOnce: isOn(form.is_quick_refund) }),
   }
 }
 
@@ -87,6 +116,39 @@ export interface Terms {
   isFixed: boolean
   balance: number
   points: number
+}
+
+/** Fields that are changed together: each is only right with the others. */
+const together = [
+  [
+    'discount_price',
+    'supply_price',
+    'commission',
+    'balance',
+    'balance_astrict',
+    'balance_bai',
+    'integral',
+    'integral_astrict',
+    'integral_bai',
+    'is_live_broadcast',
+    'promotion',
+  ],
+  ['is_postage', 'postage'],
+]
+
+/** A field that was never set is 0. */
+const numberIn = (text = '0') => (isOn(text) ? 1 : text === 'false' ? 0 : Number(text))
+
+/** The app sends "5" for "5.00" and "true" for "1". */
+const isSame = (one?: string, other?: string) => one === other || numberIn(one) === numberIn(other)
+
+/** The fields that a merchant has changed, with those that belong to them. */
+export function changesIn(form: Form, before: Form): Form {
+  const isChanged = (name: string) => !isSame(form[name], before[name])
+  const names = Object.keys(form).filter((name) =>
+    (together.find((part) => part.includes(name)) ?? [name]).some(isChanged),
+  )
+  return Object.fromEntries(names.map((name) => [name, form[name]]))
 }
 
 /** What a price is made of: the supplier's part, and the commission on it that comes closest from below. */
@@ -102,7 +164,7 @@ function madeOf({ price, rate }: MallGoods, terms: Terms) {
 const anyNumber = '99'
 
 /** The form of goods that are as they were when the shop opened. */
-export function formOf(goods: MallGoods, terms: Terms): Ware['form'] {
+export function formOf(goods: MallGoods, terms: Terms): Form {
   const { letter, categories, title, info, listPrice, price, quota, postage } = goods
   // Some sorts are too special for a category of their own.
   const cid = categories.findLast((id) => wayTo(treeFor(letter), id).length) ?? ''
