@@ -5,11 +5,14 @@ declare module '@/core/settings' {
     taobao?: SettingGroup
   }
   interface BaseSetting {
-    /** The word before what a buyer saves. */
+    /** The label before the amount that a buyer saves. */
     buy_economize?: Value
-    /** 1: the seller's shop can be visited. */
+    /** 0: iPhones offer no way to the seller's shop. */
     canshop?: Value
-    /** The platform with which a search begins, and those that have a tab: each by its name. */
+    /**
+     * The platform that the search shows first, and the platforms that have a tab. In `searchChoices` a platform's name
+     * stands under the same name.
+     */
     searchType2?: Value
     searchChoices?: SettingGroup
     searchCoupon?: Value

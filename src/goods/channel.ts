@@ -1,8 +1,8 @@
 const names = ['close', 'relation_id', 'special_id']
 
 /**
- * Whether an address is that at which Taobao ends an authorisation, and whether the window closes there. Any page can say
- * that it stands at this address: the ids in it are the server's to tell.
+ * Recognises the address to which Taobao leads at the end of an authorisation, and whether the window should close
+ * then. Any web page could use such an address, so the ids in it aren't trusted: they come from the server.
  */
 export function channelEnd(address: string): { closes: boolean } | undefined {
   const query = URL.canParse(address) ? new URL(address).searchParams : undefined

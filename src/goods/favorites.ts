@@ -4,20 +4,20 @@ import { secondTap, useSubmit } from '@/kit'
 
 interface FavoriteGoods {
   goodsId: Value
-  /** The letter of the goods' platform. */
+  /** The letter that stands for the platform, such as `J` for JD. */
   type: string
   supplierid?: Value
   zs_duo_id?: Value
-  /** What the page shows now: 1 among the user's favourites. */
+  /** The state that the page shows: 1 if the goods are a favourite. */
   isFavorite?: Value
 }
 
-/** Asks whether goods are among the user's favourites: 1 when they are. */
+/** Asks whether the goods are a favourite of the user. Gives 1 if so. */
 export async function pelDogetFavoriteVux({ goodsId, type }: FavoriteGoods): Promise<number | undefined> {
   return (await pelDoajaxRequestVux('favorite/check', 'GET', { goodsId, type }))?.code
 }
 
-/** Puts goods among the user's favourites or takes them out. Gives the new state; nothing when that didn't change. */
+/** Adds the goods to the favourites or removes them. Gives the new state, or `undefined` if it didn't change. */
 export const { submit: pelDosetFavoriteVux } = useSubmit(async (goods: FavoriteGoods): Promise<0 | 1 | undefined> => {
   if (!(await pelDoisLoginOpenVux())) return
   const { goodsId, type, supplierid = '', isFavorite = 0, zs_duo_id = '' } = goods

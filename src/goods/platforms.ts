@@ -1,6 +1,6 @@
 import { platforms, setting } from '@/core'
 
-/** The outside platforms in their usual order: how the settings call each, and its letter. */
+/** The outside platforms in their usual order, each with its name in the settings and its letter. */
 const choices = [
   ['taobao', 'C'],
   ['jd', 'J'],
@@ -16,5 +16,5 @@ export const outsidePlatforms = choices.map(([key, letter]) => ({ key, letter, .
 export const platformIcon = (type: string) =>
   outsidePlatforms.find((platform) => platform.type === type)?.squareIcon ?? ''
 
-/** The platforms that the operator offers for searching. */
+/** The platforms that the operator has enabled for the search. */
 export const searchedPlatforms = () => outsidePlatforms.filter(({ key }) => setting().base?.searchChoices?.[key])

@@ -12,26 +12,28 @@ export interface CategoryGroup {
   child: Category[]
 }
 
-/** What the skeleton is drawn from. */
+/** Sample records for the skeleton. */
 const sample: CategoryGroup[] = Array.from({ length: 6 }, () => ({
   name: '　　　　',
   child: Array.from({ length: 6 }, (_, id) => ({ id, name: '　　', app_icon: '' })),
 }))
 
-const isWhole = (groups: unknown) => Array.isArray(groups) && groups.every((group) => Array.isArray(group?.child))
+const isValid = (groups: unknown) => Array.isArray(groups) && groups.every((group) => Array.isArray(group?.child))
 
 /** The categories of a platform, of the mall (`mall`) or of the local shops (`o2o`). */
 export function useCategories(type: string) {
-  const known = useResource<CategoryGroup[]>(
+  const resource = useResource<CategoryGroup[]>(
     'goods_cate/cateAll',
     { type },
-    { once: true, read: ({ data }) => (isWhole(data) && data.length ? data : undefined) },
+    { once: true, read: ({ data }) => (isValid(data) && data.length ? data : undefined) },
   )
-  const isSettled = computed(() => !isAwaited(known))
+  const isSettled = computed(() => !isAwaited(resource))
   return reactive({
-    list: computed(() => known.data ?? sample),
+    list: computed(() => resource.data ?? sample),
     isSettled,
-    /** Tells why there are none. */
-    fault: computed(() => (known.data || !isSettled.value ? undefined : { ...known.footer, nodataTitle: '暂无分类' })),
+    /** The state for `<ListFooter>` when there are no categories. `undefined` otherwise. */
+    fault: computed(() =>
+      resource.data || !isSettled.value ? undefined : { ...resource.footer, nodataTitle: '暂无分类' },
+    ),
   })
 }

@@ -10,7 +10,7 @@ beforeEach(() => {
   logIn()
 })
 
-const wanted = (type: string) => ({
+const chosen = (type: string) => ({
   card: { type, id: 5, goods_sign: 'sign' },
   goods: { coupon_price: 0.2, goods_url: 'https://goods.example', coupon_url: 'https://coupon.example' },
   commission: 0.1,
@@ -27,7 +27,7 @@ it.each([
   ['suning', link, '苏宁', { goodsUrl: 'https://goods.example', couponUrl: 'https://coupon.example' }],
 ])('opens the page of %s, past what the purchase brings', async (type, data, title, fields) => {
   const calls = answer(data)
-  await buy(wanted(type))
+  await buy(chosen(type))
   await vi.waitFor(() => expect(phone.opened).toHaveLength(2))
   expect(phone.opened).toMatchObject([
     { name: 'layer-gotaobao', pageParam: { type, total: '0.30' } },
@@ -41,7 +41,7 @@ it.each([
 
 it('promises nothing for an order that may earn nothing', async () => {
   answer(link)
-  await buy({ ...wanted('mgj'), isCompared: true })
+  await buy({ ...chosen('mgj'), isCompared: true })
   expect(phone.opened[0]).toMatchObject({ pageParam: { commission: 0, coupon_price: 0.2, total: '0.20' } })
 })
 
@@ -52,15 +52,15 @@ it.each([
   answer(link)
   const open = vi.fn(async () => (ok ? { ok } : { ok, msg: '' }) as { ok: true })
   phone.device.apps.open = open
-  await buy(wanted('jd'))
+  await buy(chosen('jd'))
   await vi.waitFor(() => expect(phone.opened.map(({ name }) => name)).toEqual(opened))
-  // The app reads the link between single quotes.
+  // JD's app expects the link between single quotes, so a quote within the link is escaped.
   expect(open).toHaveBeenCalledWith(expect.stringContaining("'url':'https://shop.example/5?name=it%27s','sourceType'"))
 })
 
 it('says so when there is no link, and uncovers the goods', async () => {
   fakeServer({ 'goods_details/getBuyLink': { code: 0, msg: '', data: 'https://refused.example' } })
-  await buy(wanted('vip'))
+  await buy(chosen('vip'))
   expect(phone.toasts).toEqual(['获取转链失败'])
   expect(phone.closed).toEqual(['layer-gotaobao'])
   expect(phone.opened).toHaveLength(1)
@@ -71,6 +71,6 @@ it.each([
   [0, 'url'],
 ])('shares goods of PDD only once that knows the promoter: %s', async (authorization, window) => {
   answer({ mobile_short_url: link, authorization })
-  await share(wanted('pdd'))
+  await share(chosen('pdd'))
   await vi.waitFor(() => expect(phone.opened).toMatchObject([{ name: window }]))
 })

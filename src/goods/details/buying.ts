@@ -17,99 +17,102 @@ import {
 } from '@/core'
 import type { GoodsCard, GoodsDetails } from './record'
 
-/** Goods on their way to the platform that sells them. */
-interface Wanted {
+/** Goods that the user wants to buy or share. */
+interface ChosenGoods {
   card: GoodsCard
   goods: GoodsDetails
-  /** What the user earns with them. */
+  /** The commission that the user earns. */
   commission: Value
-  /** The platform compares prices: an own order earns nothing. */
+  /** The platform compares prices: the user's own order may earn no commission. */
   isCompared?: boolean
-  /** How the window with the platform's page differs from the usual one. */
+  /** Parameters of the window with the platform's page that differ from the usual ones. */
   window?: { title: string; ispddDetail: boolean }
 }
 
 interface PddLink {
   mobile_short_url: string
-  /** 1: PDD counts the user's promotion. */
+  /** 1: PDD knows the user as a promoter, so sales count for them. */
   authorization: Value
 }
 
-/** The link under which the goods are bought so that the user earns; nothing when there is none. */
-const buyLink = <T = string>({ card: { id, type, supplierid } }: Wanted, more = {}) =>
+/** Loads the link with which the user earns when the goods are bought. Gives `undefined` when there is none. */
+const buyLink = <T = string>({ card: { id, type, supplierid } }: ChosenGoods, more = {}) =>
   askQuietly<T>('goods_details/getBuyLink', { goodsid: id, apitype: type, supplierid, ...more })
 
-const pddLink = (wanted: Wanted) => {
-  const { search_id = '', goods_sign = '', zs_duo_id = '' } = wanted.card
-  return buyLink<PddLink>(wanted, { searchId: search_id, goodsSign: goods_sign, zs_duo_id })
+const pddLink = (chosen: ChosenGoods) => {
+  const { search_id = '', goods_sign = '', zs_duo_id = '' } = chosen.card
+  return buyLink<PddLink>(chosen, { searchId: search_id, goodsSign: goods_sign, zs_duo_id })
 }
 
 /** Opens the platform's page in a window of the app. */
-function openWeb({ card, window }: Wanted, title: string, url: string | undefined, more = {}): boolean {
+function openWeb({ card, window }: ChosenGoods, title: string, url: string | undefined, more = {}): boolean {
   if (!url) return false
   const pageParam = { url, urlType: 'default', type: card.type, title, ...more, ...window }
   void openForUser('index/url', pageParam)
   return true
 }
 
-/** The window closes when the user returns from PDD's app. */
-const openPdd = (wanted: Wanted, link?: PddLink) =>
-  openWeb(wanted, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
+/** With `ispddDetail` the window closes when the user returns from PDD's app. */
+const openPdd = (chosen: ChosenGoods, link?: PddLink) =>
+  openWeb(chosen, '拼多多领券', link?.mobile_short_url, { ispddDetail: true })
 
-async function openJd(wanted: Wanted, url: string | undefined): Promise<boolean> {
+async function openJd(chosen: ChosenGoods, url: string | undefined): Promise<boolean> {
   if (!url) return false
-  // What the purchase brings is seen before another app lies over it.
+  // Show the popup with the user's gain for a moment before JD's app covers it.
   await wait(300)
-  return (await openInJd(url)) || openWeb(wanted, '京东领券', url)
+  return (await openInJd(url)) || openWeb(chosen, '京东领券', url)
 }
 
-/** Takes away what tells of the purchase. */
+/** Closes the popup that shows the user's gain. */
 function uncover() {
   H.closeFrame('layer-gotaobao')
   return true
 }
 
-/** Opens the goods where they are sold; false when there is no way there. */
-const ways: Partial<Record<string, (wanted: Wanted) => Promise<boolean>>> = {
-  // It tells itself what went wrong, and is done when the user is back from there.
+/** For each platform, the function that opens the goods there. It gives `false` when there is no link. */
+const openers: Partial<Record<string, (chosen: ChosenGoods) => Promise<boolean>>> = {
+  // This call shows its own error messages, and settles when the user has returned from Taobao.
   tb: ({ card }) => CiteBaichuan.showDetail(String(card.id)).then(uncover),
-  jd: async (wanted) => openJd(wanted, await buyLink(wanted)),
-  pdd: async (wanted) => openPdd(wanted, await pddLink(wanted)),
-  vip: async (wanted) => openWeb(wanted, '唯品会', (await buyLink<{ noEvokeUrl: string }>(wanted))?.noEvokeUrl),
-  mgj: async (wanted) => openWeb(wanted, '蘑菇街', await buyLink(wanted)),
-  async suning(wanted) {
-    const { goods_url: goodsUrl, coupon_url: couponUrl } = wanted.goods
-    return openWeb(wanted, '苏宁', await buyLink(wanted, { goodsUrl, couponUrl }))
+  jd: async (chosen) => openJd(chosen, await buyLink(chosen)),
+  pdd: async (chosen) => openPdd(chosen, await pddLink(chosen)),
+  vip: async (chosen) => openWeb(chosen, '唯品会', (await buyLink<{ noEvokeUrl: string }>(chosen))?.noEvokeUrl),
+  mgj: async (chosen) => openWeb(chosen, '蘑菇街', await buyLink(chosen)),
+  async suning(chosen) {
+    const { goods_url: goodsUrl, coupon_url: couponUrl } = chosen.goods
+    return openWeb(chosen, '苏宁', await buyLink(chosen, { goodsUrl, couponUrl }))
   },
 }
 
-/** Promoting goods of Taobao needs an authorisation besides the login. */
-const mayEarn = ({ card }: Wanted) => (card.type === 'tb' ? pelDohasAccreditVux() : pelDoisLoginOpenVux())
+/** Asks for the login, and for Taobao goods also for Taobao's authorisation, without which the user earns nothing. */
+const mayEarn = ({ card }: ChosenGoods) => (card.type === 'tb' ? pelDohasAccreditVux() : pelDoisLoginOpenVux())
 
-/** Takes the user to the platform, past a popup that tells what the purchase brings. */
-export async function buy(wanted: Wanted) {
-  if (!(await mayEarn(wanted))) return
-  const { card, goods } = wanted
-  const commission = wanted.isCompared ? 0 : wanted.commission
+/** Opens the goods on their platform. Meanwhile a popup shows the user's gain. */
+export async function buy(chosen: ChosenGoods) {
+  if (!(await mayEarn(chosen))) return
+  const { card, goods } = chosen
+  const commission = chosen.isCompared ? 0 : chosen.commission
   const total = fromCents(toCents(goods.coupon_price) + toCents(commission))
   pelDolayerGotaobaoVux({ type: card.type, commission, coupon_price: goods.coupon_price, total })
-  const way = ways[card.type]
-  if (!way) return
-  // Who returns from another app closes it, too.
+  const open = openers[card.type]
+  if (!open) return
+  // The popup also closes by itself when the user returns from another app.
   whenCovered(uncover)
-  if (await way(wanted)) return
+  if (await open(chosen)) return
   H.toast('获取转链失败')
   uncover()
 }
 
-/** Opens the page on which the goods are shared to earn. PDD first wants to know the promoter. */
-export async function share(wanted: Wanted) {
-  if (!(await mayEarn(wanted))) return
-  const { card, goods, commission } = wanted
+/**
+ * Opens the page on which the user shares the goods. For PDD goods, the user first has to register with PDD as a
+ * promoter.
+ */
+export async function share(chosen: ChosenGoods) {
+  if (!(await mayEarn(chosen))) return
+  const { card, goods, commission } = chosen
   if (card.type === 'pdd') {
-    const link = await pddLink(wanted)
+    const link = await pddLink(chosen)
     if (!link) return H.toast('获取转链失败')
-    if (!isOn(link.authorization)) return void openPdd(wanted, link)
+    if (!isOn(link.authorization)) return void openPdd(chosen, link)
   }
   const { id, type, supplierid = '', search_id = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
   const known = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }

@@ -11,7 +11,7 @@ export interface GoodsComment {
   attr?: string
 }
 
-/** What buyers say: their number, how many say what, and the comments themselves. */
+/** The comments of the goods: `total` is their number, `cate` the tags with the number of comments for each. */
 export interface GoodsCommentList {
   total: number
   cate: { name: string; num: Value }[]

@@ -2,20 +2,20 @@ import { reactive } from 'vue'
 import { pelDodivCacheVux, type Value } from '@/core'
 import type { AdvertDesign, BarDesign } from '@/kit'
 
-/** How the operator wants the details to look. */
+/** The operator's design of the details page. */
 export interface GoodsDetailsDesign extends BarDesign, AdvertDesign {
   /** One of four looks, "one" to "four". */
   coupon?: string
   upgrade?: string
-  /** 1: a tip says what sharing earns. */
+  /** 1: a tip shows how much sharing earns. */
   share?: Value
-  /** 1: the buy button counts the coupon as saved. */
+  /** 1: the amount on the buy button includes the coupon. */
   rate?: Value
-  /** 1: Taobao goods have a floating button that copies their code. */
+  /** 1: for Taobao goods, a floating button copies their code. */
   taokeys?: Value
 }
 
-/** The design of the details: the usual looks until the server's are there, and where it tells nothing. */
+/** Loads the design of the details page. Defaults apply until it has come, and for all that it doesn't set. */
 export function useDesign(): GoodsDetailsDesign {
   const design = reactive<GoodsDetailsDesign>({ coupon: 'one', upgrade: 'one', share: 1, rate: 1, taokeys: 1 })
   void pelDodivCacheVux('details', { isQuiet: true }).then((found) => Object.assign(design, found?.[0]?.private))

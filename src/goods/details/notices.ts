@@ -1,11 +1,11 @@
 import type { Value } from '@/core'
 import { maskedName } from '@/kit'
 
-/** Somebody who just took the coupon or bought the goods. */
+/** A user who has just taken the coupon or bought the goods. */
 export interface BuyerNotice {
   name: string
   image: string
-  /** Seconds that have passed since. */
+  /** Seconds since then. */
   time: Value
   type?: 'order' | 'coupon'
 }
@@ -16,6 +16,6 @@ function ago(time: Value): string {
   return seconds < 60 ? `${seconds}秒` : `${Math.ceil(seconds / 60)}分`
 }
 
-/** `hasCoupon` tells what people do with such goods where the notice doesn't. */
+/** The text of a notice. Without a `type`, `hasCoupon` decides whether it speaks of a coupon or of a purchase. */
 export const noticeText = ({ name, time, type }: BuyerNotice, hasCoupon: boolean) =>
   `${maskedName(name)} ${ago(time)}前${(type ? type === 'coupon' : hasCoupon) ? '领取了该商品优惠券' : '购买了该商品'}`

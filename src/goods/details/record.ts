@@ -1,16 +1,16 @@
 import { pelDoisNullVux, type GoodsRecord, type Value } from '@/core'
 import { ImgPathFormat } from '@/kit'
 
-/** What a page about goods is opened with: the card that was tapped, the platform and the goods' id there. */
+/** The parameters of a page about goods: the record of the tapped card, the platform, and the id of the goods there. */
 export interface GoodsCard extends GoodsRecord {
   type: string
   id: Value
   intro?: string
-  /** A task of the task centre that opening the page fulfils. */
+  /** The task of the task centre that is done by opening the page. */
   task?: string
 }
 
-/** Goods as the server tells them in full. */
+/** All that the server knows of the goods. */
 export interface GoodsDetails extends GoodsRecord {
   images?: string[]
   intro?: string
@@ -22,26 +22,26 @@ export interface GoodsDetails extends GoodsRecord {
   serviceScore?: Value
   shipScore?: Value
   video?: string
-  /** Some platforms wrap their addresses. */
+  /** Some platforms send the addresses as `{ path }`. */
   detail_img?: (string | { path: string })[]
   price_trend?: Trend
-  /** The user's own order may earn nothing, because the platform compares prices. */
+  /** Not empty: the platform compares prices, so the user's own order may earn no commission. */
   is_bijia?: Value
   isFavorite?: Value
   goods_url?: string
   coupon_url?: string
 }
 
-/** What the goods cost of late, oldest first. Dates are written as 2-14. */
+/** The recent prices of the goods, the oldest first. Dates are written like 2-14. */
 interface Trend {
   dates: string[]
   prices: Value[]
 }
 
-/** These stay as the list showed them, so that nothing changes under the user's eyes. */
+/** These fields keep the values that the list has shown, so that they don't change while the user reads them. */
 const shownOnCard = ['intro', 'volume', 'coupon_price', 'price', 'discount_price', 'title'] as const
 
-/** The goods as far as their card tells. */
+/** The details that the card of the goods already contains. */
 export const fromCard = (card: GoodsCard): GoodsDetails => ({
   ...card,
   images: typeof card.img === 'string' && card.img ? [card.img] : [],

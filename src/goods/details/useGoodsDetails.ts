@@ -15,23 +15,23 @@ import { useOffer } from './useOffer'
 
 type TaobaoCode = CodeFrame & { taokouling: string }
 
-/** Everything that the details show of goods. */
+/** All data of the details page. */
 export function useGoodsDetails(card: GoodsCard) {
-  const offer = useOffer(card, follow)
-  const named = { goodsid: card.id, apitype: card.type }
-  const comments = useResource<GoodsCommentList>('goods_details/getCommentList', named, { once: true })
-  const related = useResource<GoodsRecord[]>('goods_details/getGoodslikes', named, { once: true })
+  const offer = useOffer(card, loadMore)
+  const goodsFields = { goodsid: card.id, apitype: card.type }
+  const comments = useResource<GoodsCommentList>('goods_details/getCommentList', goodsFields, { once: true })
+  const related = useResource<GoodsRecord[]>('goods_details/getGoodslikes', goodsFields, { once: true })
   const details = reactive({
     offer,
     comments: computed(() => (comments.data?.comment?.length ? comments.data : undefined)),
     relatedGoods: computed(() => related.data ?? []),
-    /** The seller's own pictures. */
+    /** The seller's pictures for the details section. */
     detail: [] as string[],
-    /** What the user copies to pass the goods on: the code of Taobao, or a link. */
+    /** The text that the user copies to share the goods: Taobao's code, or a link. */
     taokoulingkey: '',
   })
 
-  async function follow(goods: GoodsDetails) {
+  async function loadMore(goods: GoodsDetails) {
     pelDowriteFootprintsVux(card.id, goods.shop_type ?? '', card.supplierid, card.zs_duo_id)
     void pelDogettaokeysVux(goods)
     details.detail = await detailPictures(goods)
@@ -60,10 +60,10 @@ export function useGoodsDetails(card: GoodsCard) {
     details.taokoulingkey = code ? framed(code.taokouling, code) : ''
   }
 
-  // Code and link tell who earns: those of a guest, nobody.
+  // The code and the link contain the user who earns. So load them again after a login.
   watch(
     () => offer.uid,
-    () => offer.known.data && pelDogettaokeysVux(offer.goods),
+    () => offer.resource.data && pelDogettaokeysVux(offer.goods),
   )
 
   return details

@@ -3,7 +3,7 @@ import { engine, on } from '@/engine/page'
 import { askQuietly, isOn, pelDoisNullVux, setting, uid, useResource, type GoodsRecord } from '@/core'
 import { pauseVideo, useOnce } from '@/kit'
 import { pelDosetFavoriteVux } from '../favorites'
-import * as ways from './buying'
+import * as actions from './buying'
 import { complete, fromCard, type GoodsCard, type GoodsDetails } from './record'
 
 interface Reply {
@@ -11,7 +11,7 @@ interface Reply {
   like?: GoodsRecord[]
 }
 
-/** A page of these or other goods changed whether they are a favourite. */
+/** A page has added goods to the favourites (1) or removed them (0). */
 export interface FavoriteChange {
   value: 0 | 1
   goodsId?: string
@@ -23,77 +23,77 @@ function mayShare(): boolean {
 }
 
 /**
- * Goods as a page offers them: first what their card tells, then what the server adds, with what the user earns and the
- * ways to buy and to share them. The details and the comments each have one.
+ * The goods of a page, with what the user earns and the actions to buy and to share them. The data comes from the
+ * tapped card first, and from the server later. The details page and the comments page each have their own.
  */
-export function useOffer(card: GoodsCard, onKnown: (goods: GoodsDetails) => unknown = () => undefined) {
+export function useOffer(card: GoodsCard, onLoaded: (goods: GoodsDetails) => unknown = () => undefined) {
   const { busy, once } = useOnce<'buy' | 'share'>()
   const { id: goodsid, type: apitype, supplierid = '' } = card
-  const named = { goodsid, apitype, supplierid }
+  const goodsFields = { goodsid, apitype, supplierid }
   const { search_id: searchId = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
 
-  const known = useResource<Reply, Partial<Reply>>(
+  const resource = useResource<Reply, Partial<Reply>>(
     'goods_details',
-    { ...named, searchId, goodsSign, zs_duo_id },
+    { ...goodsFields, searchId, goodsSign, zs_duo_id },
     {
       once: true,
       read: ({ code, data }) => (code === 1 && data?.goods ? { ...data, goods: data.goods } : undefined),
-      onLook: take,
+      onLook: showReply,
     },
   )
 
   const offer = reactive({
     card,
     goods: fromCard(card),
-    known,
+    resource,
     commission: card.commission ?? 0,
-    /** What the user would earn a level higher, and the name of that level. */
+    /** The commission at the next member level, and the name of that level. */
     commission_sub: card.commission_sub ?? [],
     likeGoods: [] as GoodsRecord[],
     isFavorite: false,
     canShare: mayShare(),
     uid: uid(),
-    /** The platform compares prices: an own order may earn nothing. */
+    /** The platform compares prices: the user's own order may earn no commission. */
     isCompared: false,
-    /** The user is being told so. */
+    /** The warning about that is on show. */
     isWarned: false,
-    /** Where the user is on the way to; further taps wait until that is settled. */
+    /** The action that is under way. Further taps are ignored until it is done. */
     busy,
 
     toggleFavorite,
-    share: () => go('share'),
+    share: () => run('share'),
     buy(isSure = false) {
       if (offer.isCompared && !isSure) offer.isWarned = true
-      else void go('buy')
+      else void run('buy')
     },
   })
 
-  function take({ goods, like = [] }: Reply) {
+  function showReply({ goods, like = [] }: Reply) {
     offer.goods = complete(offer.goods, goods)
     offer.likeGoods = like
     offer.isCompared = offer.isWarned = !pelDoisNullVux(goods.is_bijia)
     if (isOn(goods.isFavorite)) offer.isFavorite = true
-    // What the list promised stays.
+    // The commission that the list has shown stays.
     if (pelDoisNullVux(offer.commission)) offer.commission = goods.commission ?? 0
     if (pelDoisNullVux(offer.commission_sub)) offer.commission_sub = goods.commission_sub ?? []
-    onKnown(offer.goods)
+    onLoaded(offer.goods)
   }
 
-  /** Another user, or another level, earns something else. */
+  /** Loads the commission again after a login or a rise to another member level, as it may differ. */
   async function refreshEarnings() {
     offer.uid = uid()
-    const { goods, like } = (await askQuietly<Reply>('goods_details', named)) ?? {}
+    const { goods, like } = (await askQuietly<Reply>('goods_details', goodsFields)) ?? {}
     if (!goods) return
     offer.commission = goods.commission ?? 0
     offer.commission_sub = goods.commission_sub ?? []
     if (like) offer.likeGoods = like
   }
 
-  const go = (way: 'buy' | 'share') =>
-    once(way, () => {
+  const run = (action: 'buy' | 'share') =>
+    once(action, () => {
       offer.isWarned = false
       pauseVideo()
-      return ways[way](offer)
+      return actions[action](offer)
     })
 
   async function toggleFavorite() {

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { pelDodivCacheVux } from '@/core'
 import type { AdvertDesign, ListStyle } from '@/kit'
 
-/** How the operator wants the search to look: its adverts by platform, and the cards of its results. */
+/** The operator's design of the search: the adverts for each platform, and the cards of the results. */
 export function useSearchDesign() {
   const design = reactive({
     adverts: {} as AdvertDesign,

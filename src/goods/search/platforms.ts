@@ -3,7 +3,7 @@ import { outsidePlatforms } from '../platforms'
 
 type Feature = 'volume' | 'screening' | 'coupon' | 'leastCoupon'
 
-/** What each platform's search can do, in the order of the tabs. */
+/** The features of each platform's search, in the order of the tabs. */
 const features: Record<string, Feature[]> = {
   tb: ['volume', 'screening', 'coupon'],
   pdd: ['volume', 'screening', 'coupon', 'leastCoupon'],
@@ -13,21 +13,21 @@ const features: Record<string, Feature[]> = {
   mgj: ['volume'],
 }
 
-export const can = (type: string, feature: Feature) => (features[type] ?? features.tb).includes(feature)
+export const supports = (type: string, feature: Feature) => (features[type] ?? features.tb).includes(feature)
 
-const find = (type: string) => outsidePlatforms.find((platform) => platform.type === type)
+const platformOf = (type: string) => outsidePlatforms.find((platform) => platform.type === type)
 
 const choices = () => setting().base?.searchChoices ?? {}
 
 /** The platforms that have a tab. */
 export const searchTabs = () =>
   Object.keys(features)
-    .map((type) => find(type)!)
+    .map((type) => platformOf(type)!)
     .filter(({ key }) => choices()[key] === key)
 
-/** The platform to begin with: the one that is asked for, else the operator's choice. */
-export function firstPlatform(asked?: string): string {
-  const type = asked || String(setting().base?.searchType2 || 'tb')
-  const platform = find(type)
+/** The platform that the search shows first: the requested one, or the operator's choice. */
+export function firstPlatform(requested?: string): string {
+  const type = requested || String(setting().base?.searchType2 || 'tb')
+  const platform = platformOf(type)
   return platform && pelDoisNullVux(choices()[platform.key]) ? 'tb' : type
 }

@@ -3,7 +3,7 @@ import { engine } from '@/engine/page'
 
 let latest: AbortController | undefined
 
-/** What somebody may be about to type. Nothing when no answer came, or when more has been typed since. */
+/** Loads suggestions for a partly typed text. Gives `undefined` when no answer came, or when the user has typed on. */
 export async function suggestionsFor(typed: string): Promise<string[] | undefined> {
   latest?.abort()
   if (!typed.trim()) return []

@@ -1,29 +1,29 @@
 import { reactive } from 'vue'
 import { createList, isOn, pelDobackTopVux, setting, type GoodsRecord, type Value } from '@/core'
 import { useSearchHistory, type SortItem } from '@/kit'
-import { can, firstPlatform } from './platforms'
+import { supports, firstPlatform } from './platforms'
 import { suggestionsFor } from './suggestions'
 
-/** The orders that a list can be asked for in. */
+/** The orders that the server knows. */
 type Sort = 'pop' | 'volume_desc' | 'price_asc' | 'price_desc'
 
-/** What the skeleton is drawn from. */
+/** Sample records for the skeleton. */
 const sample: GoodsRecord[] = Array.from({ length: 6 }, () => ({ title: ' ', sellerNick: ' ', coupon_price: 1 }))
 
-/** Sellers put these into their titles, and others search with copied titles. */
+/** Sellers add these to their titles. They are left out of a search, as users often search for a copied title. */
 const decoration = /[【】]|包邮/g
 
 const isBlank = (text: string) => !text.trim()
 
 const noFilters = () => ({ maxquan: '' as Value, minprice: '' as Value, maxprice: '' as Value })
 
-/** The search of the shopping platforms, one at a time. With a word of its opener it begins at once. */
+/** The search of one shopping platform at a time. With `wd` it starts at once. */
 export function useSearch({ type, wd }: { type?: string; wd?: string }) {
-  /** A list ends when the server refuses a page, however short the last one was. */
+  /** With a page size of 0, the list ends only when the server refuses a page. */
   const results = createList<GoodsRecord>({ url: 'goods_list', pageSize: 0, start: 'call', list: sample })
 
   const search = reactive({
-    /** What is shown below the search box. The landing doesn't come back once it is left. */
+    /** The view below the search box. The landing view doesn't return once the user has left it. */
     view: 'landing' as 'landing' | 'suggestions' | 'results',
     type: firstPlatform(type),
     /** The text in the search box. */
@@ -32,7 +32,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
     sort: 'pop' as Sort,
     /** Only goods with a coupon. */
     ischecked: isOn(setting().base?.searchCoupon),
-    /** The least coupon, the lowest and the highest price. */
+    /** The minimum coupon, the lowest and the highest price. */
     filters: noFilters(),
     results,
     history: useSearchHistory('__search__'),
@@ -48,7 +48,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
       search.suggests = []
     },
 
-    /** The search button and the Enter key. What is on show isn't asked for again. */
+    /** Called by the search button and the Enter key. Does nothing if the results of this text are already on show. */
     submit() {
       const { network, nodata } = results.datastate
       const isOnShow = search.view === 'results' && search.keywords === submitted && network && !nodata
@@ -57,7 +57,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
       search.find()
     },
 
-    /** Searches the text in the box, or another one that goes there, and remembers it. */
+    /** Searches for the text in the box, or for `text`, which replaces it. The text is added to the history. */
     find(text = search.keywords) {
       search.keywords = text
       if (isBlank(text)) return
@@ -71,10 +71,10 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
       if (search.view === 'results') searchListCon()
     },
 
-    /** Prices turn round with each tap, the lowest first. */
+    /** Each tap on the price reverses the order, beginning with the lowest price. */
     sortBy(item: SortItem) {
-      if (item === 'price') price = price === 'price_asc' ? 'price_desc' : 'price_asc'
-      const sort = item === 'price' ? price : item
+      if (item === 'price') priceOrder = priceOrder === 'price_asc' ? 'price_desc' : 'price_asc'
+      const sort = item === 'price' ? priceOrder : item
       if (sort === search.sort) return
       search.sort = sort
       searchListCon()
@@ -86,29 +86,29 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
       searchListCon()
     },
 
-    applyFilters: () => search.find(isBlank(search.keywords) ? word : search.keywords),
+    applyFilters: () => search.find(isBlank(search.keywords) ? searchedText : search.keywords),
   })
 
-  let price: Sort = 'price_desc'
+  let priceOrder: Sort = 'price_desc'
   let submitted = ''
-  /** What the results are about, whatever became of the text in the box. */
-  let word = ''
+  /** The text of the last search. The text in the box may have changed since. */
+  let searchedText = ''
 
-  /** Starts the list anew with all that is set. The results on show stay until the new ones are there. */
+  /** Starts the list again with the current settings. The old results stay until the new ones have come. */
   function searchListCon() {
     const { maxquan, minprice, maxprice } = search.filters
     const hasLeastCoupon = Number(maxquan) > 0
     if (hasLeastCoupon) search.ischecked = true
-    if (isBlank(search.keywords)) search.keywords = word
-    word = search.keywords
+    if (isBlank(search.keywords)) search.keywords = searchedText
+    searchedText = search.keywords
     search.view = 'results'
     pelDobackTopVux()
     void results.restart({
       apitype: search.type,
-      // Where the switch isn't offered, nobody could tell why the list is empty.
-      coupon: String(search.ischecked && can(search.type, 'coupon')),
+      // Only platforms that show the coupon switch filter by it. Otherwise the user couldn't see why the list is empty.
+      coupon: String(search.ischecked && supports(search.type, 'coupon')),
       sort: search.sort,
-      keywords: word.replace(decoration, ''),
+      keywords: searchedText.replace(decoration, ''),
       minprice: minprice || 0,
       maxprice: maxprice || 999999,
       maxquan: hasLeastCoupon ? maxquan : 0,

@@ -1,11 +1,10 @@
 /**
- * How links are found in a text that people share. Both rules are known for what they do to a text, and the server
- * counts on it: the usual one ends at the first character that it doesn't know, such as "%" or ":", and that for JD runs
- * on into words that follow the link.
+ * The patterns that find links in a shared text. The server relies on their exact behaviour. The usual pattern ends at
+ * the first unknown character, such as "%" or ":". The pattern for JD may include words after the link.
  */
-const usual = /https?:\/\/[\w=?./&-]+/g
-const ofJd = /https?:\/\/(?:[\w-]+.)+[:\d+]?(?:\/[\w./?%&=-]*)?/gi
+const usualLink = /https?:\/\/[\w=?./&-]+/g
+const jdLink = /https?:\/\/(?:[\w-]+.)+[:\d+]?(?:\/[\w./?%&=-]*)?/gi
 
-/** Puts one link in place of all that stand in a text. */
+/** Replaces every link in the text by `link`. */
 export const replaceLinks = (text: string, link: string, shopType?: string) =>
-  text.replace(shopType === 'J' ? ofJd : usual, () => link)
+  text.replace(shopType === 'J' ? jdLink : usualLink, () => link)

@@ -3,14 +3,14 @@ import { engine } from '@/engine/page'
 import { isAwaited, noReply, useResource, type CodeFrame, type GoodsRecord, type Value } from '@/core'
 import { readTexts, type ShareTexts } from './texts'
 
-/** What the share page is opened with; only the id is needed. */
+/** The parameters of the share page. Only `id` is required. */
 export interface ShareParam {
   id: Value
   /** The platform, as endpoints call it. */
   type?: string
-  /** What the user earns when somebody buys the goods. */
+  /** The commission that the user earns for a sale. */
   commission?: Value
-  /** Why the goods are good. */
+  /** The recommendation text. */
   sintro?: string
   video?: string
   goods?: GoodsRecord
@@ -23,10 +23,13 @@ export interface ShareParam {
 export type SharedGoods = GoodsRecord & { intro?: string }
 
 interface Pictures {
-  /** The poster with a QR code, and the address to which the picture that it shows is added. */
+  /**
+   * The address of the poster with a QR code, and the poster's address without its picture, which is added as a
+   * parameter.
+   */
   images: string
   imgurl: string
-  /** The picture on the poster, and the other ones. */
+  /** The picture on the poster, and the other pictures. */
   banner: string
   lunbo: string[]
 }
@@ -38,49 +41,53 @@ interface Material extends Pictures, CodeFrame {
 
 const mostPictures = 6
 
-/** A picture of the goods took the place of the one on the poster. */
+/** The user has chosen another picture for the poster. */
 export interface PosterChange {
   checkedimg: string
-  /** Its place among the goods pictures. */
+  /** The index of the chosen picture among the goods pictures. */
   index: number
 }
 
-/** The texts and pictures that the server makes for sharing these goods. */
+/** The texts and pictures that the server creates for sharing these goods. */
 export function useMaterial(param: ShareParam) {
   const { id, type = 'tb', goodsSign = '', zs_duo_id = '', search_id, supplierid } = param
-  const named = { goodsid: id, type, goodsSign, zs_duo_id }
+  const goodsFields = { goodsid: id, type, goodsSign, zs_duo_id }
   const isios = Number(engine.device.facts.systemType === 'ios')
   const more = { search_id, supplierid, isios, isnew: '1' }
-  const whole = useResource<Material>('goods_share/index', { ...named, ...more }, { once: true, onLook: take })
-  /** Taobao's pictures are made by a call of their own. */
+  const content = useResource<Material>(
+    'goods_share/index',
+    { ...goodsFields, ...more },
+    { once: true, onLook: showReply },
+  )
+  /** For Taobao goods the pictures come from a call of their own. */
   const isTaobao = type === 'tb'
-  const poster = useResource<Pictures>('goods_share/taoBaoPoster', named, {
+  const poster = useResource<Pictures>('goods_share/taoBaoPoster', goodsFields, {
     start: isTaobao ? 'now' : 'call',
     once: true,
     onLook: takePictures,
   })
-  const lacking = () => [whole, ...(isTaobao ? [poster] : [])].filter(({ data }) => !data)
+  const missing = () => [content, ...(isTaobao ? [poster] : [])].filter(({ data }) => !data)
 
   const material = reactive({
     type,
     goods: param.goods as SharedGoods | undefined,
     texts: undefined as ShareTexts | undefined,
-    /** Stands before and behind every text that leaves the page. */
+    /** The texts that are added before and after every text that is shared. */
     frame: {} as CodeFrame,
     /** The poster, then the pictures of the goods. */
     pictures: [] as string[],
     mainPicture: '',
     posterBase: '',
-    /** Why something is missing. */
+    /** Why a text or a picture is missing. Empty if nothing failed. */
     failure: computed(() => {
-      const failed = lacking().find((one) => !isAwaited(one))
+      const failed = missing().find((resource) => !isAwaited(resource))
       return failed ? failed.footer.refusal || noReply : ''
     }),
-    load: () => lacking().forEach((one) => void one.load()),
+    load: () => missing().forEach((resource) => void resource.load()),
     changePoster,
   })
 
-  function take(reply: Material) {
+  function showReply(reply: Material) {
     const { goods, text, koulingsign, strend } = reply
     material.goods = goods
     material.frame = { koulingsign, strend }
@@ -94,7 +101,7 @@ export function useMaterial(param: ShareParam) {
     material.posterBase = imgurl
   }
 
-  /** The two pictures change places. */
+  /** Swaps the poster's picture with the chosen one. */
   function changePoster({ checkedimg, index }: PosterChange) {
     const [, ...others] = material.pictures
     others[index] = material.mainPicture

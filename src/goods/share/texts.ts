@@ -1,10 +1,13 @@
 import { pelDoisNullVux, pelDouReplaceVux } from '@/core'
 import { plainText } from '@/kit'
 
-/** What a user may add to the text, named as the storage remembers it; other share screens read the same keys. */
+/**
+ * The optional parts of the text, by the storage keys that remember the user's choice. Other share pages use the same
+ * keys.
+ */
 export type Extra = 'goodsSharecommission' | 'goodsShareintro' | 'goodsSharelink' | 'goodsShareInvite'
 
-/** The pieces of a share text as they are read and copied; a piece that isn't there is empty. */
+/** The parts of a share text as plain text. A missing part is empty. */
 export interface ShareTexts {
   facts: string
   invitation: string
@@ -12,15 +15,15 @@ export interface ShareTexts {
   taobaoCode: string
   earnings: string
   reason: string
-  /** What can be put below a post in Moments. */
+  /** Comments to copy for a post in Moments. */
   comments: string[]
-  /** What the posting robot takes to have the goods bought, as the server wrote it. */
+  /** The code or link with which the posting robot's readers buy the goods, as the server wrote it. */
   keysLink: string
 }
 
 type Piece = Exclude<keyof ShareTexts, 'comments' | 'keysLink'>
 
-/** The text from top to bottom. */
+/** The order of the parts in the text. */
 const order: { piece: Piece; extra?: Extra }[] = [
   { piece: 'facts' },
   { piece: 'earnings', extra: 'goodsSharecommission' },
@@ -30,7 +33,7 @@ const order: { piece: Piece; extra?: Extra }[] = [
   { piece: 'reason', extra: 'goodsShareintro' },
 ]
 
-/** The switches below it. */
+/** The switches that add the optional parts. */
 export const extras: { part: Extra; name: string; piece: Piece }[] = [
   { part: 'goodsSharecommission', name: '收益', piece: 'earnings' },
   { part: 'goodsShareintro', name: '推荐理由', piece: 'reason' },
@@ -41,7 +44,7 @@ export const extras: { part: Extra; name: string; piece: Piece }[] = [
 const read = (markup: unknown) =>
   pelDoisNullVux(markup) ? '' : plainText(pelDouReplaceVux(markup), { keepLines: true })
 
-/** The server sends the pieces as markup in a list, or the facts alone. */
+/** Reads the server's reply: a list of parts with markup, or a single text, which is the facts. */
 export function readTexts(text: string | string[], reason: string): ShareTexts {
   const [facts, invitation, orderLink, taobaoCode, earnings, ...comments] = [text].flat()
   return {
@@ -56,7 +59,7 @@ export function readTexts(text: string | string[], reason: string): ShareTexts {
   }
 }
 
-/** Each piece ends its own lines, so nothing stands between them. */
+/** Joins the parts. Each one ends with its own line break. */
 export const shareText = (texts: ShareTexts, isOn: (extra: Extra) => boolean) =>
   order
     .filter(({ extra }) => !extra || isOn(extra))

@@ -13,7 +13,7 @@ import {
 import { toast } from '@/kit'
 import { replaceLinks } from './links'
 
-/** Goods that were found in a text, and what makes the text the user's own. */
+/** The goods that the server found in a text, and the texts with which the user earns. */
 export interface Converted extends GoodsRecord, CodeFrame {
   text: string
   linkurl: string
@@ -27,25 +27,25 @@ export enum Status {
   Ready,
 }
 
-/** Turns a text that somebody else shared into one by which the user earns. */
+/** Converts a shared text, so that the user earns by it. */
 export function useConversion() {
   const status = ref(Status.Empty)
   const content = ref('')
   const goods = ref<Converted>()
 
-  /** Counts the texts that came into the box, so that a late reply doesn't replace a newer one. */
-  let text = 0
+  /** The number of texts that were put into the box. A reply is ignored if it has changed since the call. */
+  let textNumber = 0
 
-  function take(copied: string) {
+  function setText(copied: string) {
     settleCopied(copied)
-    text++
+    textNumber++
     content.value = copied
     status.value = Status.Ready
   }
 
-  async function read(isPasting = false): Promise<boolean> {
+  async function readClipboard(isPasting = false): Promise<boolean> {
     const copied = await engine.device.clipboard.get(isPasting)
-    if (copied) take(copied)
+    if (copied) setText(copied)
     return Boolean(copied)
   }
 
@@ -53,14 +53,14 @@ export function useConversion() {
     if (status.value !== Status.Ready || !(await pelDoisLoginOpenVux())) return
     if (status.value !== Status.Ready) return
     status.value = Status.Converting
-    const own = text
+    const requested = textNumber
     const loading = toast.loading('加载中...')
     const reply = await pelDoajaxRequestVux<Converted>('chain_transfer/index', 'GET', {
       content: encodeURIComponent(content.value),
       isios: Number(engine.device.facts.systemType === 'ios'),
     })
     loading.close()
-    if (own !== text) return
+    if (requested !== textNumber) return
     if (!reply) return retryLater()
     if (reply.code !== 1) return fail()
 
@@ -70,7 +70,7 @@ export function useConversion() {
     toast.success('转换成功', 1000)
   }
 
-  /** The server may have been out of reach; the text is as good as before. */
+  /** The server didn't answer, so the user can try the same text again. */
   function retryLater() {
     if (status.value === Status.Converting) status.value = Status.Ready
     toast.fail(noReply)
@@ -87,18 +87,21 @@ export function useConversion() {
     status,
     content,
     goods: computed(() => (status.value === Status.Converted ? goods.value : undefined)),
-    take,
-    read,
+    setText,
+    readClipboard,
     convert,
     copy,
     async paste() {
-      if (!(await read(true))) toast.fail('请复制链接')
+      if (!(await readClipboard(true))) toast.fail('请复制链接')
     },
     clear() {
       content.value = ''
       status.value = Status.Empty
     },
-    /** A text that failed is worth a new try once it was changed. Where nobody may read the clipboard, people paste by hand. */
+    /**
+     * Called when the user edits the text. A changed text can be converted again, and so can one that was pasted by
+     * hand.
+     */
     edited() {
       if (!content.value) status.value = Status.Empty
       else if (status.value === Status.Failed || status.value === Status.Empty) status.value = Status.Ready

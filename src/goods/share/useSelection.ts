@@ -2,7 +2,10 @@ import { computed, reactive, ref } from 'vue'
 import { useChoice } from '@/sharing'
 import type { ShareMaterial } from './material'
 
-/** Which pictures go out, in the order in which the user ticked them. The poster is the first picture, and ticked. */
+/**
+ * The pictures to share, in the order in which the user ticked them. At the start only the poster is ticked, which is
+ * the first picture.
+ */
 export function useSelection(material: ShareMaterial) {
   const { chosen, rank, choose } = useChoice([0])
   const hasVideo = ref(false)
@@ -11,7 +14,7 @@ export function useSelection(material: ShareMaterial) {
     hasVideo,
     rank,
     count: computed(() => chosen.value.length + Number(hasVideo.value)),
-    pictures: computed(() => chosen.value.flatMap((place) => material.pictures[place] ?? [])),
+    pictures: computed(() => chosen.value.flatMap((index) => material.pictures[index] ?? [])),
     choose,
   })
 }

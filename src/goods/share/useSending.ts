@@ -8,7 +8,7 @@ import type { Texts } from './useTexts'
 
 const task = 'shareGoods'
 
-/** The ways in which pictures and texts leave the page. */
+/** The actions that share or save the pictures and texts of the page. */
 export function useSending(param: ShareParam, material: ShareMaterial, selection: Selection, texts: Texts) {
   const { busy, once } = useOnce()
 
@@ -16,11 +16,11 @@ export function useSending(param: ShareParam, material: ShareMaterial, selection
     const { pictures } = selection
     if (!pictures.length) return toast.fail('请选择图片')
     if (pictures.length === 1 && channel !== 'xinLang') return Share.oneImage(channel, pictures[0], '', task)
-    if (channel === 'wxCircle') return prepareMoments(pictures, texts.whole)
-    return shareTogether(pictures, texts.whole, channel, task)
+    if (channel === 'wxCircle') return prepareMoments(pictures, texts.fullText)
+    return shareTogether(pictures, texts.fullText, channel, task)
   }
 
-  /** Saves what is selected, or `all` there is. */
+  /** Saves the selected pictures, or with `all` every picture and the video. */
   async function save(mode?: 'all') {
     const pictures = mode === 'all' ? material.pictures : selection.pictures
     const video = mode === 'all' || selection.hasVideo ? param.video : ''
@@ -37,7 +37,7 @@ export function useSending(param: ShareParam, material: ShareMaterial, selection
     await Share.programgoodsWX(path, goods)
   }
 
-  /** The robot gets the pictures without the poster, and a plain text. */
+  /** Gives the pictures without the poster and the text to the posting robot. */
   function showshare(type: 'group' | 'circle') {
     const timekey = `${param.id}${material.type}${uid()}robotlimit`
     return pelDorobotshowshareVux(material.pictures.slice(1), texts.text, material.texts?.keysLink ?? '', type, timekey)

@@ -4,7 +4,7 @@ import { framed, pelDocopyVux } from '@/core'
 import type { ShareMaterial } from './material'
 import { extras, shareText, type Extra } from './texts'
 
-/** The texts of the page as the user has put them together. */
+/** The texts of the page, with the parts that the user has chosen. */
 export function useTexts(material: ShareMaterial) {
   const chosen = reactive(
     Object.fromEntries(extras.map(({ part }) => [part, storage.get(part) === 'true'])) as Record<Extra, boolean>,
@@ -32,8 +32,8 @@ export function useTexts(material: ShareMaterial) {
     comment,
     template,
     show,
-    /** What goes along with pictures. */
-    whole: computed(() => framed(text.value + (comment.value ? `\n${comment.value.text}` : ''), material.frame)),
+    /** The text that is shared together with pictures. */
+    fullText: computed(() => framed(text.value + (comment.value ? `\n${comment.value.text}` : ''), material.frame)),
     copyText: () => text.value && pelDocopyVux(framed(text.value, material.frame), '文案'),
     copyComment: () => comment.value && pelDocopyVux(framed(comment.value.text, material.frame), '评论'),
   })

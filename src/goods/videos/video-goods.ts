@@ -1,6 +1,6 @@
 import type { GoodsRecord, Value } from '@/core'
 
-/** Goods that a short video promotes. The player takes more of the record than the list shows. */
+/** Goods that a short video promotes. The player uses more fields than the list. */
 export interface VideoGoods extends GoodsRecord {
   id: Value
   first_frame: string
@@ -8,7 +8,7 @@ export interface VideoGoods extends GoodsRecord {
   like_count: Value
 }
 
-/** What the skeleton is drawn from. */
+/** Sample records for the skeleton. */
 export const sample: VideoGoods[] = Array.from({ length: 4 }, (_, id) => ({
   id,
   first_frame: '',
@@ -19,7 +19,7 @@ export const sample: VideoGoods[] = Array.from({ length: 4 }, (_, id) => ({
   volume: 0,
 }))
 
-/** The sorts of videos. A sort's position is the id under which the server knows it. */
+/** The categories of videos. The server's id of a category is its index here. */
 export const videoCategories = [
   '热门精选',
   '百变穿搭',
