@@ -69,32 +69,45 @@ test('two quick taps on an order confirm one parcel', async ({ phone, office }) 
   expect(waiting()).toBe(before - 1)
 })
 
-test('who confirms two parcels, one right after the other, confirms no third one', async ({ phone, office }) => {
+test('two parcels are confirmed, however quickly the second follows, and never a third one', async ({
+  phone,
+  office,
+}) => {
   const user = userByMobile(office, account)!
   const goods = openingGoods.Z.find(({ variants }) => variants.length)!
   const receiver = { name: '许知远', mobile: account, address: '四川省成都市武侯区科华北路65号' }
-  for (const number of ['ZT1', 'ZT2']) {
+  /** Milliseconds between the two taps, and until the server answers. */
+  const hurries = [
+    [400, 0],
+    [400, 300],
+    [800, 150],
+    [1200, 300],
+  ]
+  for (const number of hurries.flatMap((_, at) => [`ZT${at}A`, `ZT${at}B`])) {
     const [order] = place(office, user, [{ goods, attr: goods.variants[0].attr, count: 1 }], { receiver })
     if (typeof order === 'string') throw new Error(order)
     move(office, order, 'pay', 'buyer')
     ship(office, order, { courier: '中通快递', number })
   }
   const waiting = () => ordersOf(office, user).filter(({ state }) => state === 'shipped')
-  const [, , ...others] = waiting()
   await phone.started()
   await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
   const list = phone.frame('mall-order', 'order-mall-frame0')
-  await list.getByRole('button', { name: '待收货' }).tap()
   const confirm = list.getByRole('button', { name: '确认收货' })
-  await expect(confirm).toHaveCount(others.length + 2)
-  const { x, y } = (await confirm.nth(1).boundingBox())!
-  await confirm.first().tap()
-  await phone.document.waitForTimeout(400)
-  // Another one has moved there by now.
-  await phone.tapAt({ x: x + 5, y: y + 5 })
-  await expect(confirm).toHaveCount(others.length + 1)
-  await confirm.first().tap()
-  await expect.poll(waiting).toEqual(others)
+  const done = list.getByRole('button', { name: '去评价' })
+  for (const [pause, delay] of hurries) {
+    const [, , ...others] = waiting()
+    await list.getByRole('button', { name: '待收货' }).tap()
+    await expect(done).toHaveCount(0)
+    await expect(confirm).toHaveCount(others.length + 2)
+    office.faults.delay('mall_order_operation/confirmreceipt', delay)
+    const { x, y } = (await confirm.nth(1).boundingBox())!
+    await confirm.first().tap()
+    await phone.document.waitForTimeout(pause)
+    await phone.tapAt({ x: x + 5, y: y + 5 })
+    await expect(done).toHaveCount(2)
+    expect(waiting()).toEqual(others)
+  }
 })
 
 test('who leaves while the payment is being prepared reads where to find the order', async ({ phone, office }) => {

@@ -256,6 +256,31 @@ test('a server that counts pages itself or pages by the last item is followed', 
   expect(calls[2].fields).not.toHaveProperty('list_id')
 })
 
+test('rows that were dealt with keep their place, and none of those that follow is left out', async () => {
+  const all = Array.from('abcdefgh', (id) => ({ id, isDone: false }))
+  fakeServer({
+    orders: ({ page }) => {
+      const open = all.filter(({ isDone }) => !isDone)
+      return { code: 1, msg: '', data: open.slice(2 * Number(page) - 2, 2 * Number(page)) }
+    },
+  })
+  const orders = createList<(typeof all)[number]>({ url: 'orders', pageSize: 2 })
+  await settled()
+  const finish = async (place: number, act: (row: (typeof all)[number]) => unknown) => {
+    const row = orders.list[place]
+    all.find(({ id }) => id === row.id)!.isDone = true
+    await act(row)
+  }
+  await finish(0, (row) => orders.change(row, { isDone: true }))
+  await finish(1, (row) => orders.remove(row))
+  for (let times = 0; times < 6; times++) {
+    phone.tell('scrolltobottom')
+    await settled()
+  }
+  expect(orders.list.map(({ id }) => id).join('')).toBe('acdefgh')
+  expect(orders.list[0].isDone).toBe(true)
+})
+
 test('a list can wait for the first scroll to its end, or for its page', async () => {
   const waiting = await list([rows('a')], { start: 'call' })
   await waiting.scroll()

@@ -60,6 +60,13 @@ export interface ListPageState<T = Plain> {
   restart(changes?: Plain): Promise<FirstReply>
   /** Shows the page fetched ahead and fetches the next one. Does nothing while that makes no sense. */
   more(): void
+  /**
+   * Shows what the user has just done with a row. The row keeps its place until the list is loaded again, even if the server
+   * lists it under another tab now: users tap several rows quickly, and none may move under their finger.
+   */
+  change(row: T, changes: Partial<T>): void
+  /** Takes out a row that the user deletes. It comes back if `isDone` says that the server has kept it. */
+  remove(row: T, isDone?: Promise<boolean>): Promise<void>
 }
 
 export interface ListOptions<T> extends Partial<
@@ -74,6 +81,12 @@ export interface ListOptions<T> extends Partial<
 }
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false, refusal: '' }
+
+/** What stays the same when a record changes; `undefined` for records without an id. Two kinds may use the same `id`. */
+function identityOf(row: unknown) {
+  const { id, goods_id, create_time } = (row ?? {}) as Plain
+  return id || goods_id ? JSON.stringify([id, goods_id, create_time]) : undefined
+}
 
 const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
 
@@ -104,6 +117,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     isSettled: false,
     restart,
     more,
+    change,
+    remove,
   }) as ListPageState<T>
 
   let fields: Plain = {}
@@ -114,6 +129,13 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   let cameAt = 0
   /** How far the list had come when it was asked for the same again; it goes on from there if nothing new comes. */
   let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
+
+  /** The highest page that was asked for since the last restart. */
+  let furthest = 0
+  /** How many rows may have left the server's list since then. Its later pages begin earlier by so many rows. */
+  let left = 0
+  /** The page fetched ahead is shorter than `pageSize`. */
+  let isLastHeld = false
 
   const query = () => JSON.stringify([state.url, fields])
 
@@ -129,13 +151,41 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     else if (state.list.length) former ??= place()
     Object.assign(state.datastate, fresh)
     state.dataNext = []
+    left = furthest = 0
     round++
     return load(1)
   }
 
   function more() {
     if (!state.url || !state.dataLock || !state.datastate.hasmore) return
-    void (state.page === 0 ? restart() : load(state.page + 1))
+    void (state.page === 0 ? restart() : load(nextPage()))
+  }
+
+  /** Where rows have left, earlier pages are asked for again: rows of the next page have moved up to them. */
+  function nextPage() {
+    const again = Math.ceil(left / (state.pageSize > 1 ? state.pageSize : 20))
+    left = 0
+    return Math.max(state.page + 1 - again, 2)
+  }
+
+  /** The list may have been loaded again since the user tapped the row: then another object stands for it. */
+  const placeOf = (row: T) => {
+    const identity = identityOf(row)
+    return state.list.findIndex((other) => other === row || (identity && identityOf(other) === identity))
+  }
+
+  function change(row: T, changes: Partial<T>) {
+    Object.assign(state.list[placeOf(row)] ?? {}, changes)
+    left++
+  }
+
+  async function remove(row: T, isDone?: Promise<boolean>) {
+    const place = placeOf(row)
+    if (place < 0) return
+    state.list.splice(place, 1)
+    if (isDone && !(await isDone)) return void state.list.splice(place, 0, row)
+    left++
+    if (!state.list.length) await restart()
   }
 
   async function load(page: number): Promise<FirstReply> {
@@ -146,13 +196,15 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     showHeldPage()
     if (!state.datastate.hasmore) return
     const asked = round
+    const isRepeated = page <= furthest
+    furthest = Math.max(page, furthest)
     state.page = page
     state.dataLock = false
     const answer = await answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
     if (asked !== round) return
     state.dataLock = true
     if (!isAnswer(answer)) return giveBack(page, answer)
-    take(page, answer)
+    take(page, answer, isRepeated)
     return answer
   }
 
@@ -185,7 +237,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const held = state.dataNext
     state.dataNext = []
     state.list.push(...held)
-    if (held.length > 0 && held.length < state.pageSize) state.datastate.hasmore = false
+    if (held.length > 0 && isLastHeld) state.datastate.hasmore = false
   }
 
   /** Some platforms page by the last item instead of by numbers. */
@@ -194,14 +246,19 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
   }
 
-  function take(page: number, reply: ServerReply) {
+  function take(page: number, reply: ServerReply, isRepeated: boolean) {
     tellOutcome(true)
     const isGood = Number(reply.code) === 1
     const items = isGood ? itemsAt<T>(reply.data, state.path) : []
     if (isGood) state.page = Number((reply.data as { page?: unknown } | null)?.page) || page
     if (page > 1) {
-      state.dataNext = items
-      state.datastate.hasmore = isGood
+      const known = new Set(state.list.map(identityOf))
+      known.delete(undefined)
+      state.dataNext = items.filter((row) => !known.has(identityOf(row)))
+      isLastHeld = items.length < state.pageSize
+      const isAllKnown = items.length > 0 && !state.dataNext.length
+      state.datastate.hasmore = isGood && !(isAllKnown && (isLastHeld || !isRepeated))
+      if (isAllKnown && state.datastate.hasmore) void load(state.page + 1)
       return
     }
     state.list = items

@@ -12,6 +12,8 @@ interface GoodsAction {
     question: string
     what: string
     fields: (goods: SmallShopGoodsRecord) => object
+    /** Where the goods are then; `undefined` when they are deleted. */
+    status?: number
   }
 }
 
@@ -24,20 +26,22 @@ interface Place {
 
 const isAlive = ({ source, isGone }: Place) => source === 'o2o' || !isGone
 
-const moveTo =
-  (status: number) =>
-  ({ id, type }: SmallShopGoodsRecord) => ({ id, status, type })
+const moveTo = (status: number) => ({
+  url: 'my_shop/shopGoodsStatus',
+  fields: ({ id, type }: SmallShopGoodsRecord) => ({ id, status, type }),
+  status,
+})
 
 const actions: GoodsAction[] = [
   {
     text: '下架商品',
     isFor: (place) => place.isOnSale && isAlive(place),
-    call: { url: 'my_shop/shopGoodsStatus', question: '确定下架此商品', what: '下架', fields: moveTo(2) },
+    call: { ...moveTo(2), question: '确定下架此商品', what: '下架' },
   },
   {
     text: '重新上架',
     isFor: (place) => !place.isOnSale && isAlive(place),
-    call: { url: 'my_shop/shopGoodsStatus', question: '确定上架此商品', what: '上架', fields: moveTo(1) },
+    call: { ...moveTo(1), question: '确定上架此商品', what: '上架' },
   },
   {
     text: '删除商品',

@@ -34,4 +34,6 @@ export interface SmallShopGoodsRecord {
   dian_price: Value
   /** 1: nobody can buy them any more. */
   isFailure: Value
+  /** 1 on sale, 2 off the shelf. */
+  status: Value
 }

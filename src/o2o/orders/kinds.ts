@@ -1,12 +1,11 @@
 import { ask, openPage, type Value } from '@/core'
 import { isUndisputed, localState, mallState, type MallOrderRecord } from '@/mall'
 
-interface Action {
+export interface Action {
   text: string
   isFor: (order: MallOrderRecord) => boolean
-  /** A call that changes the order: the list loads anew, and tells `done`. */
-  call?: string
-  done?: string
+  /** A call that changes the order, what the user reads then, and what is different about the order. */
+  call?: { url: string; done: string; changes: Partial<MallOrderRecord> }
   open?: (order: MallOrderRecord) => unknown
 }
 
@@ -57,11 +56,14 @@ const mall: OrderKind = {
     {
       text: '延长收货',
       isFor: (order) => stands(3)(order) && Number(order.is_delay) === 0,
-      call: 'mall_order_operation/delayConfirmreceipt',
-      done: '延长收货成功',
+      call: { url: 'mall_order_operation/delayConfirmreceipt', done: '延长收货成功', changes: { is_delay: 1 } },
     },
     { text: '查看物流', isFor: stands(3), open: ({ id }) => openPage('mall/logistics-info', { orderid: id }) },
-    { text: '确认收货', isFor: stands(3), call: 'mall_order_operation/confirmreceipt', done: '确认收货成功' },
+    {
+      text: '确认收货',
+      isFor: stands(3),
+      call: { url: 'mall_order_operation/confirmreceipt', done: '确认收货成功', changes: { status: 4 } },
+    },
     { text: '去评价', isFor: (order) => stands(4, 5)(order) && !isReviewed(order), open: review('mall') },
     { text: '查看订单', isFor: (order) => !isUndisputed(order) || stands(1, 2)(order), open: openMallOrder },
   ],

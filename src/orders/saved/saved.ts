@@ -11,16 +11,10 @@ export const openSaved = (goods: SavedGoods) =>
 
 /** Keeps a list to what is saved, wherever the user saves goods and takes them back. */
 export function useSaved(saved: ListPageState<SavedGoods>) {
-  const isListed = (goodsId: Value) => saved.list.some(({ goods_id }) => String(goods_id) === String(goodsId))
-
-  async function takeOut(goodsId: Value) {
-    saved.list = saved.list.filter(({ goods_id }) => String(goods_id) !== String(goodsId))
-    if (!saved.list.length) await saved.restart()
-  }
-
   on('favoriteChange', ({ value, goodsId = '' }) => {
-    if (!saved.page || isListed(goodsId) === Boolean(value)) return
-    void (value ? saved.restart() : takeOut(goodsId))
+    const listed = saved.list.find(({ goods_id }) => String(goods_id) === String(goodsId))
+    if (!saved.page || Boolean(listed) === Boolean(value)) return
+    void (listed ? saved.remove(listed) : saved.restart())
   })
 }
 
