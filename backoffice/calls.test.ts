@@ -112,6 +112,22 @@ it('serves an office over the network, and closes while calls wait for a reply',
   await ended
 })
 
+it('names addresses as the browser knows them behind an https proxy on the same machine', async () => {
+  const { url, close } = await createServer(new Office())
+  const fields = { inviteCode: 'keke88' }
+  const path = 'index.php?s=/newapi/user_bind/judgeCode'
+  const options = {
+    method: 'POST',
+    headers: { host: 'app.example', 'x-forwarded-proto': 'https' },
+    body: new URLSearchParams({ ...fields, signToken: signToken(fields) }),
+  }
+  const avatar = async (reply: Promise<Response> | Response) => (await (await reply).json()).data.avatar
+  expect(await avatar(fetch(url + path, options))).toMatch(/^https:/)
+  // Without an address on this machine anybody could have sent the header.
+  expect(await avatar(phoneAt().request(`/${path}`, options))).toMatch(/^http:/)
+  await close()
+})
+
 it('reads a few large uploads of a phone at once, small ones beside them, and ends those that stop coming', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { url, close } = await createServer(new Office())
@@ -148,6 +164,6 @@ it('plays the partners for this machine only, unless it is told otherwise', asyn
     return status
   }
   expect([await ask({}), await ask({ host: '0.0.0.0' }), await ask({ host: '0.0.0.0', partners: true })]).toEqual([
-    200, 404, 200,
+    200, 503, 200,
   ])
 })

@@ -22,6 +22,7 @@ import { shopPosterPictures } from './mall/shop-posters.ts'
 import { appPackage, packagePath } from './messages/app-package.ts'
 import { keeping, letTimePass, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
+import { closedPage } from './partners/page.ts'
 import { answerLines } from './partners/lines.ts'
 import { robotService } from './partners/robot-service.ts'
 import { part } from './parts.ts'
@@ -85,12 +86,25 @@ const asStrangers = createMiddleware(async (c, next) => {
   c.header('content-security-policy', 'sandbox allow-scripts allow-forms allow-popups')
 })
 
-/** Where a call comes from. A server in front of this one, on the same machine, says so itself. */
-function callerOf(c: Context<{ Bindings: HttpBindings }>): string {
-  const address = c.env?.incoming?.socket.remoteAddress ?? ''
-  const isNeighbour = /^(::ffff:)?127\.|^::1$/.test(address)
-  return (isNeighbour && c.req.header('x-forwarded-for')?.split(',').at(-1)?.trim()) || address
-}
+type HttpContext = Context<{ Bindings: HttpBindings }>
+
+const addressOf = (c: HttpContext) => c.env?.incoming?.socket.remoteAddress ?? ''
+
+/** A header of a proxy in front of this server. It counts only from this machine: others could claim anything. */
+const fromProxy = (c: HttpContext, header: string) =>
+  /^(::ffff:)?127\.|^::1$/.test(addressOf(c))
+    ? c.req
+        .header(header)
+        ?.split(',')
+        .map((part) => part.trim())
+    : undefined
+
+/** Gives requests the scheme that the browser used. All addresses in replies follow from the address of the request. */
+const withOuterScheme = createMiddleware<{ Bindings: HttpBindings }>((c, next) => {
+  if (fromProxy(c, 'x-forwarded-proto')?.at(0) === 'https')
+    c.req.raw = new Request(c.req.url.replace(/^http:/, 'https:'), c.req.raw)
+  return next()
+})
 
 /** So long a phone waits for an answer, in milliseconds. */
 const patience = 30_000
@@ -121,7 +135,8 @@ const inTime = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
 /** The whole server as a function from request to response. */
 export function application(office: Office, options: ServerOptions = {}) {
   const app = new Hono<{ Bindings: HttpBindings }>()
-  app.use((c, next) => callsFrom(callerOf(c), next))
+  app.use(withOuterScheme)
+  app.use((c, next) => callsFrom(fromProxy(c, 'x-forwarded-for')?.at(-1) || addressOf(c), next))
   app.use(async (c, next) => {
     await letTimePass(office)
     try {
@@ -172,6 +187,8 @@ export function application(office: Office, options: ServerOptions = {}) {
     app.route('/partners', partners(office))
     app.route('/partners/shop', platformPages(office))
     app.route('/robot-service', robotService(office))
+  } else {
+    app.all('/partners/*', (c) => c.html(closedPage(), 503))
   }
   if (options.app) {
     const root = resolve(options.app)

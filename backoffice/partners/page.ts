@@ -110,3 +110,13 @@ export const partnerPage = (title: string, content: Markup) =>
         parent.postMessage({ loaded: location.href, title: document.title }, '*')
       </script>
     </html>`
+
+/** Stands in place of all pages of partners where this server doesn't play them. */
+export const closedPage = () =>
+  partnerPage(
+    '服务暂不可用',
+    html`<section>
+      <h1>服务暂不可用</h1>
+      <small>请返回，稍后再试</small>
+    </section>`,
+  )
