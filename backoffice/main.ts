@@ -65,7 +65,7 @@ const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Erro
   console.error(`The app could not start: ${failure.message}`)
   process.exit(1)
 })
-gatherAudiences(office, ADDRESS ?? url)
+gatherAudiences(office)
 keepTidy(office)
 followNews(office)
 keepTime(office)

@@ -61,8 +61,6 @@ export class Audience {
     readonly office: Office,
     readonly live: Live,
     readonly roll: Dice,
-    /** Where people reach the app. */
-    readonly siteUrl = '',
   ) {
     this.#group = groupOf(live.anchor)
     this.#isShow = showOf(live.anchor) !== undefined
@@ -126,7 +124,7 @@ export class Audience {
   }
 
   #explainNext() {
-    const { office, siteUrl, live } = this
+    const { office, live } = this
     const place = live.goods.indexOf(live.explained) + 1
     const next = [...live.goods.slice(place), ...live.goods.slice(0, place)].find((id) => {
       const goods = findMallGoods(office, 'Z', id)
@@ -134,7 +132,7 @@ export class Audience {
     })
     if (!next) return
     live.explained = next
-    announceGoods({ office, siteUrl, user: undefined }, live)
+    announceGoods(office, live)
     this.#host(this.#oneOf(introductions))
   }
 
@@ -193,13 +191,13 @@ export class Audience {
 const [shortest, longest] = [2000, 6000]
 
 /** Has people in all rooms into which somebody looks, as long as the server runs. */
-export function gatherAudiences(office: Office, siteUrl: string) {
+export function gatherAudiences(office: Office) {
   const roll = dice(String(office.now()))
   const audiences = new Map<number, Audience>()
 
   function turn() {
     for (const live of livesOf(office)) {
-      if (isOnAir(live) && !audiences.has(live.id)) audiences.set(live.id, new Audience(office, live, roll, siteUrl))
+      if (isOnAir(live) && !audiences.has(live.id)) audiences.set(live.id, new Audience(office, live, roll))
       audiences.get(live.id)?.turn()
       if (!isOnAir(live)) audiences.delete(live.id)
     }

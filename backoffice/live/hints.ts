@@ -1,5 +1,4 @@
 import { userByUid } from '../accounts/users.ts'
-import type { Call } from '../endpoints.ts'
 import { factsIn } from '../fields.ts'
 import { whenInCart } from '../mall/cart.ts'
 import { findAnyGoods, findMallGoods } from '../wares/shelves.ts'
@@ -18,13 +17,19 @@ export function say(office: Office, anchor: string, kind: keyof typeof kinds, te
   office.groups.say({ group: groupOf(anchor), text: JSON.stringify({ type: kinds[kind], text, ...more }) })
 }
 
-/** Tells the viewers what the anchor talks about now, and what there is besides. */
-export function announceGoods(call: Pick<Call, 'office' | 'siteUrl' | 'user'>, live: Live) {
-  const goods = findAnyGoods(call.office, 'Z', live.explained)
+/** Tells the viewers which goods the anchor explains now, and which others are for sale. */
+export function announceGoods(office: Office, live: Live) {
+  const goods = findAnyGoods(office, 'Z', live.explained)
   if (!goods) return
-  const goods_data = live.goods.filter((id) => findMallGoods(call.office, 'Z', id))
-  const shown = { now_goods: liveGoods(call, goods), goods_data, bourl: filmOf(call.siteUrl, live) }
-  say(call.office, live.anchor, 'explains', `正在讲解 ${goods.title}`, shown)
+  const goods_data = live.goods.filter((id) => findMallGoods(office, 'Z', id))
+  // Each phone may reach this server at another address, so addresses in the message have no host.
+  const siteUrl = ''
+  const shown = {
+    now_goods: liveGoods({ office, siteUrl, user: undefined }, goods),
+    goods_data,
+    bourl: filmOf(siteUrl, live),
+  }
+  say(office, live.anchor, 'explains', `正在讲解 ${goods.title}`, shown)
 }
 
 const deeds = { inCart: '把%加入了购物车', bought: '买了%' }

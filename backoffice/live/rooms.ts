@@ -92,14 +92,14 @@ function changeBroadcast(call: UserCall) {
     if (typeof goods === 'string') return refuse(goods)
     live.former = [...new Set([...(live.former ?? []), ...live.goods])]
     live.goods = goods
-    announceGoods(call, live)
+    announceGoods(call.office, live)
   }
   if (now_goods !== undefined) {
     const { goods_id: id = '' } = factsIn(now_goods)
     if (!live.goods.includes(id)) return refuse('商品不在本场直播中')
     if (!findMallGoods(call.office, 'Z', id)) return refuse('商品已下架')
     live.explained = id
-    announceGoods(call, live)
+    announceGoods(call.office, live)
   }
   return ok('')
 }
@@ -145,7 +145,7 @@ export const rooms = endpoints({
       if (typeof goods === 'string') return refuse(goods)
       const plan = { anchor: user.anchor!.id, title: title.trim().slice(0, mostTitle), img, tag: Number(cid), goods }
       const live = goOnAir(office, plan)
-      announceGoods(call, live)
+      announceGoods(call.office, live)
       return ok(live.id)
     }),
   ),

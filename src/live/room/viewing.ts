@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { engine, H, on } from '@/engine/page'
-import { patiently, pelDoajaxRequestVux, type Value } from '@/core'
+import { patiently, pelDoajaxRequestVux, wholeAddress, type Value } from '@/core'
 import { liveStates, type LiveRecord } from '../record'
 import { talkTypes, type LiveImMessage } from './talk'
 
@@ -43,8 +43,10 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
   function hear({ type, num, now_goods, goods_data, bourl }: LiveImMessage) {
     if (live.value && type === talkTypes.came && Number(num)) live.value.views_number = num!
     if (live.value && type === talkTypes.explains) {
-      const changed = { ...(goods_data && { goods_data }), ...(bourl && { bourl }) }
-      Object.assign(live.value, { now_goods: now_goods ?? '', ...changed })
+      // The message goes to all phones, so its addresses may have no host.
+      live.value.now_goods = now_goods ? { ...now_goods, img: wholeAddress(now_goods.img) } : ''
+      if (goods_data) live.value.goods_data = [...goods_data]
+      if (bourl) live.value.bourl = wholeAddress(bourl)
       play()
     }
     // Who has stayed after a broadcast sees the next one begin.
