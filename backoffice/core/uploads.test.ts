@@ -23,6 +23,9 @@ const drawn = (width: number, height: number) =>
     .toBuffer()
 
 const picture = await drawn(8, 8)
+const photo = await sharp(await drawn(400, 400))
+  .jpeg()
+  .toBuffer()
 
 it('keeps a picture and serves it under the address of the reply', async () => {
   const { code, data } = await upload(picture)
@@ -34,6 +37,7 @@ it('keeps a picture and serves it under the address of the reply', async () => {
 
 it.each([
   ['what only calls itself a picture', '<script>alert(1)</script>', {}, 0],
+  ['the first half of a picture', photo.subarray(0, photo.length / 2), {}, 0],
   ['a small file that fills the memory of every phone', await drawn(8000, 6000), {}, 0],
   ['a wrong firewall token', picture, { firewallToken: 'guess' }, 0],
   ['a guest', picture, { token: 'guess' }, 401],

@@ -28,6 +28,16 @@ const sizeOf = (bytes: Uint8Array) =>
     .metadata()
     .catch(() => undefined)
 
+/** Whether a picture can be read to its end. The first half of a file has a type and a size, too. */
+const isWhole = (bytes: Uint8Array) =>
+  sharp(bytes, { failOn: 'truncated' })
+    .resize(16)
+    .toBuffer()
+    .then(
+      () => true,
+      () => false,
+    )
+
 /** Whether an address is that of a picture which was handed in here. */
 export function isUpload(address = ''): boolean {
   const root = uploadAddress('')
@@ -116,6 +126,7 @@ export const uploads = endpoints({
     const size = type && (await sizeOf(bytes))
     if (!size) return refuse('仅支持jpg、png、gif和webp图片')
     if (size.width * size.height > mostPixels) return refuse('图片尺寸过大，请裁剪后再上传')
+    if (!(await isWhole(bytes))) return refuse('图片已损坏，请重新选择')
 
     const name = `${crypto.randomUUID()}.${type}`
     if (!mayBring(office, user, name, bytes.length)) return refuse('今日上传过多，请明天再试')

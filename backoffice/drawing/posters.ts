@@ -65,7 +65,7 @@ export async function poster({ picture, title, price, before, coupon, platform, 
     qrCode(link, 520, 868, 200),
     text(620, 1112, '长按识别购买', { size: 24, color: '#666', anchor: 'middle' }),
   ]
-  const goods = await sharp(picture).resize(width, width, { fit: 'cover' }).toBuffer()
+  const goods = await sharp(picture, { failOn: 'none' }).resize(width, width, { fit: 'cover' }).toBuffer()
   return sharp(Buffer.from(svg(width, height, content.join(''))))
     .composite([{ input: goods, left: 0, top: 0 }])
     .jpeg({ quality: 88 })

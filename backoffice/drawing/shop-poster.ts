@@ -6,7 +6,7 @@ import { glow, lines, svg, text } from './svg.ts'
 export interface ShopPoster {
   name: string
   notice: string
-  /** Pictures come in any format. */
+  /** In any format that can be uploaded. */
   avatar: Buffer | Uint8Array
   /** One fills the poster, two stand side by side, and four in two rows. */
   goods: { picture: Buffer; title: string; price: string }[]
@@ -37,7 +37,7 @@ const corners = (size: number, radius: number) =>
 
 /** A picture with round corners. */
 const rounded = (picture: Buffer | Uint8Array, size: number, radius: number) =>
-  sharp(picture)
+  sharp(picture, { failOn: 'none' })
     .resize(size, size, { fit: 'cover' })
     .composite([{ input: corners(size, radius), blend: 'dest-in' }])
     .png()
