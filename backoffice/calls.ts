@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { userOf } from './accounts/sessions.ts'
 import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
+import { turns } from './core/turns.ts'
 import { namesLostFile } from './core/uploads.ts'
 import { directory, refuse, spelling, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
@@ -80,6 +81,9 @@ function noteMissing(office: Office, name: string) {
   return refuse(`接口 ${name} 不存在`)
 }
 
+/** One phone that sends many calls at once doesn't keep the others waiting. */
+const inTurn = turns({ most: Infinity, each: 1 })
+
 /** Answers a call of the app. One that changes something brings a mark, by which it is known when it comes again. */
 export async function answerCall(office: Office, request: Request): Promise<ServerReply | 'lost'> {
   const { name, query } = readAddress(request.url)
@@ -107,9 +111,9 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
     const { href: siteUrl } = new URL('/', request.url)
     const user = userOf(office, fields.uid, fields.token)
     const act = () => endpoint.answer({ office, user, fields, files, siteUrl, isPost: request.method === 'POST' })
-    const reply = await (user && callMark
-      ? once(office, user, { endpoint: name, callMark, isOwed: isOwed === '1' }, act)
-      : act())
+    const reply = await inTurn(async () =>
+      user && callMark ? once(office, user, { endpoint: name, callMark, isOwed: isOwed === '1' }, act) : act(),
+    )
     return fault.lost ? 'lost' : reply
   } catch (failure) {
     office.report(name, failure)

@@ -1,4 +1,4 @@
-import { sealed } from '../core/secrets.ts'
+import { hashOf } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import { isUpload, letGo } from '../core/uploads.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -14,31 +14,29 @@ export const nicknames = /^[\w\u4e00-\u9fa5]{1,20}$/
 export const nameTaken = '该用户名已被使用'
 export const passwords = /^(?=.*\d)[a-z\d]{6,32}$/i
 
+type Change = Partial<User> | Promise<Partial<User>>
+
 /** The fields that users change one by one: what a good value looks like, and what it changes. */
-const fields: Record<string, { fits: (value: string) => boolean; change: (value: string) => Partial<User> }> = {
+const fields: Record<string, { fits: (value: string) => boolean; change: (value: string) => Change }> = {
   username: { fits: (value) => nicknames.test(value), change: (username) => ({ username }) },
   wchat: { fits: (value) => /^[^<>]{1,30}$/.test(value), change: (wchat) => ({ wchat }) },
   avatar: { fits: isUpload, change: (avatar) => ({ avatar }) },
   sex: { fits: (value) => /^[012]$/.test(value), change: (value) => ({ sex: Number(value) }) },
   birthday: { fits: (value) => /^-?\d{1,10}$/.test(value), change: (value) => ({ birthday: Number(value) }) },
-  password: { fits: (value) => passwords.test(value), change: (value) => ({ password: sealed(value) }) },
+  password: { fits: (value) => passwords.test(value), change: async (value) => ({ password: await hashOf(value) }) },
 }
 
 /** The code that went to the user's own number; without it nobody changes what guards the account and its money. */
 const ownsNumber = (call: UserCall) => takeCode(call, call.user.mobile)
 
 /** A change that the user confirms by an SMS code. */
-const confirmed = (
-  problem: (call: UserCall) => string | false,
-  change: (call: UserCall) => Partial<User>,
-  data?: string,
-) =>
+const confirmed = (problem: (call: UserCall) => string | false, change: (call: UserCall) => Change, data?: string) =>
   confidential(
-    forUser((call) => {
+    forUser(async (call) => {
       const wrong = problem(call)
       if (wrong) return refuse(wrong)
       if (!ownsNumber(call)) return refuse(wrongCode)
-      Object.assign(call.user, change(call))
+      Object.assign(call.user, await change(call))
       return ok(data ?? '', '保存成功')
     }),
   )
@@ -48,13 +46,14 @@ const switchedOn = (...codes: (string | undefined)[]) => codes.filter((code) => 
 
 export const editing = endpoints({
   'user/modifyUserInfo': confidential(
-    forUser((call) => {
+    forUser(async (call) => {
       const { type = '', value = '' } = call.fields
       const field = Object.hasOwn(fields, type) ? fields[type] : undefined
       if (!field?.fits(value)) return refuse('输入内容不符合要求')
-      if (type === 'username' && (userByName(call.office, value) ?? call.user) !== call.user) return refuse(nameTaken)
       if (type === 'password' && !ownsNumber(call)) return refuse(wrongCode)
-      Object.assign(call.user, field.change(value))
+      const change = await field.change(value)
+      if (type === 'username' && (userByName(call.office, value) ?? call.user) !== call.user) return refuse(nameTaken)
+      Object.assign(call.user, change)
       return ok('', '修改成功')
     }),
   ),
@@ -75,7 +74,7 @@ export const editing = endpoints({
 
   'user/payPassword': confirmed(
     ({ fields: { payPassword = '' } }) => !/^\d{6}$/.test(payPassword) && '支付密码为6位数字',
-    ({ fields: { payPassword } }) => ({ payPassword: sealed(md5(payPassword)) }),
+    async ({ fields: { payPassword } }) => ({ payPassword: await hashOf(md5(payPassword)) }),
     '1',
   ),
 

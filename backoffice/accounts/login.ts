@@ -1,11 +1,11 @@
-import { isLocked, lockedOut, tried } from '../core/attempts.ts'
 import { isRecent } from '../core/calendar.ts'
-import { fits, nameOf, sealed } from '../core/secrets.ts'
+import { hashOf } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
 import { mobileOfCarrierToken } from '../partners/carrier.ts'
 import { nameTaken, nicknames, passwords } from './editing.ts'
+import { refusalOf } from './passwords.ts'
 import { signIn } from './sessions.ts'
 import { registration } from './settings.ts'
 import { isMobile, repeatableFor, takeCode, wrongCode } from './sms.ts'
@@ -48,11 +48,16 @@ export const noInviter = refuse('邀请人不存在，请核对邀请码或手�
  * What somebody who registers with a password has chosen, or nothing when it isn't allowed. Everybody else, and who
  * chose no name, comes with the number in its place, which is no name for others to see.
  */
-function chosenAccess({ mobile, username = '', password }: Record<string, string>): Partial<User> | undefined {
+async function chosenAccess({
+  mobile,
+  username = '',
+  password,
+}: Record<string, string>): Promise<Partial<User> | undefined> {
   if (!password) return {}
   if (!passwords.test(password)) return
-  if (!username || username === mobile) return { password: sealed(password) }
-  return nicknames.test(username) ? { username, password: sealed(password) } : undefined
+  const hash = await hashOf(password)
+  if (!username || username === mobile) return { password: hash }
+  return nicknames.test(username) ? { username, password: hash } : undefined
 }
 
 const wrongAccess = '账号或密码错误'
@@ -69,7 +74,9 @@ export const login = endpoints({
     return mobile ? enter(office, mobile) : refuse('一键登录已失效，请重试')
   }),
 
-  'user/register': confidential(({ office, fields }) => {
+  'user/register': confidential(async ({ office, fields }) => {
+    // First, as it takes a while: between the checks below and the new account nobody else can register.
+    const access = await chosenAccess(fields)
     const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
     if (!mobile || mobile !== fields.mobile) return refuse(noProof)
     const user = userByMobile(office, mobile)
@@ -77,20 +84,18 @@ export const login = endpoints({
     if (user) return isRecent(office, user.joined * 1000, repeatableFor) ? enter(office, mobile) : refuse(noProof)
     const inviter = chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter
-    const access = chosenAccess(fields)
     if (!access) return refuse('用户名或密码不符合要求，密码为6-32位数字或数字字母组合')
     if (access.username && userByName(office, access.username)) return refuse(nameTaken)
 
     return ok(signIn(office, register(office, { mobile, inviter, ...access })), '注册成功')
   }),
 
-  'user/login': confidential(({ office, fields: { username = '', password = '' } }) => {
+  'user/login': confidential(async ({ office, fields: { username = '', password = '' } }) => {
     const name = username.trim()
     const user = userByMobile(office, name) ?? userByName(office, name)
     if (!user?.password) return refuse(wrongAccess)
-    const guess = `password:${user.uid} ${nameOf(user.password)}`
-    if (isLocked(office, guess)) return lockedOut('密码')
-    if (!tried(office, guess, fits(password, user.password))) return refuse(wrongAccess)
+    const refusal = await refusalOf(office, user, 'password', password, wrongAccess)
+    if (refusal) return refusal
     return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(closed[user.state])
   }),
 })

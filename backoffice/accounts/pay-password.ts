@@ -1,8 +1,7 @@
-import { isLocked, lockedOut, tried } from '../core/attempts.ts'
-import { fits, nameOf } from '../core/secrets.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import type { Office } from '../office.ts'
+import { refusalOf } from './passwords.ts'
 import type { User } from './users.ts'
 
 const proofs = ticketsFor<{ uid: number }>('pay-password', 5)
@@ -17,12 +16,10 @@ export const takePayProof = (office: Office, user: User, verifyToken = '') =>
 export const payPasswords = endpoints({
   /** The app sends the digest of the six digits. */
   'user/payValidation': confidential(
-    forUser(({ office, user, fields: { payPassword = '' } }) => {
+    forUser(async ({ office, user, fields: { payPassword = '' } }) => {
       if (!user.payPassword) return refuse('请先设置支付密码')
-      const guess = `pay-password:${user.uid} ${nameOf(user.payPassword)}`
-      if (isLocked(office, guess)) return lockedOut('密码')
-      if (!tried(office, guess, fits(payPassword, user.payPassword))) return refuse('支付密码错误')
-      return ok({ verifyToken: proofs.issue(office, { uid: user.uid }) })
+      const refusal = await refusalOf(office, user, 'payPassword', payPassword, '支付密码错误')
+      return refusal ?? ok({ verifyToken: proofs.issue(office, { uid: user.uid }) })
     }),
   ),
 })

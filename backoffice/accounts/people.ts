@@ -1,6 +1,6 @@
 import { day, hour } from '../core/calendar.ts'
 import { dice } from '../core/random.ts'
-import { sealed } from '../core/secrets.ts'
+import { hashNow, matches } from '../core/secrets.ts'
 import { md5 } from '../core/signature.ts'
 import type { Office } from '../office.ts'
 import { newUser } from './new-user.ts'
@@ -10,9 +10,19 @@ import type { Anchor, StoreRules, User } from './users.ts'
 export const password = 'xiaolu123'
 export const payPassword = '123456'
 
-/** Sealing is slow on purpose, so it is done once for all offices of a process. */
-let sealedOnce: Pick<User, 'password' | 'payPassword'> | undefined
-const secrets = () => (sealedOnce ??= { password: sealed(password), payPassword: sealed(md5(payPassword)) })
+/** Hashing is slow on purpose, so it is done once for all offices of a process. */
+let hashes: Pick<User, 'password' | 'payPassword'> | undefined
+const firstPasswords = () => (hashes ??= { password: hashNow(password), payPassword: hashNow(md5(payPassword)) })
+
+/** What has been found out for each hash that an account has had. */
+const comparisons = new Map<string, Promise<boolean>>()
+
+/** Whether a user still has the password with which the account was made. */
+export function hasFirstPassword({ password: hash }: User) {
+  const known = comparisons.get(hash) ?? matches(password, hash)
+  comparisons.set(hash, known)
+  return known
+}
 
 /** What a store lets buyers do as long as nobody has set it otherwise. */
 export const standardRules: StoreRules = {
@@ -125,7 +135,7 @@ export function people(office: Office): User[] {
     now - days * day - (days && dice(`joining of ${uid}`).between(0, 12 * hour))
   const known = members.map(({ days, ...person }, index): User => {
     const uid = 10001 + index
-    const login = person.mobile ? secrets() : {}
+    const login = person.mobile ? firstPasswords() : {}
     return { ...newUser(office, uid), ...login, joined: joined(uid, days), ...structuredClone(person) }
   })
   const invited = Object.entries(fans).flatMap(([inviter, names]) =>

@@ -1,23 +1,32 @@
-import { createHash, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { createHash, randomBytes, scrypt, scryptSync, timingSafeEqual } from 'node:crypto'
+import { promisify } from 'node:util'
 
-const derive = (secret: string, salt: string) => scryptSync(secret, salt, 32)
+const derive = promisify<string, string, number, Buffer>(scrypt)
 
-/** What is kept of a password: enough to know it again, too little to learn it. */
-export function sealed(secret: string): string {
-  const salt = randomBytes(16).toString('hex')
-  return `${salt}:${derive(secret, salt).toString('hex')}`
+const length = 32
+
+const newSalt = () => randomBytes(16).toString('hex')
+
+/** What is stored of a password: enough to check it, too little to learn it. It takes long on purpose, beside the main thread. */
+export async function hashOf(password: string): Promise<string> {
+  const salt = newSalt()
+  return `${salt}:${(await derive(password, salt, length)).toString('hex')}`
 }
 
-export function fits(secret: string, kept: string): boolean {
-  const [salt, digest] = kept.split(':')
-  return Boolean(digest) && timingSafeEqual(derive(secret, salt), Buffer.from(digest, 'hex'))
+/** Like `hashOf`, for the start of the server: everything else waits meanwhile. */
+export function hashNow(password: string): string {
+  const salt = newSalt()
+  return `${salt}:${scryptSync(password, salt, length).toString('hex')}`
 }
 
-/**
- * Tells one kept secret from the next of the same owner, and nothing of it. Wrong tries at the old one don't count for the
- * new.
- */
-export const nameOf = (kept: string) => kept.split(':')[0]
+/** Whether a password is the one of which this hash is stored. */
+export async function matches(password: string, hash: string): Promise<boolean> {
+  const [salt, digest] = hash.split(':')
+  return Boolean(digest) && timingSafeEqual(await derive(password, salt, length), Buffer.from(digest, 'hex'))
+}
+
+/** Differs for each password that a user has set, and tells nothing of it. */
+export const saltOf = (hash: string) => hash.split(':')[0]
 
 /** For secrets that nobody can guess, such as tokens. */
 export const digest = (text: string) => createHash('sha256').update(text).digest('hex')

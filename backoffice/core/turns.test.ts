@@ -13,9 +13,10 @@ function workshop(inTurn: ReturnType<typeof turns>) {
         return new Promise<void>((end) => ends.push(end))
       }, signal),
     )
-  /** Ends what has begun first, and gives others time to begin. */
+  /** Ends the work that began first. The next one begins when requests have been read, and another round later it shows. */
   const finish = async () => {
     ends.shift()?.()
+    await new Promise(setImmediate)
     await new Promise(setImmediate)
   }
   return { begun, work, finish }

@@ -47,7 +47,8 @@ export function turns({ most, each = most }: { most: number; each?: number }) {
       return await work()
     } finally {
       busy.splice(busy.indexOf(caller), 1)
-      next()
+      // Work may keep the only thread busy until its end. Others' requests are read before the next work begins.
+      setImmediate(next)
     }
   }
 }

@@ -156,7 +156,7 @@ export function partners(office: Office) {
 
   app.get('/sms', (c) => c.json({ messages: office.sms.filter(({ mobile }) => mobile === c.req.query('mobile')) }))
 
-  app.get('/test-accounts', (c) => c.json({ accounts: testAccounts(office) }))
+  app.get('/test-accounts', async (c) => c.json({ accounts: await testAccounts(office) }))
 
   app.post('/storage', async (c) => {
     const { bucket = '', key = '' } = c.req.query()

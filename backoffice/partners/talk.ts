@@ -44,7 +44,7 @@ export function talk(office: Office, line: WebSocket) {
     },
     join({ group }) {
       if (groups.has(group)) return true
-      if (!member.user || !rulesOf(office, group)) return false
+      if (!member.user || !rulesOf(office, group) || isFlood(office, member.user)) return false
       groups.set(group, office.groups.join(group, member))
       tellOffice(office, { group, user: member.user, what: 'joined' })
       return true
