@@ -94,6 +94,7 @@ export const clockIn = endpoints({
       win_num: early,
       failed_num: office.seconds() >= end ? now.length - early : 0,
       time: [begin, end, tomorrow.at(0)],
+      zone: minutesEast(begin),
       statusa: isOpen ? '0' : own.length ? '1' : '3',
       status: ownFor(call, 1).length ? '0' : '3',
       ...stars(call, now),

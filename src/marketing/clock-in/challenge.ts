@@ -17,6 +17,8 @@ export interface Challenge {
   shouqi?: Star & { fenc_price: Value }
   zaori?: Star & { finally_time: Value }
   yili?: Star & { nclock_num: Value }
+  /** How many minutes the server's clocks are ahead of world time. */
+  zone?: Value
   /** When one may clock in today, from and to, and until when one may sign up for tomorrow. */
   time: [opens: Value, closes: Value, signUpEnds: Value]
   /** The user today: "0" may clock in, "3" doesn't take part. */
