@@ -1,16 +1,16 @@
 import { ref } from 'vue'
 
-/** Some of several pictures, by their places, in the order in which the user ticked them. */
-export function useChoice(places: number[] = []) {
-  const chosen = ref(places)
+/** The indexes of the ticked pictures, in the order in which the user ticked them. */
+export function useChoice(indexes: number[] = []) {
+  const chosen = ref(indexes)
 
   return {
     chosen,
-    /** The turn of a picture, from 1 on; 0 when it isn't ticked. */
-    rank: (place: number) => chosen.value.indexOf(place) + 1,
-    choose(place: number) {
-      const others = chosen.value.filter((other) => other !== place)
-      chosen.value = others.length < chosen.value.length ? others : [...others, place]
+    /** The position of a picture in this order, from 1 on. 0 if it isn't ticked. */
+    rank: (index: number) => chosen.value.indexOf(index) + 1,
+    choose(index: number) {
+      const others = chosen.value.filter((other) => other !== index)
+      chosen.value = others.length < chosen.value.length ? others : [...others, index]
     },
   }
 }

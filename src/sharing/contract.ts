@@ -3,7 +3,7 @@ import type { Plant } from './circle/plants'
 import type { EarningParam } from './earning/material'
 import type { PosterParam, SharePanelParam } from './panel'
 
-/** Goods of which the server makes a text. */
+/** Goods for which the server writes a share text. */
 interface GoodsTextParam {
   goodsid: Value
   title?: string
@@ -17,7 +17,7 @@ interface GoodsTextParam {
 
 declare module '@/engine/page' {
   interface PageParams {
-    /** Which posts, by the number of their kind. */
+    /** `sortType` is the number of the tab. */
     'activity/circle-frame': { sortType?: Value }
     'activity/circle-new-collection': None
     'activity/circle-new-frame': { sortType?: Value }

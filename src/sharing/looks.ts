@@ -1,7 +1,7 @@
 import * as icons from '@icons'
 import type { ShareChannel } from './channels'
 
-/** How something that leaves the app looks among others. */
+/** The name, the icon and the colour of a share button. */
 export interface Look {
   name: string
   icon: string
@@ -16,7 +16,7 @@ export const channelLooks: Record<ShareChannel, Look> = {
   qqFriend: { name: 'QQ好友', icon: icons.qq, color: '#2f9be9' },
 }
 
-/** The two places into which the posting robot writes. */
+/** The two targets of the posting robot. */
 export const groupLook: Look = { name: '微信群', icon: icons.groupFilled, color: channelLooks.wxFriend.color }
 export const momentsLook: Look = { ...channelLooks.wxCircle, name: '朋友圈' }
 

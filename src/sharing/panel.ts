@@ -18,7 +18,7 @@ import { copyAlong, prepareMoments } from './moments'
 import { Share } from './share'
 import { shareTogether } from './together'
 
-/** Addresses as a list, or as one text in which ",#;" stands between them. */
+/** Addresses as a list, or as one text with ",#;" between them. */
 type Addresses = string[] | string
 
 interface LinkCard {
@@ -37,37 +37,37 @@ interface Post {
   sortType: Value
 }
 
-/** What the share panel is opened with. Without a text or a link it shares pictures. */
+/** The parameters of the share panel. Without a text or a link it shares pictures. */
 export interface SharePanelParam {
-  /** Goes along with pictures; it may hold markup. */
+  /** The text that is shared with the pictures. It may contain markup. */
   content?: string
   images?: Addresses
-  /** What is saved to the album; the same pictures when left out. */
+  /** The pictures to save to the album. Default: `images`. */
   imgAll?: Addresses
   list?: Post
-  /** The post's pictures are complete as they are. */
+  /** If set, no posters of goods are added to the pictures of the post. */
   material?: unknown
-  /** Share just this text. */
+  /** Shares only this text. */
   shareText?: string
-  /** Share a link: this one, or that of the app. */
+  /** Shares a link: `shareurldata`, or the link to the app. */
   isshareurl?: boolean
   shareurldata?: LinkCard
   promptext?: string
   taskType?: TaskKey
-  /** Offer the mini program's page of these goods. */
+  /** Offers a card that opens the goods in the mini program. */
   isxcx?: boolean
   type?: string
   goodsId?: Value
-  /** Show the first picture above the panel. */
+  /** Shows the first picture above the panel. */
   isshowimg?: boolean
 }
 
-/** A poster that lies ready. */
+/** A finished poster. */
 export interface PosterParam {
   img?: Addresses
 }
 
-/** Lets the user choose where something goes. */
+/** Opens the share panel, in which the user chooses the app. */
 export const openSharePanel = (param: SharePanelParam, options?: OpenOptions) =>
   openPage('layer/share', param, { reload: true, ...options })
 
@@ -76,7 +76,7 @@ const addresses = (list: Addresses | undefined): string[] => {
   return (typeof list === 'string' ? list.split(',#;') : list!).map(wholeAddress)
 }
 
-/** How mini-program pages name the platform of goods. */
+/** The parameters that tell the mini program the platform of the goods. */
 const platformQuery: Partial<Record<string, string>> = { pdd: 'pdd=1&style=pdd', jd: 'jd=1&style=jd' }
 
 export function useSharePanel(param: SharePanelParam) {
@@ -87,10 +87,10 @@ export function useSharePanel(param: SharePanelParam) {
   const imgAll = shallowRef(all.length ? all : images.value)
   const { busy, once } = useOnce()
 
-  const postTaken = param.list && takePost(param.list)
+  const postersAdded = param.list && addPosters(param.list)
 
-  /** The server adds posters of the goods to the pictures of a post. */
-  async function takePost({ sortType, goodsid, id, pid }: Post) {
+  /** Adds the posters that the server creates for the goods to the pictures of a post. */
+  async function addPosters({ sortType, goodsid, id, pid }: Post) {
     if (pelDoisNullVux(param.material)) {
       const fields = { cid: sortType, goodsid: pelDoisNullVux(goodsid) ? id : goodsid, type: pid }
       const posters = await askQuietly<{ url: Addresses }>('friend_circle/getImage', fields)
@@ -100,7 +100,7 @@ export function useSharePanel(param: SharePanelParam) {
   }
 
   async function sharePictures(channel: ShareChannel) {
-    await postTaken
+    await postersAdded
     const pictures = images.value
     const isSingle = pictures.length === 1 && channel !== 'xinLang'
     if (channel === 'wxCircle' && !isSingle) return prepareMoments(pictures, text)
@@ -142,7 +142,7 @@ export function useSharePanel(param: SharePanelParam) {
     return Share.programWX(`${setting().xiao?.url}?${platformQuery[type] ?? 'style=tb'}&goodsId=${goodsId}`)
   }
 
-  /** What goes out, as far as it is known before the user chooses where to. */
+  /** A preview of what is shared, as far as it is known before the user chooses the app. */
   const preview = computed(() => {
     if (shareText) return { pictures: [], text: shareText }
     if (isshareurl) return { pictures: addresses(shareurldata?.img), text: shareurldata?.title }
@@ -153,7 +153,7 @@ export function useSharePanel(param: SharePanelParam) {
     busy,
     imgAll,
     preview,
-    /** Whether there are pictures that could be saved. */
+    /** Whether there are pictures that the user can save. */
     hasPictures: !shareText && !isshareurl,
     pelDoshareImageVux: (channel: ShareChannel) => once(channel, () => share(channel)),
     pelDodownCodeImageVux: () =>

@@ -4,16 +4,19 @@ import { oncePerDay, pelDoisJurisdictionVux, phoneNow } from '@/core'
 const folder = 'cache/share'
 let count = 0
 
-/** A copy of a picture among the app's files, for apps that take no addresses; nothing when it can't be loaded. */
+/**
+ * Saves a copy of a picture to the app's files, for apps that accept no addresses. Gives `undefined` if the picture
+ * can't be loaded.
+ */
 export async function localPicture(url: string): Promise<string | undefined> {
-  // Nobody needs it after the share.
+  // The copies are needed only during a share, so older ones are removed once a day.
   if (oncePerDay('shareCacheTime')) engine.device.files.remove(folder)
   const path = `${folder}/${phoneNow()}-${count++}.jpg`
   const { state } = await engine.device.downloads.start({ url, path })
   return state === 1 ? path : undefined
 }
 
-/** The same for several at once, in their order. Those that can't be loaded are missing. */
+/** Saves copies of several pictures. Gives their paths in the same order, without those that can't be loaded. */
 export async function localPictures(urls: string[], onLoaded?: (count: number) => void): Promise<string[]> {
   let loaded = 0
   const paths = await Promise.all(
@@ -26,7 +29,7 @@ export async function localPictures(urls: string[], onLoaded?: (count: number) =
   return paths.filter((path) => path !== undefined)
 }
 
-/** Makes a picture of the app's files smaller. False when it is none. */
+/** Reduces a picture file of the app. Gives `false` if it isn't a picture. */
 export async function compress(path: string, width: number): Promise<boolean> {
   const { files } = engine.device
   try {
@@ -40,10 +43,10 @@ export async function compress(path: string, width: number): Promise<boolean> {
   }
 }
 
-/** Other apps refuse a thumbnail of more bytes. */
+/** The largest thumbnail that other apps accept, in bytes. */
 const mostBytes = 31_000
 
-/** A small local copy of a picture. `size` stands for the size of the file where that isn't to decide. */
+/** Saves a small copy of a picture. It is compressed if the file, or `size`, is larger than other apps accept. */
 export async function thumbnail(url: string, width: number, size = 0): Promise<string | undefined> {
   if (!(await pelDoisJurisdictionVux('storage'))) return undefined
   const path = await localPicture(url)

@@ -1,7 +1,7 @@
 import { engine } from '@/engine/page'
 import type { SharedContent, ShareResult } from '@/engine/partners/types'
 import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
-import { isInstalled, leavePopup, reportTask, say, shareSuccess, type TaskKey } from './apps'
+import { isInstalled, leavePopup, reportTask, notify, shareSuccess, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
 type WechatScene = 'session' | 'timeline'
@@ -10,36 +10,44 @@ export type QqTarget = 'QFriend' | 'QZone'
 type Refusal = Extract<ShareResult, { ok: false }>
 type Kinds = Partial<Record<string, () => Promise<void>>>
 
-/** Each SDK has its own way to say that nothing went out. */
-const sayFailure = (duration?: number) => () => say('分享失败', duration)
-const sayRealFailure = ({ code }: Refusal) => void (code === 3 && say('分享失败', 3000))
+/** Shows a toast if the share failed or was cancelled. */
+const notifyFailure = (duration?: number) => () => notify('分享失败', duration)
 
-async function tellOutcome(sharing: Promise<ShareResult>, tellFailure: (refusal: Refusal) => void): Promise<boolean> {
+/** Shows a toast if the share failed (code 3), but not if the user cancelled it. */
+const notifyUnlessCancelled = ({ code }: Refusal) => void (code === 3 && notify('分享失败', 3000))
+
+async function showOutcome(sharing: Promise<ShareResult>, onFailure: (refusal: Refusal) => void): Promise<boolean> {
   const result = await sharing
-  if (result.ok) say('分享成功')
-  else tellFailure(result)
+  if (result.ok) notify('分享成功')
+  else onFailure(result)
   return result.ok
 }
 
-/** The same for a share that counts for its task from the start. Its popup stays until the user is back and reads this. */
-async function tellCounted(taskType: TaskKey, ...outcome: Parameters<typeof tellOutcome>) {
+/**
+ * Reports the task at once, whether the share works or not. Then it shows the outcome, and closes the popup after a
+ * success.
+ */
+async function reportAndShowOutcome(taskType: TaskKey, ...outcome: Parameters<typeof showOutcome>) {
   reportTask(taskType)
-  if (await tellOutcome(...outcome)) leavePopup(taskType)
+  if (await showOutcome(...outcome)) leavePopup(taskType)
 }
 
-/** The file of a picture, or nothing when the user keeps the storage closed or it can't be loaded. */
-async function file(img: string): Promise<string | undefined> {
+/**
+ * Saves a picture to a file. Gives `undefined` if the user doesn't allow access to the storage, or if the picture can't
+ * be loaded.
+ */
+async function pictureFile(img: string): Promise<string | undefined> {
   if (!(await pelDoisJurisdictionVux('storage'))) return undefined
   const path = await localPicture(img)
-  if (!path) say('分享失败')
+  if (!path) notify('分享失败')
   return path
 }
 
-/** Taobao offers its pictures in the size of a thumbnail. */
+/** The thumbnail of a card. Taobao's addresses take a suffix that gives a smaller picture. */
 const cardPicture = (img: string, istbimg: number | string) =>
   thumbnail(isOn(istbimg) ? `${img}_200x200.jpg` : img, 200)
 
-/** A share through WeChat's SDK: of a text, a picture (`image`), a link (`webPage`) or the app's mini program. */
+/** Shares through WeChat's SDK: a text, a picture (`image`), a link (`webPage`) or the app's mini program (`program`). */
 export async function wechat(
   scene: WechatScene,
   kind: string,
@@ -55,32 +63,32 @@ export async function wechat(
 
   const kinds: Kinds = {
     async text() {
-      await tellCounted(taskType, send({ text }), sayFailure())
+      await reportAndShowOutcome(taskType, send({ text }), notifyFailure())
     },
     async image() {
-      const picture = await file(img)
-      if (!picture || !(await tellOutcome(send({ thumb: img, pictures: [picture] }), sayFailure()))) return
-      // At once: the user may close the popup any moment.
+      const picture = await pictureFile(img)
+      if (!picture || !(await showOutcome(send({ thumb: img, pictures: [picture] }), notifyFailure()))) return
+      // Report it at once, as the user may close the popup at any moment.
       shareSuccess(taskType)
     },
     async webPage() {
       const thumb = await cardPicture(img, istbimg)
       if (!thumb) return
-      await tellCounted(taskType, send({ title, description: text, thumb, url }), sayRealFailure)
+      await reportAndShowOutcome(taskType, send({ title, description: text, thumb, url }), notifyUnlessCancelled)
     },
     async program() {
       const miniProgram = miniProgramAt('', '/pages/home/index')
-      await tellCounted(
+      await reportAndShowOutcome(
         taskType,
         send({ title, description: text, thumb: img, miniProgram }, 'session'),
-        sayRealFailure,
+        notifyUnlessCancelled,
       )
     },
   }
   await kinds[kind]?.()
 }
 
-/** A page of a mini program, with the site for phones that can't open it. */
+/** A page of a mini program. Phones that can't open it show the app's site. */
 export const miniProgramAt = (userName: string, path: string) => ({
   userName,
   path,
@@ -88,7 +96,7 @@ export const miniProgramAt = (userName: string, path: string) => ({
   miniProgramType: 'release',
 })
 
-/** A share through QQ's SDK: of a text, a picture (`image`) or a link (`news`). */
+/** Shares through QQ's SDK: a text, a picture (`image`) or a link (`news`). */
 export async function QQPlus(
   target: QqTarget,
   kind: string,
@@ -99,15 +107,15 @@ export async function QQPlus(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('qq')) return
-  const send = (content: SharedContent, tellFailure: (refusal: Refusal) => void = sayRealFailure) =>
-    tellCounted(taskType, engine.partners.qq.share(target, content), tellFailure)
+  const send = (content: SharedContent, onFailure: (refusal: Refusal) => void = notifyUnlessCancelled) =>
+    reportAndShowOutcome(taskType, engine.partners.qq.share(target, content), onFailure)
 
   const kinds: Kinds = {
     async text() {
-      await send({ text }, ({ msg }) => say(msg))
+      await send({ text }, ({ msg }) => notify(msg))
     },
     async image() {
-      const picture = await file(img)
+      const picture = await pictureFile(img)
       if (picture) await send({ title, description: text, pictures: [picture] })
     },
     async news() {
@@ -117,7 +125,7 @@ export async function QQPlus(
   await kinds[kind]?.()
 }
 
-/** A share through Weibo's SDK: of a text, a picture (`image`) or a link (`webPage`). */
+/** Shares through Weibo's SDK: a text, a picture (`image`) or a link (`webPage`). */
 export async function weibo(
   kind: string,
   title = '',
@@ -128,12 +136,13 @@ export async function weibo(
   taskType: TaskKey = '',
 ) {
   if (!isInstalled('weibo')) return
-  const send = (content: SharedContent) => tellCounted(taskType, engine.partners.weibo.share(content), sayFailure(3000))
+  const send = (content: SharedContent) =>
+    reportAndShowOutcome(taskType, engine.partners.weibo.share(content), notifyFailure(3000))
 
   const kinds: Kinds = {
     text: () => send({ text }),
     async image() {
-      const picture = await file(img)
+      const picture = await pictureFile(img)
       if (picture) await send({ text: title, pictures: [picture] })
     },
     async webPage() {

@@ -7,7 +7,7 @@ import { Share } from './share'
 
 afterEach(() => void vi.useRealTimers())
 
-/** A phone on which every app is there and takes what it gets; pictures have so many bytes. */
+/** A phone on which every app is installed and accepts what is shared, except `missing`. Pictures have `bytes` bytes. */
 function phoneWith({ bytes = 1000, result = { ok: true } as ShareResult, loads = true, missing = '' } = {}) {
   vi.useFakeTimers()
   const phone = fakePhone()
@@ -35,7 +35,7 @@ it.each([
   phoneWith(phone)
   const calls = fakeServer({})
   await Share.oneImage(channel, 'https://a.example/1.jpg', '', 'shareGoods')
-  // The popup may be closed by now.
+  // The share has to be reported at once, as the user may close the popup.
   expect(calls.filter(({ fields }) => fields.type === 'shareGoods')).toHaveLength(reports)
 })
 
@@ -58,7 +58,7 @@ it('makes a thumbnail smaller only when other apps would refuse it', async () =>
   await Share.wechat('session', 'webPage', ...link)
   expect(small.shared).toHaveLength(1)
 
-  // There is nothing here that could draw, so a picture that is too large ends the share.
+  // Pictures can't be drawn in this test, so the share of a picture that is too large fails.
   const large = phoneWith({ bytes: 31_001 })
   await Share.wechat('session', 'webPage', ...link)
   expect(large.shared).toEqual([])
@@ -83,7 +83,7 @@ it('names goods by the platform in the path and puts the invitation code behind 
     ['session', { title: '鞋', miniProgram: { path: 'page?jd=1&style=jd&goodsId=77&invtecode=A1B2C3' } }],
   ])
 
-  // The mini program's own page has no other fields.
+  // The path of the mini program's own page has no other parameters.
   storage.set('setting', { xiao: { url: 'page' } })
   await Share.programWX()
   expect(shared[1]).toMatchObject(['session', { miniProgram: { path: 'page?invtecode=A1B2C3' } }])

@@ -4,8 +4,9 @@ import { imgTailor, programgoodsWX, programWX, shareApplet } from './mini-progra
 import { QQPlus, wechat, weibo, type QqTarget } from './sdk'
 
 /**
- * Everything that leaves the app for WeChat, QQ or Weibo. It knows which app a channel needs, which pictures have to be
- * files first, what the user reads in the end, and when a share earns points. Each promise settles when the user is back.
+ * All functions that share something to WeChat, QQ or Weibo. They check that the app is installed, save pictures to
+ * files where the app needs that, show the outcome to the user, and report the share to the task centre. Each promise
+ * settles when the user has returned.
  */
 export const Share = {
   inShareImages,
@@ -13,7 +14,7 @@ export const Share = {
   shareActionImg,
   shareSuccess,
   inShareText,
-  /** A share through QQ that fulfils no task. */
+  /** Shares through QQ without a task. */
   qq: (target: QqTarget, kind: string, title?: string, text?: string, url?: string, img?: string) =>
     QQPlus(target, kind, title, text, url, img),
   QQPlus,

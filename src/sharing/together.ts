@@ -4,7 +4,7 @@ import type { ShareChannel } from './channels'
 import { localPictures } from './pictures'
 import { Share } from './share'
 
-/** Hands several pictures and a text to another app, as far as the pictures can be loaded. */
+/** Shares several pictures and a text to another app. Pictures that can't be loaded are left out. */
 export async function shareTogether(pictures: string[], text: string, channel: ShareChannel, taskType?: TaskKey) {
   if (!(await pelDoisJurisdictionVux('storage'))) return
   let loading = toast.loading('合成中...')

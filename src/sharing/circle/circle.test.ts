@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { fakeServer, logIn } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import type { Material, Report } from './item'
-import { copyWay, savePost, share } from './material'
+import { copyKeysLink, savePost, share } from './material'
 import { collection, followPlants } from './plants'
 import { copyReport } from './report'
 import { samples } from './sample'
@@ -44,7 +44,7 @@ it('asks for a link once, and never passes on the words that stand in its place'
   await savePost(jd)
   expect([copied, phone.toasts]).toEqual([[], ['商品已下架']])
   await savePost(jd)
-  await copyWay(jd)
+  await copyKeysLink(jd)
   const link = 'https://buy.example/?a=1&copy=2'
   expect(copied).toEqual([`鞋 & 袜\n好穿\n优惠链接：[${link}]`, link])
   expect(calls.filter(({ endpoint }) => endpoint.endsWith('downLink'))).toHaveLength(2)

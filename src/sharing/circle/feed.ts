@@ -2,7 +2,7 @@ import { createList, type ListOptions } from '@/core'
 import type { CircleItem } from './item'
 import { samples } from './sample'
 
-/** What an empty list of posts says. */
+/** The picture and the text of an empty list of posts. */
 export const noPosts = { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无素材' }
 
 /** A list of posts, for `<PagedList>` and `<CircleList>`. */

@@ -1,6 +1,6 @@
 import './post-card.css'
 
-/** Posts of share material, for screens that have some of their own. */
+/** Parts for screens of other folders that show posts of share material. */
 export { pelDocopyTaoKouLingNewVux, pelDodownlinkVux, usualComment } from './codes'
 export { createFeed } from './feed'
 export { default as FoldedText } from './FoldedText.vue'

@@ -6,16 +6,16 @@ interface Post {
   create_time: number
 }
 
-/** A post about one goods. */
+/** A post about one product. */
 export interface Material extends Post {
   group_id: ''
-  /** Whoever posts; the editorial office has neither. */
+  /** The picture and the name of the author. Both are empty for posts of the editors. */
   avatar: string
   name: string
   copywriting: string
-  /** What the poster writes below, with room for the code of the goods. */
+  /** The comment below the post, with a placeholder for the code of the goods. */
   comment: string
-  /** 1: the user has planted it. */
+  /** 1: the user has planted the post, to find it again. */
   isatt: Value
   species_num: number
   share_num: number
@@ -31,27 +31,27 @@ export interface Material extends Post {
   video_url: string
   video_img: string
 
-  /* What the app has asked for since the list came; it is asked for once. */
+  /* The following fields aren't part of the list. The app loads each of them once, when it is needed. */
 
-  /** The bare code of the goods. */
+  /** The code of the goods alone. */
   taokeys?: string
   /** The comment with the code in it. */
   taocomtent?: string
-  /** By what others buy: a link, for Taobao a code among a few words. */
+  /** The text with which other people buy the goods: a link, or for Taobao goods a sentence with a code. */
   url?: string
 }
 
-/** A few lines on what is cheap just now. */
+/** A report about goods that are cheap at the moment. */
 export interface Report extends Post {
   group_id: Value
-  /** The platform of all lines, as endpoints call it. */
+  /** The platform of the goods in all lines, as endpoints name it. */
   shop_type: string
   img: string[]
   goods_ids: Value[]
-  /** Their texts may hold markup. A line with an id has goods to buy. */
+  /** The lines. Their texts may contain markup. A line with an id has goods to buy. */
   content: { text: string; id: Value; supplierId: Value }[]
 
-  /** By what others buy the goods of all lines. */
+  /** The links or codes with which other people buy the goods of all lines. */
   keysLink?: string
 }
 
@@ -60,8 +60,8 @@ export type CircleItem = Material | Report
 
 export const isReport = (post: CircleItem): post is Report => Boolean(post.group_id)
 
-/** The platform of the goods, as endpoints call it. */
+/** The platform of the goods, as endpoints name it. */
 export const typeOf = ({ shop_type }: Material) => platforms[shop_type]?.type ?? 'tb'
 
-/** Taobao's goods are bought by a code, those of others by a link. */
+/** Taobao's goods are bought with a code, those of other platforms with a link. */
 export const hasCode = (post: Material) => typeOf(post) === 'tb'

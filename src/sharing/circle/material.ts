@@ -13,29 +13,29 @@ import { hasCode, typeOf, type Material } from './item'
 import { save } from './saving'
 import { asMarkup, cardText, linkLine, postText } from './texts'
 
-/* What can be done with a post about one goods. */
+/* The actions of a post about one product. */
 
-/** By what friends buy the goods. */
-const way = async (post: Material) =>
+/** The text with which friends buy the goods: a link, or for Taobao goods a sentence with a code. */
+const urlOf = async (post: Material) =>
   (post.url ||= await (hasCode(post)
     ? pelDocopyTaoKouLingVux(post.goods_id, usualComment)
     : pelDodownlinkVux(post.goods_id, typeOf(post))))
 
-const comment = async (post: Material) =>
+const commentOf = async (post: Material) =>
   (post.taocomtent ||= await pelDocopyTaoKouLingNewVux(post.id, post.comment || usualComment))
 
-const code = async (post: Material) => (post.taokeys ||= await pelDocopyTaoKouLingNewVux(post.id, ''))
+const codeOf = async (post: Material) => (post.taokeys ||= await pelDocopyTaoKouLingNewVux(post.id, ''))
 
 const withPosters = (post: Material) => pelDocircleGetPosterVux(post.goods_image, post.goods_id, typeOf(post))
 
-export const copyWay = (post: Material) => pelDocopyVux(hasCode(post) ? code(post) : way(post), '', true)
+export const copyKeysLink = (post: Material) => pelDocopyVux(hasCode(post) ? codeOf(post) : urlOf(post), '', true)
 
-export const copyComment = (post: Material) => pelDocopyVux(comment(post), '', true)
+export const copyComment = (post: Material) => pelDocopyVux(commentOf(post), '', true)
 
-/** Copies the text and puts the pictures into the album. */
+/** Copies the text and saves the pictures to the album. */
 export async function savePost(post: Material) {
-  const ready = Promise.resolve(hasCode(post) || way(post))
-  await copyAlong(ready.then((way) => (way ? cardText(post) : undefined)))
+  const ready = Promise.resolve(hasCode(post) || urlOf(post))
+  await copyAlong(ready.then((url) => (url ? cardText(post) : undefined)))
   if (!(await ready)) return
   const pictures = await withPosters(post)
   if (pictures) await save(pictures)
@@ -44,7 +44,7 @@ export async function savePost(post: Material) {
 export async function share(post: Material) {
   if (!(await pelDoisLoginOpenVux())) return
   const loading = toast.loading('加载中...')
-  const url = await way(post)
+  const url = await urlOf(post)
   const images = url && (await withPosters(post))
   loading.close()
   if (!images) return
@@ -52,16 +52,16 @@ export async function share(post: Material) {
   openSharePanel({ content: asMarkup(text), images })
 }
 
-/** Lets the robot post it to WeChat groups or Moments. */
+/** Lets the robot post it to WeChat groups or to Moments. */
 export async function sendByRobot(post: Material) {
   const isCode = hasCode(post)
-  const found = await (isCode ? comment(post) : way(post))
-  if (!found) return
+  const keysLink = await (isCode ? commentOf(post) : urlOf(post))
+  if (!keysLink) return
   const key = `${post.goods_id}${typeOf(post)}${uid()}robotlimit`
-  await pelDorobotshowshareVux(post.goods_image, postText(post), isCode ? found : linkLine(found), '', key)
+  await pelDorobotshowshareVux(post.goods_image, postText(post), isCode ? keysLink : linkLine(keysLink), '', key)
 }
 
-/** Opens the page on which the goods of a post are shared to earn. */
+/** Opens the page on which the user shares the goods of a post. */
 export async function goodsShare(post: Material) {
   if (!(await (hasCode(post) ? pelDohasAccreditVux() : pelDoisLoginOpenVux()))) return
   const { goods_id: id, commission, video_url: video } = post

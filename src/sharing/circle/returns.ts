@@ -1,17 +1,17 @@
 import { stored, type ListPageState } from '@/core'
 import { expose, on, winName } from '@/engine/page'
 
-/** The tab of share material in the home window. */
+/** The name of the frame group with share material in the home window. */
 const tab = 'circleNewGroup'
 
 /**
- * Shows new posts when the user comes back; whoever has read on finds the place again instead. A tab that is out of sight
- * waits until it is opened.
+ * Loads new posts when the user returns to the page. If the user has loaded further posts, the list and the scroll
+ * position stay. A tab that is hidden is refreshed when it is opened.
  */
 export function useReturns<Post>(posts: ListPageState<Post>, refresh: () => unknown) {
   let isStale = false
 
-  function look() {
+  function refreshIfShown() {
     const isShown = winName !== 'root' || stored('lastRootFrame').includes(tab)
     if (!isStale || !isShown) return
     isStale = false
@@ -21,8 +21,8 @@ export function useReturns<Post>(posts: ListPageState<Post>, refresh: () => unkn
   expose({
     pelDoviewappearEventListenerVux() {
       isStale = true
-      look()
+      refreshIfShown()
     },
   })
-  on('lastRootFrame', look)
+  on('lastRootFrame', refreshIfShown)
 }

@@ -1,6 +1,6 @@
 import type { Material } from './item'
 
-/** What the skeleton of a list of posts is drawn from. */
+/** Sample posts for the skeleton of a list. */
 export const samples: Material[] = [3, 1].map((pictures, id) => ({
   id,
   group_id: '',

@@ -1,6 +1,6 @@
 import { savePictures, toast, wholeAddress } from '@/core'
 
-/** Puts the pictures of a post into the album, one in two seconds. */
+/** Saves the pictures of a post to the album, one every two seconds. */
 export const save = (pictures: string[]) =>
   pictures.length
     ? savePictures(pictures.map(wholeAddress), { title: '保存中...', waits: [2000] })

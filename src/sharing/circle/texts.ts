@@ -1,10 +1,10 @@
 import { plainText } from '@/kit'
 import { hasCode, type Material, type Report } from './item'
 
-/** All that may stand in a web address; with anything else the text goes on. */
+/** Matches a web address, up to the first character that can't belong to it. */
 const address = /https?:\/\/(?:&amp;|[\w\-./?%&=:#+~])+/gi
 
-/** The text of a post as markup. Addresses in it are left out: nobody would earn by them. */
+/** The text of a post as markup. Web addresses are removed, as the user wouldn't earn by them. */
 export const copywritinghtml = (text: string) => text.replace(address, '').replaceAll('\n', '<br>')
 
 const read = (markup: string) => plainText(markup, { keepLines: true }).trim()
@@ -13,14 +13,14 @@ export const postText = ({ copywriting }: Material) => read(copywritinghtml(copy
 
 export const linkLine = (link = '商品推广链接') => `优惠链接：[${link}]`
 
-/** What one reads on the card of a post. */
+/** The text on the card of a post, with its link. */
 export const cardText = (post: Material) =>
   hasCode(post) ? postText(post) : `${postText(post)}\n${linkLine(post.url)}`
 
-/** Lines break only where the report says so. */
+/** Joins the lines without line breaks, as their markup contains them. */
 const reportMarkup = ({ content }: Report) => content.map(({ text }) => text).join('')
 
 export const reportText = (report: Report) => read(reportMarkup(report))
 
-/** A text for those who read markup: links hold signs that mean something there. */
+/** Escapes a text for functions that expect markup, as links contain `&`. */
 export const asMarkup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')

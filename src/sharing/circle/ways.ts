@@ -1,7 +1,7 @@
 import { openPage, pelDogoodsdetailsVux } from '@/core'
 import { typeOf, type Material } from './item'
 
-/* Where a post leads. */
+/* The pages that a post opens. */
 
 export const goodsdetails = (post: Material) => pelDogoodsdetailsVux(typeOf(post), post, post.goods_id)
 

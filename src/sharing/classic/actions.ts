@@ -5,11 +5,11 @@ import { save } from '../circle/saving'
 import { openSharePanel } from '../panel'
 import { typeOf, type ClassicCircleItem } from './item'
 
-/* What can be done with a post of the older circle. `goodsId` stands for its goods, and `sortType` for its tab. */
+/* The actions of a post of the older circle. `goodsId` is the id of its goods, `sortType` the number of its tab. */
 
 export const open = (post: ClassicCircleItem, goodsId: Value) => pelDogoodsdetailsVux(typeOf(post), post, goodsId)
 
-/** Saves the pictures of a post, and the posters that the server makes of its goods. */
+/** Saves the pictures of a post, and the posters that the server creates for its goods. */
 export async function pelDodownCodeImageVux({ img, pid: type }: ClassicCircleItem, goodsid: Value, cid: Value) {
   const fields = { cid, goodsid, type }
   const posters = await ask<{ url: string | string[] }>('friend_circle/getImage', fields)
@@ -26,7 +26,9 @@ export async function pelDocopyTaoKouLingVux(id: Value, comment = '') {
   await pelDocopyVux(ask<string>('friend_circle/taoKeys', fields), comment ? '推荐语' : '口令')
 }
 
-/** Posts of the second tab tell about the app: the panel adds no posters of goods to them. */
+/**
+ * Opens the share panel. Posts of the second tab are about the app, so the panel adds no posters of goods (`material`).
+ */
 export async function share(post: ClassicCircleItem, sortType: Value) {
   if (!(await pelDoisLoginOpenVux())) return
   openSharePanel({ content: post.copywriting, list: { ...post, sortType }, material: Number(sortType) === 2 })

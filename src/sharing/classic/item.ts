@@ -1,5 +1,5 @@
 import { platforms, type Value } from '@/core'
-import type { Shelf } from '../circle/shelves'
+import type { SubCategory } from '../circle/sub-categories'
 
 /** A post of the older circle. */
 export interface ClassicCircleItem {
@@ -20,21 +20,21 @@ export interface ClassicCircleItem {
   commission: Value
 }
 
-export interface ClassicShelf extends Shelf {
-  /** 1: nobody chooses what is posted here, and posts have the ids of their goods. */
+export interface ClassicSubCategory extends SubCategory {
+  /** 1: the posts are selected automatically, and `id` is the id of their goods. */
   sharesite: Value
 }
 
 const numbers: Partial<Record<string, string>> = { 4: 'tb', 5: 'pdd', 6: 'jd' }
 
-/** The platform of the goods, as endpoints call it. */
+/** The platform of the goods, as endpoints name it. */
 export const typeOf = ({ pid, type }: ClassicCircleItem) => numbers[pid] ?? type ?? 'tb'
 
 const names = new Map(Object.values(platforms).map((platform) => [platform?.type, platform?.name]))
 
 export const platformName = (post: ClassicCircleItem) => names.get(typeOf(post)) ?? '淘宝'
 
-/** What the skeleton of a list of posts is drawn from. */
+/** Sample posts for the skeleton of a list. */
 export const samples: ClassicCircleItem[] = [0, 1].map((id) => ({
   id,
   pid: 4,

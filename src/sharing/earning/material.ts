@@ -1,23 +1,23 @@
 import type { Value } from '@/core'
 
-/** Goods by whose sale the user earns. */
+/** The parameters of the share page: goods with whose sale the user earns. */
 export interface EarningParam {
   id: Value
-  /** The platform, as endpoints call it. */
+  /** The platform, as endpoints name it. */
   type?: string
-  /** What the user earns with one sale, in yuan. */
+  /** The commission for one sale, in yuan. */
   commission?: Value
-  /** Why the goods are good; it may hold markup. */
+  /** The recommendation text. It may contain markup. */
   sintro?: string
   title?: string
 }
 
-/** What the server makes of goods for those who share them. */
+/** The texts and pictures that the server creates for sharing goods. */
 export interface Material {
-  /** The facts, how to get the app, the link for buying and the Taobao code; or the facts alone. */
+  /** The facts, how to get the app, the link for buying and Taobao's code. A single text is the facts. */
   text: string | string[]
   link?: { title?: string }
-  /** The poster, and the pictures of the goods. */
+  /** The address of the poster. `lunbo` has the pictures of the goods. */
   images: string
   lunbo: string[]
 }

@@ -14,9 +14,9 @@ const reply = (text: string | string[]) => shallowRef({ text, images: '', lunbo:
 
 it('copies what is shown, and the code alone', () => {
   const texts = useTexts(reply(['鞋 &amp; 袜&&&', '下载<br>', '', '【复制打开手机淘宝】：&euro;口令&euro;<br>']), 'tb')
-  expect(texts.whole).toBe('鞋 & 袜\n下载\n【复制打开手机淘宝】：€口令€')
+  expect(texts.fullText).toBe('鞋 & 袜\n下载\n【复制打开手机淘宝】：€口令€')
   expect(texts.switches.map(({ name }) => name)).toEqual(['下载链接'])
   expect(texts.code).toBe('€口令€')
   texts.choose(1)
-  expect(texts.whole).toBe('鞋 & 袜\n【复制打开手机淘宝】：€口令€')
+  expect(texts.fullText).toBe('鞋 & 袜\n【复制打开手机淘宝】：€口令€')
 })

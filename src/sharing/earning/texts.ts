@@ -7,7 +7,7 @@ const lines = (text = '') => pelDouReplaceVux(text).replaceAll('\n', '<br>')
 
 const codeLabel = '【复制打开手机淘宝】：'
 
-/** Makes the title of the goods stand out in the facts, with whatever stands before it. */
+/** Puts the title of the goods in bold, with everything that comes before it. */
 export function withHeading(text: string, title = ''): string {
   const facts = lines(text)
   const name = title.replace('【包邮】', '')
@@ -15,32 +15,32 @@ export function withHeading(text: string, title = ''): string {
   return `<strong>${facts.slice(0, end)}</strong>${facts.slice(end)}`.replace('【商品名称】：', '')
 }
 
-/** The parts that can be left out, by their place among the texts. */
+/** The optional parts, by their index among the texts. */
 const optional = [
   { part: 1, name: '下载链接' },
   { part: 2, name: '下单链接' },
 ]
 
-/** What is written about the goods, as the user puts it together. Only for Taobao's there is something to choose. */
+/** The text about the goods. For Taobao goods the user can leave out some parts. */
 export function useTexts(material: Ref<Material | undefined>, type: string) {
-  const left = reactive(new Set<number>())
+  const omitted = reactive(new Set<number>())
   const texts = computed(() => [material.value?.text ?? []].flat())
   const markup = computed(() => {
-    const [facts, ...further] = texts.value.slice(0, 4)
-    const shown = further.filter((text, index) => text && !left.has(index + 1)).map(lines)
+    const [facts, ...others] = texts.value.slice(0, 4)
+    const shown = others.filter((text, index) => text && !omitted.has(index + 1)).map(lines)
     return withHeading(facts ?? '', material.value?.link?.title) + shown.join('')
   })
-  const whole = computed(() => plainText(markup.value, { keepLines: true }).trim())
+  const fullText = computed(() => plainText(markup.value, { keepLines: true }).trim())
   const code = computed(() => plainText(pelDouReplaceVux((texts.value[3] ?? '').replace(codeLabel, ''))).trim())
 
   return reactive({
     markup,
-    whole,
+    fullText,
     code: computed(() => (type === 'tb' ? code.value : '')),
     switches: computed(() => (type === 'tb' ? optional.filter(({ part }) => texts.value[part]) : [])),
-    isOn: (part: number) => !left.has(part),
-    choose: (part: number) => void (left.delete(part) || left.add(part)),
-    copy: () => pelDocopyVux(whole.value, '商品文案'),
+    isOn: (part: number) => !omitted.has(part),
+    choose: (part: number) => void (omitted.delete(part) || omitted.add(part)),
+    copy: () => pelDocopyVux(fullText.value, '商品文案'),
     copyCode: () => pelDocopyVux(code.value, '淘口令'),
   })
 }

@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import { createList } from '@/core'
 import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
-import { useShelves } from './shelves'
+import { useSubCategories } from './sub-categories'
 
 it('gets shelves and posts by itself once there is a connection', async () => {
   const phone = fakePhone()
@@ -15,7 +15,7 @@ it('gets shelves and posts by itself once there is a connection', async () => {
   const page = effectScope()
   const posts = page.run(() => {
     const posts = createList<string>({ url: 'posts', start: 'call', list: ['sample'] })
-    useShelves(posts, 'shelves', {}, ({ id }) => ({ cate: id }))
+    useSubCategories(posts, 'shelves', {}, ({ id }) => ({ cate: id }))
     return posts
   })!
   await vi.waitFor(() => expect(posts).toMatchObject({ list: [], datastate: { network: false } }))
