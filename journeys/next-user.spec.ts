@@ -1,4 +1,4 @@
-import { accountOf, goOnAir, signIn, userByMobile } from '../backoffice/index.ts'
+import { accountOf, goOnAir, openingGoods, signIn, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { cards, openGoods } from './support/goods'
 import { haveRobot } from './support/robot'
@@ -54,6 +54,19 @@ test.describe('after an anchor', () => {
     await expect(phone.frame('root', 'user').getByText(user.username)).toBeVisible()
     for (const frame of page.frames()) expect(await frame.content()).not.toContain(anchor.username)
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(anchor.username)
+  })
+
+  test('nobody reads of an order that was never placed because the session was over', async ({ phone, office }) => {
+    const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
+    await phone.started()
+    await phone.open('pay-mall', path('mall/pay-mall'), { type: 'details', id: goods.id, num: 1 })
+    const pay = phone.page('pay-mall').getByRole('button', { name: '支付订单' })
+    await expect(pay).toBeEnabled()
+    signIn(office, userByMobile(office, former)!)
+    await pay.tap()
+    await phone.loginBySms(next)
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+    await expect(phone.toast().getByText('已提交')).toBeHidden()
   })
 
   test('what was opened from a page of the former user goes with that page', async ({ phone, office }) => {

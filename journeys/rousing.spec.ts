@@ -1,4 +1,4 @@
-import { binding } from '../backoffice/index.ts'
+import { balance, binding, book, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import { typePassword } from './support/buying'
 
@@ -6,6 +6,8 @@ test.use({ account: '13800000001' })
 
 test('somebody buys text messages, wakes up fans and sees what it cost', async ({ phone, office }) => {
   binding(office).phone_wx = 0
+  const user = userByMobile(office, '13800000001')!
+  book(office, user, { purse: 'money', amount: -balance(office, user), name: '提现' })
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('短信唤醒').tap()
@@ -22,6 +24,8 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
   await expect(phone.frame('rouse-send-message', 'confirm').getByText('只可发送0条短信')).toBeVisible()
   await phone.frame('rouse-send-message', 'confirm').getByText('确认').tap()
 
+  // Only now there is enough in the balance.
+  book(office, user, { purse: 'money', amount: 100_000, name: '提现退还' })
   await page.getByPlaceholder('自定义购买条数').fill('5条')
   await page.getByText('支付订单', { exact: true }).tap()
   await expect(phone.toast()).toHaveText('最低充值10条')

@@ -78,7 +78,11 @@ const news: Record<string, (office: Office, user: User, goods: Goods, visit: Vis
   coupon: takeCoupon,
   authorise: authorisePdd,
   order: (office, user, goods, { address, order = '' }) =>
-    bookOrder(office, user, goods, order, { subsidy: subsidyAt(office, user, goods, address) }),
+    bookOrder(office, user, goods, order, {
+      subsidy: subsidyAt(office, user, goods, address),
+      // Users themselves order Taobao's goods in its app. Only those with whom they share a link come to this page.
+      isByLink: goods.type === 'tb',
+    }),
 }
 
 const orderNumber = () => `${randomInt(1e8, 1e9)}${randomInt(1e8, 1e9)}`

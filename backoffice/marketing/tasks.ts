@@ -13,7 +13,7 @@ declareTasks({
     icon: 'shopping-cart',
     score: 100,
     count: 'once',
-    isDone: (user, office) => ordersOf(office, user).some(isValid),
+    isDone: (user, office) => ordersOf(office, user).some((order) => order.since.paid && isValid(order)),
   },
 })
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
+import { placeTaobaoOrder } from '../partners/taobao.ts'
 import { expected } from '../trade/earnings.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { goodsOn } from '../goods/catalogue.ts'
@@ -26,6 +27,19 @@ it('books an order that the app reports once, with what the user will get', asyn
   const [order] = ordersOf(office, user)
   expect(order).toMatchObject({ number: ordercode, goodsId: goods.id, state: 'paid' })
   expect(expected(office, user) - before).toBe(order.incomes.find(({ kind }) => kind === 'own')?.amount)
+})
+
+it('pays for goods with compared prices when a friend orders them by the link, not when the user does', async () => {
+  const { office, user, get, post, request } = phoneAt(new Office(), '13800000002')
+  const goods = goodsOn('tb').find(({ compared }) => compared)!
+  const { data: url } = await get('goods_details/getBuyLink', { apitype: 'tb', goodsid: goods.id })
+  const earned = () => ordersOf(office, user)[0].incomes.find(({ uid }) => uid === user.uid)?.amount
+  await post('order_log_get_request/addOrder', { goods_order: placeTaobaoOrder(office, url) })
+  expect([ordersOf(office, user)[0].goodsId, earned()]).toEqual([goods.id, undefined])
+
+  await request(url, { method: 'POST', body: new URLSearchParams({ act: 'order' }) })
+  const { data } = await get('goods_details', { apitype: 'tb', goodsid: goods.id })
+  expect(earned()).toBe(Math.round(data.goods.commission * 100))
 })
 
 it('shows real buyers only, without their whole names, for an hour', async () => {

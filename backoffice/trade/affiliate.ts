@@ -51,13 +51,18 @@ export const [subsidyAt, subsidises] = fromAbove(
 export const priceWith = (goods: Goods, subsidy: Order['subsidy']) =>
   finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
 
-/** Books an order that somebody placed on an outside platform. */
+interface OrderFacts extends Partial<Pick<Purchase, 'subsidy' | 'time'>> {
+  /** Somebody else ordered, by a link that the user has shared. */
+  isByLink?: boolean
+}
+
+/** Books an order that was placed on an outside platform, for the user who earns by it. */
 export const bookOrder = (
   office: Office,
   user: User,
   goods: Goods,
   number: string,
-  { subsidy, time }: Partial<Pick<Purchase, 'subsidy' | 'time'>> = {},
+  { subsidy, time, isByLink = false }: OrderFacts = {},
 ) =>
   bookPurchase(
     office,
@@ -70,8 +75,8 @@ export const bookOrder = (
       subsidy,
       time,
       price: priceWith(goods, subsidy),
-      // What its platform sells for less elsewhere earns nothing.
-      rate: goods.compared ? 0 : goods.rate,
+      // The platform pays nothing for a user's own order of goods whose prices it compares.
+      rate: goods.compared && !isByLink ? 0 : goods.rate,
     },
     number,
   )

@@ -1,6 +1,6 @@
 import { storage } from '@/engine/page'
-import { pelDoisNullVux } from './format'
-import { isOn, type Value } from './globals'
+import { pelDoisNullVux, toCents } from './format'
+import { isOn, stored, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDoisLoginOpenTwoVux, pelDologinOutVux, pelDouserStrongVux } from './session'
 import { setting } from './settings'
@@ -88,4 +88,11 @@ export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo 
   const user = toUserRecord(reply.data)
   changeStoredUser(user)
   return { user, info: reply.data }
+}
+
+/** Whether the user's balance covers an amount in yuan. Money may have come in since it was last read. */
+export async function canAfford(amount: Value): Promise<boolean> {
+  const isEnough = () => toCents(stored('money')) >= toCents(amount)
+  if (!isEnough()) await refreshUser()
+  return isEnough()
 }
