@@ -82,6 +82,8 @@ it('counts whatever has been on the list for the anchor, and the likes of those 
   const { data: record } = await anchor.post('anchor_user/addAnchorLog', plan)
   const edit = (fields: Record<string, unknown>) => anchor.post('anchor_user/anchorEdit', { aid, ...fields })
   expect(await edit({ 'value[goods_info]': '["901031"]' })).toMatchObject({ code: 1 })
+  const { data: room } = await anchor.post('anchor_user/LiveDetails', { id: aid })
+  expect(room.now_goods.goods_id).toBe('901031')
 
   const source = { anchor: aid, record: String(record), video: '' }
   const sold = ['901011', '901031', '901012'].map((goods) => soldIn(office, source, goods))

@@ -92,6 +92,7 @@ function changeBroadcast(call: UserCall) {
     if (typeof goods === 'string') return refuse(goods)
     live.former = [...new Set([...(live.former ?? []), ...live.goods])]
     live.goods = goods
+    if (!goods.includes(live.explained)) live.explained = goods[0]
     announceGoods(call.office, live)
   }
   if (now_goods !== undefined) {

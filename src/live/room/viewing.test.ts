@@ -18,9 +18,13 @@ const live = {
 /** A room that somebody comes into, with what the server says of it a moment later. */
 function visit(known: LiveRecord | '', current?: LiveRecord | 'no answer') {
   const phone = fakePhone()
-  const reply = { code: current ? 1 : 0, msg: '', data: current ?? '' }
+  const reply = { code: current ? 1 : 0, msg: '', data: typeof current === 'object' ? { ...current } : '' }
   fakeServer({ 'anchor_user/LiveDetails': current === 'no answer' ? undefined : reply })
-  return { phone, room: useViewing(known, 8001), answered: () => new Promise((resolve) => setTimeout(resolve)) }
+  return {
+    phone,
+    room: useViewing(known && { ...known }, 8001),
+    answered: () => new Promise((resolve) => setTimeout(resolve)),
+  }
 }
 
 it('has no picture until there is one again, whatever the server says', async () => {
@@ -30,6 +34,8 @@ it('has no picture until there is one again, whatever the server says', async ()
   phone.tell('online')
   await answered()
   expect(room.state.value).toBe(liveStates.failed)
+  room.hear({ type: talkTypes.explains, text: '', bourl: 'two.webm' })
+  expect(phone.scripts.at(-1)?.args[0]).toBe('two.webm')
   phone.tell('videoIsBack')
   expect(room.isOnAir.value).toBe(true)
 })

@@ -12,9 +12,11 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   const isOnAir = computed(() => state.value === liveStates.onAir)
 
-  /** The window has the player. */
-  const play = () =>
-    isOnAir.value && live.value && H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
+  /** The window has the player. After a failure it tries again as soon as there is something else to play. */
+  function play() {
+    if (live.value && (isOnAir.value || state.value === liveStates.failed))
+      H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
+  }
 
   const tellOutcome = patiently(load)
 
