@@ -2,7 +2,7 @@ import { absolute, avatarAddress } from '../core/addresses.ts'
 import { isUpload } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
-import { aboutParcels, commentsAbout, writtenAt } from '../goods/comments.ts'
+import { aboutParcels, commentsAbout, writtenAt, type Comment } from '../goods/comments.ts'
 import { masked } from '../accounts/users.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
@@ -11,7 +11,7 @@ import { own } from '../own.ts'
 import { noteReview } from '../trade/orders.ts'
 import { nextId } from '../trade/state.ts'
 import { asOpened, findMallGoods } from '../wares/shelves.ts'
-import { valuesIn, type MallGoods } from '../wares/goods.ts'
+import { valuesIn, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
 
@@ -34,32 +34,61 @@ export interface Review {
   time: number
 }
 
-const reviews = slice('reviews', () => ({
-  all: [] as Review[],
-  /** What merchants answered, by goods and review. */
-  replies: {} as Partial<Record<string, string>>,
-}))
-
-const replyTo = ({ letter, id }: Pick<MallGoods, 'letter' | 'id'>, review: number) => `${letter}${id}_${review}`
-
-export function reply(office: Office, goods: MallGoods, review: number, text: string) {
-  reviews(office).replies[replyTo(goods, review)] = text
+/** What a merchant answered. */
+interface Answer {
+  /** The id of the review. */
+  review: number
+  text: string
+  /** The review itself, if it is from before the office opened: the next release may make up others. */
+  to?: Comment
 }
 
-/** What people wrote before the office opened. */
-function opinionsOf(goods: Pick<MallGoods, 'letter' | 'id'>) {
+type GoodsKey = Pick<MallGoods, 'letter' | 'id'>
+
+const keyOf = ({ letter, id }: GoodsKey) => letter + id
+
+interface Reviews {
+  all: Review[]
+  /** By goods. */
+  answers: Partial<Record<string, Answer[]>>
+  /** How earlier releases kept answers: the texts alone, by goods and review. */
+  replies?: Record<string, string>
+}
+
+const reviews = slice('reviews', (): Reviews => ({ all: [], answers: {} }), {
+  upgrade(kept) {
+    for (const [key, text] of Object.entries(kept.replies ?? {})) {
+      const [goods, review] = key.split('_')
+      addAnswer(kept, { letter: goods[0] as ShopLetter, id: goods.slice(1) }, Number(review), text)
+    }
+    delete kept.replies
+  },
+})
+
+function addAnswer({ answers }: Reviews, goods: GoodsKey, review: number, text: string) {
+  const others = answers[keyOf(goods)] ?? []
+  answers[keyOf(goods)] = [...others, { review, text, to: opinionsOf(goods).get(review) }]
+}
+
+export const answer = (office: Office, goods: GoodsKey, review: number, text: string) =>
+  addAnswer(reviews(office), goods, review, text)
+
+/** What people wrote before the office opened, by ids below 0. */
+function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   const first = asOpened(goods)
-  if (!first) return []
+  if (!first) return new Map()
   const { letter, id, pictures, sort, groups, categories } = first
   const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
-  return commentsAbout(`${letter} ${id}`, { praise, variants: groups[0]?.slice(1) ?? [], pictures })
+  const comments = commentsAbout(`${letter} ${id}`, { praise, variants: groups[0]?.slice(1) ?? [], pictures })
+  return new Map(comments.map((comment, place) => [-1 - place, comment]))
 }
 
 /** The reviews of goods as the app reads them, the newest first. */
-export function reviewsOf(reader: Reader & { office: Office }, { letter, id }: Pick<MallGoods, 'letter' | 'id'>) {
+export function reviewsOf(reader: Reader & { office: Office }, goods: GoodsKey) {
   const { office, siteUrl } = reader
+  const answers = reviews(office).answers[keyOf(goods)] ?? []
   const written = reviews(office)
-    .all.filter((review) => review.letter === letter && review.goodsId === id)
+    .all.filter((review) => review.letter === goods.letter && review.goodsId === goods.id)
     .map((review) => ({
       id: review.id,
       u_img: absolute(siteUrl, review.avatar),
@@ -71,8 +100,10 @@ export function reviewsOf(reader: Reader & { office: Office }, { letter, id }: P
       grade: review.grade,
     }))
 
-  const older = opinionsOf({ letter, id }).map((comment, place) => ({
-    id: -1 - place,
+  const opinions = opinionsOf(goods)
+  for (const { review, to } of answers) if (to) opinions.set(review, to)
+  const older = [...opinions].map(([id, comment]) => ({
+    id,
     u_img: pictureAddress(reader, comment.avatar),
     username: comment.username,
     attr: comment.variant,
@@ -81,10 +112,9 @@ export function reviewsOf(reader: Reader & { office: Office }, { letter, id }: P
     image: comment.pictures.map((picture) => pictureAddress(reader, picture)),
     grade: 5,
   }))
-  const { replies } = reviews(office)
   return [...written, ...older]
     .sort((one, other) => other.create_time - one.create_time)
-    .map((review) => ({ ...review, deep: replies[replyTo({ letter, id }, review.id)] ?? '' }))
+    .map((review) => ({ ...review, deep: answers.find((one) => one.review === review.id)?.text ?? '' }))
 }
 
 type Filter = (review: { grade: number; image: string[] }) => boolean

@@ -1,7 +1,7 @@
 import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { reply, reviewsOf } from '../mall/reviews.ts'
+import { answer, reviewsOf } from '../mall/reviews.ts'
 import { allGoodsIn } from '../wares/shelves.ts'
 import { yuan } from '../money.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
@@ -30,13 +30,13 @@ export const merchantComments = endpoints({
   /** A merchant answers each review once. */
   'mall_merchant_goods/commentEdit': forShop((call, shop) => {
     const { id, deep = '' } = call.fields
-    const answer = deep.trim().slice(0, longest)
+    const text = deep.trim().slice(0, longest)
     const found = written(call, shop).find((one) => one.id === id)
     if (!found) return refuse('评论不存在')
-    if (!answer) return refuse('请输入评论')
+    if (!text) return refuse('请输入评论')
     // The same one again comes from a phone that heard nothing of the first.
-    if (found.review.deep && found.review.deep !== answer) return refuse('您已回复过该评论')
-    reply(call.office, found.goods, found.review.id, answer)
+    if (found.review.deep && found.review.deep !== text) return refuse('您已回复过该评论')
+    if (!found.review.deep) answer(call.office, found.goods, found.review.id, text)
     return ok('', '回复成功')
   }),
 })

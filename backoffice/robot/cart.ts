@@ -1,5 +1,6 @@
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
 import { pageAfter, within } from '../core/paging.ts'
+import { postFrom } from '../sharing/posts.ts'
 import { accountFor, type RobotAccount } from './accounts.ts'
 import { findSelected, platformOf, selectionRecord } from './library.ts'
 import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'
@@ -19,7 +20,7 @@ function asked({ office, fields }: UserCall, account: RobotAccount, platform: st
   return entriesOf(office, account)
     .filter(isAsked)
     .flatMap((entry) => {
-      const post = findSelected(office, entry.post)
+      const post = postFrom(entry.post)
       return post && (!platform || platformOf(post) === platform) ? { entry, post } : []
     })
 }
@@ -28,7 +29,7 @@ export const cloudList = endpoints({
   'selection/addData': forAccount(({ office, fields }, account) => {
     const post = findSelected(office, fields.id)
     if (!post) return refuse('该素材已下架')
-    if (!pickedIn(office, account, post.id)) pick(office, account, post.id)
+    if (!pickedIn(office, account, post.id)) pick(office, account, post)
     return ok('', '选取成功')
   }),
 

@@ -1,5 +1,6 @@
 import type { UserCall } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
+import { keptFrom, upgradePosts, type KeptPost, type Post } from '../sharing/posts.ts'
 import type { RobotAccount } from './accounts.ts'
 import type { WechatGroup } from './wechat.ts'
 
@@ -23,8 +24,8 @@ export interface CloudEntry {
   uid: number
   /** The WeChat account that posts it. */
   wxId: string
-  /** The number of the post in the selection library. */
-  post: number
+  /** A post of the selection library. */
+  post: KeptPost
   state: typeof inCart | typeof waiting | typeof sent | typeof failed
   /** Seconds: when it is to be sent while it waits, and when it was sent from then on. */
   time: number
@@ -32,7 +33,9 @@ export interface CloudEntry {
   groups: { id: string; state: GroupState }[]
 }
 
-const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] }))
+const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] }), {
+  upgrade: (kept) => void (kept.all = upgradePosts(kept.all)),
+})
 
 /** All entries that a user has for an account, the oldest first. */
 export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
@@ -54,11 +57,11 @@ export function dueIn(office: Office): CloudEntry[] {
 
 /** Where a post lies in the cart. What has been sent can be picked again. */
 export const pickedIn = (office: Office, account: RobotAccount, post: number) =>
-  entriesOf(office, account).find((entry) => entry.state === inCart && entry.post === post)
+  entriesOf(office, account).find((entry) => entry.state === inCart && entry.post.id === post)
 
-export function pick(office: Office, { uid, wxId }: RobotAccount, post: number) {
+export function pick(office: Office, { uid, wxId }: RobotAccount, post: Post) {
   const known = entries(office)
-  known.all.push({ id: ++known.last, uid, wxId, post, state: inCart, time: 0, groups: [] })
+  known.all.push({ id: ++known.last, uid, wxId, post: keptFrom(post), state: inCart, time: 0, groups: [] })
 }
 
 export function remove(office: Office, entry: CloudEntry) {

@@ -2,11 +2,9 @@ import { userByUid } from '../accounts/users.ts'
 import { goodsCode } from '../goods/links.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { asTimePasses, whenSetBack, type Office } from '../office.ts'
-import type { Post } from '../sharing/posts.ts'
-import { textOf } from '../sharing/records.ts'
+import { postFrom, textOf, type Post } from '../sharing/posts.ts'
 import { accountNamed, lentAccounts, whenOnline, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
-import { findSelected } from './library.ts'
 import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
 import { isPaid, subscriptionOf } from './subscriptions.ts'
 import { groupsOf, post } from './wechat.ts'
@@ -63,7 +61,7 @@ export function postTo(office: Office, account: RobotAccount, group: string, sel
 
 /** The same for an entry of the queue. */
 export const sendTo = (office: Office, account: RobotAccount, entry: CloudEntry, group: string) =>
-  postTo(office, account, group, findSelected(office, entry.post))
+  postTo(office, account, group, postFrom(entry.post))
 
 /** An entry has come through once all of its groups have it. */
 export const outcome = ({ groups }: CloudEntry) => (groups.every(({ state }) => state === 1) ? sent : failed)

@@ -2,8 +2,8 @@ import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
 import { byLikeness } from '../goods/search.ts'
 import { plant, plantedBy, uproot } from './plants.ts'
-import { findPost, postsOn, type Post } from './posts.ts'
-import { postRecord, textOf } from './records.ts'
+import { findPost, postsOn, textOf, type Post } from './posts.ts'
+import { postRecord } from './records.ts'
 import { circles } from './shelves.ts'
 
 const perPage = 5
@@ -33,17 +33,12 @@ export const materialCircle = endpoints({
 
   friend_circle_new: (call) => listed(call, found(call)),
 
-  'friend_circle_new/recommend': forUser((call) =>
-    listed(
-      call,
-      plantedBy(call.office, call.user).flatMap((id) => findPost(call.office, id) ?? []),
-    ),
-  ),
+  'friend_circle_new/recommend': forUser((call) => listed(call, plantedBy(call.office, call.user))),
 
   'friend_circle_new/circleCollection': forUser(({ office, user, fields }) => {
     const post = findPost(office, fields.id)
     if (!post) return refuse('该素材已下架')
-    plant(office, user, post.id)
+    plant(office, user, post)
     return ok('', '种草成功')
   }),
 

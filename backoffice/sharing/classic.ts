@@ -11,8 +11,7 @@ import { coded } from './codes.ts'
 import { codePlace, comment } from './copywriting.ts'
 import { isNear } from './feasts.ts'
 import { marketingShelves, type MarketingShelf } from './marketing.ts'
-import { postsOn, type Post } from './posts.ts'
-import { textOf } from './records.ts'
+import { postsOn, textOf, type Post } from './posts.ts'
 import { classicShelves } from './shelves.ts'
 
 /** The app knows the tabs by their place: the first has goods, the third is the business school. */

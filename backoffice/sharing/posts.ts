@@ -1,10 +1,15 @@
 import { dayNumbered, lastDays } from '../core/calendar.ts'
-import type { Goods } from '../goods/catalogue.ts'
+import { findGoods, type Goods } from '../goods/catalogue.ts'
+import type { Platform } from '../goods/platforms.ts'
 import { dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
+import { write } from './copywriting.ts'
 import { findShelf, type Shelf } from './shelves.ts'
 
-/** A post of share material. It follows from its number, so none is kept: there are new ones every day. */
+/**
+ * A post of share material. It is worked out from its number, and there are new ones every day. The next release may make
+ * another post of the same number, so what users have chosen is kept as a `KeptPost`.
+ */
 export interface Post {
   id: number
   shelf: Shelf
@@ -12,6 +17,15 @@ export interface Post {
   goods: Goods[]
   /** Seconds. */
   time: number
+  /** The text of a post that was kept. */
+  text?: string
+}
+
+/** What a user has chosen a post for. */
+export interface KeptPost {
+  id: number
+  goods: { type: Platform; id: string }[]
+  text: string
 }
 
 /** When posts come out. */
@@ -43,12 +57,41 @@ export const postsOn = (office: Office, shelf: Shelf, days = daysShown): Post[] 
     .flatMap(({ number }) => hours.map((_, place) => post(number, shelf, place)).reverse())
     .filter(({ time }) => time <= office.seconds())
 
-/** A post by its number, however long ago it came out. */
-export function findPost(office: Office, id: string | number | undefined): Post | undefined {
-  const number = Number(id)
+function postNumbered(number: number): Post | undefined {
   const shelf = findShelf(Math.floor(number / 10) % 100)
   const place = number % 10
   if (!Number.isSafeInteger(number) || number < 0 || !shelf || place >= hours.length) return
-  const found = post(Math.floor(number / 1000), shelf, place)
-  return found.time <= office.seconds() ? found : undefined
+  return post(Math.floor(number / 1000), shelf, place)
+}
+
+/** A post by its number, however long ago it came out. */
+export function findPost(office: Office, id: string | number | undefined): Post | undefined {
+  const found = postNumbered(Number(id))
+  return found && found.time <= office.seconds() ? found : undefined
+}
+
+/** The text of a post about goods; it is the same wherever the post is shown. */
+export const textOf = ({ id, shelf, goods, text }: Post) =>
+  text ?? (shelf.voice ? write(goods[0], shelf.voice, dice(`text ${id}`)) : goods.map(({ title }) => title).join('\n'))
+
+export const keptFrom = (post: Post): KeptPost => ({
+  id: post.id,
+  goods: post.goods.map(({ type, id }) => ({ type, id })),
+  text: textOf(post),
+})
+
+/** A kept post as it was when a user chose it; `undefined` once its goods are gone. */
+export function postFrom({ id, goods, text }: KeptPost): Post | undefined {
+  const found = goods.flatMap((one) => findGoods(one.type, one.id) ?? [])
+  const post = postNumbered(id)
+  return post && found.length ? { ...post, goods: found, text } : undefined
+}
+
+/** Earlier releases kept the number of a post alone. */
+export function upgradePosts<T extends { post: KeptPost }>(records: T[]): T[] {
+  return records.flatMap((record) => {
+    if (typeof record.post !== 'number') return record
+    const post = postNumbered(record.post)
+    return post ? { ...record, post: keptFrom(post) } : []
+  })
 }

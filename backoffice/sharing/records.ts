@@ -8,9 +8,9 @@ import { card, pictureAddress, supplierOf } from '../goods/records.ts'
 import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { videoAddress } from '../goods/videos.ts'
 import { yuan } from '../money.ts'
-import { comment, write } from './copywriting.ts'
+import { comment } from './copywriting.ts'
 import { isPlanted, plantings } from './plants.ts'
-import type { Post } from './posts.ts'
+import { textOf, type Post } from './posts.ts'
 
 /** Who posts. The first one is the editorial office, for which the app has a name and a picture. */
 const posters: [name: string, animal: string, hue: number][] = [
@@ -32,10 +32,6 @@ function picturesOf(call: Call, goods: Goods, roll: Dice): string[] {
   const sheets = sheetNames.map((name) => sheetAddress(call, goods, name))
   return [...pictures, ...sheets].slice(0, roll.pick([1, 2, 3, 3, 4, 6, 9]))
 }
-
-/** The text of a post about goods; it is the same wherever the post is shown. */
-export const textOf = ({ id, shelf, goods }: Post) =>
-  shelf.voice ? write(goods[0], shelf.voice, dice(`text ${id}`)) : goods.map(({ title }) => title).join('\n')
 
 /** A post about one goods. */
 export function materialPost(call: Call, post: Post) {

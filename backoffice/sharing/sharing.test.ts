@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { findGoods } from '../goods/catalogue.ts'
 import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
+import { findShelf } from './shelves.ts'
 
 const start = (office = new Office()) => phoneAt(office, '13800000002')
 
@@ -32,8 +33,14 @@ it('plants a post for one user, counts it, and finds it again however old it is'
   expect((await latest(other))[0]).toMatchObject({ isatt: 0, species_num: post.species_num + 1 })
 
   office.advance(60 * 24 * 60 * 60_000)
+  // Another release has other goods.
+  const shelf = findShelf(24)!
+  const goods = shelf.goods
+  shelf.goods = goods.slice(1)
   const planted = async () => (await get('friend_circle_new/recommend')).data.data
-  expect(await planted()).toMatchObject([{ id: post.id, isatt: 1, copywriting: post.copywriting }])
+  const { id, copywriting, goods_id } = post
+  expect(await planted()).toMatchObject([{ id, isatt: 1, copywriting, goods_id }])
+  shelf.goods = goods
   await get('friend_circle_new/delCollection', { id: post.id })
   expect(await planted()).toEqual([])
 })
