@@ -21,6 +21,32 @@ test.describe('a new phone', () => {
     Object.assign(release(office), { version: '9.0', content: '更快了' })
   })
 
+  /** Swipes to the last picture of the guide. */
+  async function lastPicture(phone: Phone) {
+    for (let picture = 1; picture < 4; picture++) {
+      await phone.swipe({ x: 340, y: 500 }, { x: 40, y: 500 })
+      await expect(phone.frame('welcome', 'pelDostepVux').locator('i').nth(picture)).toHaveClass('on')
+    }
+    const last = phone.frame('welcome', 'pelDoindex-frame-w4Vux').locator('img')
+    await expect(last).toBeInViewport({ ratio: 1 })
+    return last
+  }
+
+  test('asks for consent again when the connection was lost before', async ({ context, phone }) => {
+    const code = '**/code/user-privacy-*'
+    await context.route(code, (route) => route.abort())
+    await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
+    const last = await lastPicture(phone)
+    await context.unroute(code)
+    await last.tap()
+    const consent = phone.frame('welcome', 'layer-user-privacy')
+    await consent.getByRole('checkbox').check()
+    await consent.getByRole('button', { name: '同意', exact: true }).tap()
+    await expect(popups(phone)).toHaveCount(0)
+    await last.tap()
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+  })
+
   test('asks for consent, and from then on greets its user', async ({ office, page, phone }) => {
     const consent = phone.frame('welcome', 'layer-user-privacy')
     await consent.getByRole('button', { name: '同意', exact: true }).tap()
@@ -28,13 +54,7 @@ test.describe('a new phone', () => {
     await consent.getByRole('checkbox').check()
     await consent.getByRole('button', { name: '同意', exact: true }).tap()
     await expect(popups(phone)).toHaveCount(0)
-    for (let picture = 1; picture < 4; picture++) {
-      await phone.swipe({ x: 340, y: 500 }, { x: 40, y: 500 })
-      await expect(phone.frame('welcome', 'pelDostepVux').locator('i').nth(picture)).toHaveClass('on')
-    }
-    const last = phone.frame('welcome', 'pelDoindex-frame-w4Vux').locator('img')
-    await expect(last).toBeInViewport({ ratio: 1 })
-    await last.tap()
+    await (await lastPicture(phone)).tap()
     await expect(home(phone)).toBeVisible()
     await page.getByRole('button', { name: '允许', exact: true }).tap()
     expect(await phone.windows()).toEqual(['root'])
