@@ -2,7 +2,7 @@ import type { Value } from '@/core'
 import type { LifeCouponSubcategoryRecord } from './life-coupons'
 import type { BigBrandRecord } from './list/records'
 
-/** A topic that the operator has laid out. */
+/** A topic that the operator has designed. */
 interface TopicParam {
   id?: Value
   title?: string
@@ -19,7 +19,7 @@ declare module '@/engine/page' {
     'special/cate': {
       title?: string
       url?: string
-      /** The category and its platform. `attr` "M" are goods that keep their order. */
+      /** The category and its platform. With `attr` "M" the user can't sort the goods. */
       parameter?: { apitype?: string; cid?: Value; attr?: string; datatype?: string }
     }
     'special/coupon-live': { type?: string; title?: string }
@@ -30,7 +30,7 @@ declare module '@/engine/page' {
     'special/featured-goods': { type?: string; title?: string }
     'special/hotsale-frame': { cateId?: Value }
     'special/hotsale-new-frame': { id?: Value; hostType?: string }
-    /** `hotsale` are the rankings of PDD, `hotsale2` those of Taobao. */
+    /** `hotsale`: the rankings of PDD, `hotsale2`: those of Taobao. */
     'special/hotsale-new-win': { type?: string }
     'special/hotsale-win': None
     'special/hotsale2': { title?: string }
@@ -40,7 +40,7 @@ declare module '@/engine/page' {
     'special/pdd-special-list': { id: Value; title: string; img?: string }
     'special/recommend': { type?: Value; title?: string }
     'special/seckill-frame': { cateId?: Value }
-    /** The hour that is shown first. */
+    /** The id of the sale hour that is shown first. */
     'special/seckill-win': { id?: Value }
     'special/trend': { type?: string; title?: string }
   }

@@ -1,8 +1,9 @@
 import { pelDodoCacheVux } from '@/core'
 
 /**
- * What a topic is divided into, as it was on the last visit when there was one; the newer answer is for the next. Nothing
- * when the server is silent, and an empty list when it has none.
+ * Loads the categories of a topic. After the first visit it gives the stored ones at once, and stores the server's new
+ * answer for the next visit. Gives `undefined` when the server doesn't answer, and an empty list when there are no
+ * categories.
  */
 export async function headings<T>(folder: string, url: string, fields: Record<string, string> = {}) {
   const reply = await pelDodoCacheVux<T[] | ''>(folder, url, fields)

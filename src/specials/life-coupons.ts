@@ -7,13 +7,13 @@ export interface LifeCouponSubcategoryRecord {
 }
 
 export interface LifeCouponRecord {
-  /** Of the service. */
+  /** The logo of the service. */
   logo?: string
   name: string
-  /** What it takes off. */
+  /** The discount. */
   title: string
   coupon_desc?: string
-  /** The page of the service on which it is taken. */
+  /** The page of the service on which the user takes the coupon. */
   coupon_url: string
 }
 

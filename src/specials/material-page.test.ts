@@ -14,7 +14,7 @@ test('a topic without categories is empty, and one that did not come is asked fo
   const list = createList<GoodsRecord>({ url: 'goods', start: 'call' })
   const draw = () => {
     const root = document.createElement('main')
-    createApp(MaterialPage, { face: 'hot', special: 'couponlive', list, materials }).mount(root)
+    createApp(MaterialPage, { look: 'hot', special: 'couponlive', list, materials }).mount(root)
     return root
   }
 

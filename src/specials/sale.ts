@@ -3,7 +3,7 @@ import type { Value } from '@/core'
 import { clockParts, useSecondsLeft } from '@/kit'
 import type { SaleState } from './list/records'
 
-/** How long it is until a sale begins or, once it runs, until it ends. Nothing is known before its goods have come. */
+/** The state of a sale, and the time until it begins or ends. The state is empty until the goods have loaded. */
 export function useSale(times: () => { start_time?: Value; end_time?: Value } | undefined) {
   const toStart = useSecondsLeft(() => Number(times()?.start_time))
   const toEnd = useSecondsLeft(() => Number(times()?.end_time))

@@ -2,14 +2,14 @@ import { createList, deviceFields, type GoodsRecord, type ListPageState, type Pa
 import type { Plain } from '@/engine/page'
 
 interface Settings {
-  /** The kind of its cards. */
+  /** The kind of the cards, as in `kinds`. */
   liststyle?: string
   banner?: string
   goodsdata?: { parameter?: Plain[] }
 }
 
 interface Tab {
-  /** Narrows the goods of the topic; the empty text leaves them as they are. */
+  /** The server's id for a part of the topic's goods. An empty text means all of them. */
   material_id: Value
   name: string
 }
@@ -19,13 +19,15 @@ export interface Topic extends Pick<Settings, 'banner'> {
   tabs: { name: string; goods: ListPageState<GoodsRecord> }[]
 }
 
-const everything: Tab = { material_id: '', name: '全部' }
+const allGoods: Tab = { material_id: '', name: '全部' }
 
-/** A topic as the operator laid it out in a page design. Each tab has a list of its own, which waits to be started. */
+/**
+ * Reads a topic from the operator's page design. Each tab has its own list, which isn't loaded until the tab is shown.
+ */
 export function topicOf({ private: settings, dataset }: PageModule): Topic {
   const { liststyle: kind = 'couponlive', banner, goodsdata } = settings as Settings
   const source = goodsdata?.parameter?.[0]
-  const tabs = dataset?.length > 1 ? (dataset as Tab[]) : [everything]
+  const tabs = dataset?.length > 1 ? (dataset as Tab[]) : [allGoods]
 
   const addDevice = (fields: Plain) => {
     for (const { goods } of topic.tabs)

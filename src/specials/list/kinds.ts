@@ -1,7 +1,7 @@
 import type { GoodsRecord } from '@/core'
 import { priceFormat, volumeFormat, type Earnings } from '@/kit'
 
-/** A short text on a card. One that says nothing isn't drawn. */
+/** A short text on a card. It isn't drawn if the text is empty or `false`. */
 interface Note {
   look: 'earn' | 'earn more' | 'sold' | 'amount' | 'after'
   text: (goods: GoodsRecord, earnings: Earnings) => string | false
@@ -12,7 +12,7 @@ const earning = (label: string | undefined, look: Note['look'] = 'earn'): Note =
   text: (goods, { earns, label: usual }) => earns(goods) && `${label ?? usual}￥${priceFormat(goods.commission)}`,
 })
 
-const isThere = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
+const hasValue = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
 export const notes = {
   income: earning('预估收益'),
@@ -23,11 +23,11 @@ export const notes = {
     look: 'earn more',
     text: (goods, { earnsMore }) => earnsMore(goods) && `升级赚￥${priceFormat(goods.commission_sub![0])}`,
   },
-  /** These two also tell an earning of nothing, as long as the server sends one. */
+  /** These two are also shown for earnings of 0, if the server sends a value. */
   anyEstimate: {
     look: 'earn',
     text: ({ commission }, { areShown, label }) =>
-      areShown && isThere(commission) && `${label}￥${priceFormat(commission)}`,
+      areShown && hasValue(commission) && `${label}￥${priceFormat(commission)}`,
   },
   anyUpgrade: {
     look: 'earn more',
@@ -41,37 +41,40 @@ export const notes = {
   afterCoupon: { look: 'after', text: () => '券后' },
   sold: { look: 'sold', text: ({ volume }) => `已售${volumeFormat(volume)}份` },
   grabbed: { look: 'sold', text: ({ volume }) => `已抢${volumeFormat(volume)}件` },
-  grabbedIfKnown: { look: 'sold', text: ({ volume }) => isThere(volume) && `已抢${volumeFormat(volume)}件` },
+  grabbedIfKnown: { look: 'sold', text: ({ volume }) => hasValue(volume) && `已抢${volumeFormat(volume)}件` },
   snapped: { look: 'sold', text: ({ volume }) => `全场火爆疯抢${volumeFormat(volume)}件` },
 } satisfies Record<string, Note>
 
 type Part =
   | keyof typeof notes
-  /** What one pays, alone, after the word "券后", or beside the former price, with and without the word "到手". */
+  /**
+   * The price to pay: alone, after the label "券后￥", after the label "到手￥" together with the former price, or together
+   * with the former price alone.
+   */
   | 'final'
   | 'labelledFinal'
   | 'inHand'
   | 'price'
-  /** The former price, with the platform that asks it. */
+  /** The former price, with the name of the platform. */
   | 'former'
-  /** A badge for the coupon; `anyCoupon` is outlined, and there without a coupon, too. */
+  /** The coupon as a badge. `anyCoupon` has another look, and is also shown if there is no coupon. */
   | 'coupon'
   | 'anyCoupon'
 
 export interface Kind {
-  /** Two cards in a row. */
+  /** Shows two cards in a row. */
   isPaired?: boolean
-  /** Lines of the title. */
+  /** The number of lines for the title. */
   title: 1 | 2
-  /** So many cards from the first on carry a flag with their place. */
+  /** The number of cards, from the first on, that have a flag with their rank. */
   ranked?: number
-  /** Flags say "04" in place of "4". */
+  /** Flags show "04" instead of "4". */
   isFullyNumbered?: boolean
-  /** The parts below the title, line by line. */
+  /** The parts below the title, for each line. */
   lines: Part[][]
-  /** Below them: how many people bought, and a call to join them. */
-  bar?: { text: (count: string) => string; call: string }
-  /** On sale for some hours only: the button tells whether it is time. */
+  /** A bar below the lines, with the number of buyers and a button. */
+  bar?: { text: (count: string) => string; button: string }
+  /** The goods are on sale for some hours only. The button shows whether the sale has begun. */
   isTimed?: boolean
 }
 
@@ -82,19 +85,19 @@ const ranking: Kind = {
     ['income', 'coupon'],
     ['former', 'labelledFinal'],
   ],
-  bar: { text: (count) => `爆卖${count}单`, call: '马上抢' },
+  bar: { text: (count) => `爆卖${count}单`, button: '马上抢' },
 }
 
-/** The rows below a podium. */
+/** The rows below the first three, which stand on a podium. */
 const belowPodium: Kind = {
   title: 1,
   ranked: 5,
   isFullyNumbered: true,
   lines: [['coupon', 'earns'], ['inHand']],
-  bar: { text: (count) => `全场火爆疯抢${count}件`, call: '立即抢购' },
+  bar: { text: (count) => `全场火爆疯抢${count}件`, button: '立即抢购' },
 }
 
-/** The cards of goods, by the names under which page designs know them, too. */
+/** The kinds of goods cards. Page designs use the same names. */
 export const kinds: Partial<Record<string, Kind>> = {
   hotsale: ranking,
   hotsale1: ranking,
@@ -109,7 +112,7 @@ export const kinds: Partial<Record<string, Kind>> = {
   recommend: {
     title: 1,
     lines: [['estimate'], ['price', 'coupon']],
-    bar: { text: (count) => `已抢${count}件`, call: '抢' },
+    bar: { text: (count) => `已抢${count}件`, button: '抢' },
   },
   couponlive: {
     title: 1,

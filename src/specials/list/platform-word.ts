@@ -1,6 +1,6 @@
 import { shoptypeText } from '@/kit'
 
-const known = 'CBPJWM'
+const named = 'CBPJWM'
 
-/** The platform that asked a former price. Not all of them are named beside it. */
-export const platformWord = (letter = '') => (letter && known.includes(letter) ? shoptypeText(letter) : '')
+/** The name of the platform beside a former price. It is empty for some platforms. */
+export const platformWord = (letter = '') => (letter && named.includes(letter) ? shoptypeText(letter) : '')

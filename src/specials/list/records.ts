@@ -9,7 +9,7 @@ import {
   type Value,
 } from '@/core'
 
-/** Goods on sale for some hours. Some records name their platform in another spelling. */
+/** Goods on sale for some hours. Some records have `shoptype` instead of `shop_type`. */
 export interface SaleGoods extends GoodsRecord {
   shoptype?: string
   /** Unix seconds. */
@@ -17,12 +17,12 @@ export interface SaleGoods extends GoodsRecord {
   end_time?: Value
 }
 
-/** Goods of PDD under one theme. */
+/** A theme under which PDD lists goods. */
 export interface PddVenueRecord {
   id: Value
   name: string
   image_url?: string
-  /** What one earns on average, in per cent. */
+  /** The average commission in per cent. */
   rate?: Value
   goods?: GoodsRecord[]
 }
@@ -30,7 +30,7 @@ export interface PddVenueRecord {
 export interface BigBrandRecord {
   id: Value
   name: string
-  /** Its logo. */
+  /** The logo. */
   image_url?: string
   introduce?: string
   goods?: GoodsRecord[]
@@ -45,16 +45,16 @@ export interface BrandShopRecord {
 
 export type SpecialRecord = SaleGoods | PddVenueRecord | BigBrandRecord | BrandShopRecord
 
-/** How a flash sale stands: before it, while it runs, after it; nothing while that isn't known. */
+/** The state of a flash sale: before it begins, while it runs, after its end. Empty if it isn't known yet. */
 export type SaleState = '' | '距开始' | '距结束' | '已开抢'
 
-const outside = ['tb', 'jd', 'pdd', 'vip', 'mgj', 'suning']
+const outsidePlatforms = ['tb', 'jd', 'pdd', 'vip', 'mgj', 'suning']
 
-/** Goods of a flash sale can't be had before it begins. */
+/** Opens goods of a flash sale. Before it begins, a toast tells the user to wait. */
 export function openSeckill(goods: SaleGoods, state?: SaleState) {
   if (state === '距开始') return H.toast('活动暂未开始', 'middle', 3000)
   const type = platforms[goods.shop_type || goods.shoptype || '']?.type ?? ''
-  pelDogoodsdetailsVux(outside.includes(type) ? type : 'tb', { ...goods }, goods.goods_id)
+  pelDogoodsdetailsVux(outsidePlatforms.includes(type) ? type : 'tb', { ...goods }, goods.goods_id)
 }
 
 export const openGoods = pelDogoodsdetails2Vux
@@ -65,7 +65,7 @@ export const openVenue = ({ id, name, image_url }: PddVenueRecord) =>
 export const openBrand = (brand: BigBrandRecord) =>
   openPage('special/big-brand-list', { ...brand }, { name: 'pelDobigbrandlistVux' })
 
-/** A brand's shop is a page of its platform. */
+/** Opens a brand's shop, which is a web page of its platform. */
 export const dealAdLink = ({ url, name }: BrandShopRecord) =>
   pelDorouteVux({
     url: 'index/url',

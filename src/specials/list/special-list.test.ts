@@ -62,7 +62,7 @@ test.each([
     kind,
     Array.from({ length: 8 }, () => goods()),
   )
-  expect([...root.querySelectorAll('.place-flag > b')].map((place) => place.textContent)).toEqual(places)
+  expect([...root.querySelectorAll('.rank-flag > b')].map((place) => place.textContent)).toEqual(places)
 })
 
 test.each<[SaleState, string | undefined, string | undefined]>([
