@@ -1,4 +1,5 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
+import os from 'node:os'
 import { Faults } from './faults.ts'
 import { inMemory, type Files } from './files.ts'
 import { Groups } from './groups.ts'
@@ -40,6 +41,9 @@ export const asTimePasses = (happen: (office: Office) => void) => void happening
 const hour = 60 * 60_000
 const day = 24 * hour
 
+/** How long the machine has been running, in milliseconds. Unlike `performance.now()` it counts the time of sleep. */
+const uptime = () => os.uptime() * 1000
+
 /**
  * The state of the back office: one for a running server, one for each test.
  *
@@ -67,9 +71,14 @@ export class Office {
   readonly phones = new Phones()
   readonly groups = new Groups()
 
-  /** When this process began, and since when the machine's clock has been in doubt, by how long the process has run. */
-  #began = Date.now() - performance.now()
+  /** When the machine was started, according to its clock. */
+  #started = Date.now() - uptime()
+  /** Since when that clock has been in doubt, by `uptime`. */
   #doubted?: number
+  /** Since when it hasn't been changed, by itself. */
+  #steadySince = Date.now()
+  /** Everything that is dated within this period happened later by so many milliseconds: the clock was behind. */
+  correction?: { from: number; to: number; by: number }
   #aheadBy = 0
   /** Until then nothing happens by itself, by how long the process has run. Milliseconds. */
   stuckUntil = 0
@@ -84,12 +93,15 @@ export class Office {
    * put right by then, and nothing that waits has ended meanwhile.
    */
   #shown(): number {
-    const [shown, running] = [Date.now(), performance.now()]
-    const expected = this.#began + running
+    const [shown, running] = [Date.now(), uptime()]
+    const expected = this.#started + running
     const isLikely = [expected, times.look(this).latest].some((known) => Math.abs(shown - known) < 30 * day)
     if (isLikely) this.#doubted = undefined
     else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(expected)
-    this.#began = shown - running
+    const by = shown - expected
+    if (by > hour) this.correction = { from: this.#steadySince + this.#aheadBy, to: expected + this.#aheadBy, by }
+    if (Math.abs(by) > hour) this.#steadySince = shown
+    this.#started = shown - running
     return shown
   }
 
@@ -227,9 +239,24 @@ const mends: ((office: Office, now: number) => void)[] = []
  */
 export const whenSetBack = (mend: (office: Office, now: number) => void) => void mends.push(mend)
 
+const redatings: ((office: Office, period: { from: number; to: number; by: number }) => void)[] = []
+
+/**
+ * Declares how dates are put right after a clock that was behind: what began between `from` and `to` began `by` seconds
+ * later. Otherwise it would have waited for so long already, and be over at once.
+ */
+export const whenSetForward = (redate: (typeof redatings)[number]) => void redatings.push(redate)
+
 asTimePasses((office) => {
   if (!office.isPresent) return
   const now = office.now()
+  const { correction } = office
+  office.correction = undefined
+  if (correction) {
+    const { from, to, by } = correction
+    const period = { from: Math.floor(from / 1000), to: Math.ceil(to / 1000), by: Math.round(by / 1000) }
+    for (const redate of redatings) redate(office, period)
+  }
   const { latest, behindSince = Infinity } = times.look(office)
   if (now < latest) {
     if (now < behindSince) times(office).behindSince = now

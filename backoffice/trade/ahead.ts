@@ -1,24 +1,26 @@
-import { unsettled, whenSetBack } from '../office.ts'
+import { unsettled, whenSetBack, whenSetForward, type Office } from '../office.ts'
 import { trade } from './state.ts'
 
-whenSetBack((office, now) => {
-  const earlier = (time: number) => Math.min(time, now)
-  /** What has begun now is due as much earlier. */
-  function setBack(one: { due?: number }, began = now) {
-    if (one.due) one.due -= began - earlier(began)
+/** Puts the dates right of everything that isn't over yet. What it waits for moves by as much as its beginning. */
+function redate(office: Office, right: (time: number) => number) {
+  const moveDue = (record: { due?: number }, began = 0) => {
+    if (record.due) record.due += right(began) - began
   }
-
   const { orders, cases, withdrawals } = trade(office)
   for (const order of unsettled(orders)) {
-    setBack(order, order.since[order.state])
-    order.since = Object.fromEntries(Object.entries(order.since).map(([state, time]) => [state, earlier(time)]))
+    moveDue(order, order.since[order.state])
+    order.since = Object.fromEntries(Object.entries(order.since).map(([state, time]) => [state, right(time)]))
   }
-  for (const one of unsettled(cases)) {
-    setBack(one, one.steps.at(-1)?.time)
-    for (const step of one.steps) step.time = earlier(step.time)
+  for (const claim of unsettled(cases)) {
+    moveDue(claim, claim.steps.at(-1)?.time)
+    for (const step of claim.steps) step.time = right(step.time)
   }
-  for (const one of unsettled(withdrawals)) {
-    setBack(one, one.time)
-    one.time = earlier(one.time)
+  for (const withdrawal of unsettled(withdrawals)) {
+    moveDue(withdrawal, withdrawal.time)
+    withdrawal.time = right(withdrawal.time)
   }
-})
+}
+
+whenSetBack((office, now) => redate(office, (time) => Math.min(time, now)))
+
+whenSetForward((office, { from, to, by }) => redate(office, (time) => (time >= from && time <= to ? time + by : time)))

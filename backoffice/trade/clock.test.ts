@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest'
+import os from 'node:os'
+import { afterEach, expect, it, vi } from 'vitest'
 import { phoneAt } from '../testing.ts'
 import { allUsers, type User } from '../accounts/users.ts'
 import { day, hour } from '../core/calendar.ts'
@@ -28,6 +29,11 @@ const order = (office: Office, user: User, ...goods: MallGoods[]) =>
     receiver: { name: '林一舟', mobile: '13800000001', address: '浙江省杭州市' },
   })
 
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
 it('counts from now when a clock that was a year ahead has been put right', async () => {
   const { office, user, get } = phoneAt(new Office(), '13800000001')
   const buy = () => {
@@ -51,6 +57,25 @@ it('counts from now when a clock that was a year ahead has been put right', asyn
   expect([waiting.state, withdrawal.state]).toEqual(['shipped', 'paid'])
   expect(balance(office, user, 'coins')).toBeGreaterThan(20_000)
   expect((await get('user/userEstimate')).data.today).toBe('0.00')
+})
+
+it.each([20, 90])('ends nothing early when a clock that was %i days behind has been put right', (days) => {
+  const right = Date.now()
+  vi.useFakeTimers({ now: right - days * day * 1000, toFake: ['Date'] })
+  const { office, user } = phoneAt(new Office(), '13800000001')
+  office.catchUp()
+  const [bought] = order(office, user, wares[0]) as Order[]
+  paid(office, bought)
+  vi.setSystemTime(right)
+  office.catchUp()
+  // A leap of more than a month counts after two hours.
+  vi.spyOn(os, 'uptime').mockReturnValue(os.uptime() + 2 * hour)
+  vi.setSystemTime(right + 2 * hour * 1000)
+  office.catchUp()
+  expect(office.now()).toBe(right + 2 * hour * 1000)
+  expect(bought.state).toBe('shipped')
+  office.advance(9 * day * 1000)
+  expect(bought.state).toBe('shipped')
 })
 
 it('moves on thousands of orders at once without keeping anybody waiting', () => {
