@@ -55,9 +55,9 @@ test('a video fills the turned screen, and the back key turns it upright first',
   const video = player.locator('video')
   await hasBegun(video)
   await player.getByRole('button', { name: '横屏' }).tap()
-  await expect(phone.document.locator('.screen.lying')).toBeVisible()
+  await expect(phone.document.locator('.screen.landscape')).toBeVisible()
   await phone.back()
-  await expect(phone.document.locator('.screen.lying')).toHaveCount(0)
+  await expect(phone.document.locator('.screen.landscape')).toHaveCount(0)
 
   await video.tap({ position: { x: 100, y: 200 } })
   await expect(player.getByRole('main')).toHaveClass(/hidden/)

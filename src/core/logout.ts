@@ -51,7 +51,7 @@ export function pelDouserRemoveVux() {
   for (const key of [...fields, 'uid', 'token', 'USER']) storage.remove(key)
   if (!former) return
   storage.set('lastUid', former)
-  engine.handOver('')
+  engine.setUser('')
   H.sendEvent('loginOutSuccessEvent')
 }
 

@@ -9,14 +9,14 @@ import { refreshUser } from './user'
  * another one is one here, too, and nobody goes on as somebody else.
  */
 export function followUser() {
-  engine.handOver(uid())
+  engine.setUser(uid())
   // It is written after the user.
   storage.watch('token', () => uid() !== engine.user() && void takeOver())
   storage.watch(key, () => engine.user() && clearAway())
 }
 
 function clearAway() {
-  engine.clearAway()
+  engine.closeAllWindows()
   H.sendEvent('otherUserEvent')
 }
 
@@ -28,7 +28,7 @@ const key = 'leavesAt'
 export const clearOtherTabs = () => storage.set(key, phoneNow())
 
 async function takeOver() {
-  if (engine.handOver(uid())) H.sendEvent('otherUserEvent')
+  if (engine.setUser(uid())) H.sendEvent('otherUserEvent')
   void pelDobindAliasAndTagsVux()
   if (!uid()) return H.sendEvent('loginOutSuccessEvent')
   await refreshUser()

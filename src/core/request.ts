@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
 import { build } from '@config'
-import { engine, keepSteady, storage, winName, type Plain } from '@/engine/page'
+import { engine, notePositions, storage, winName, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
 import { hearTime, phoneNow, serverNow } from './clock'
 import { stored } from './globals'
@@ -92,7 +92,7 @@ async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerR
     const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
     hearTime(response.headers.get('date'), sent)
     const reply = response.ok ? await response.json() : undefined
-    keepSteady()
+    notePositions()
     // Some endpoints send their code as a text. What has none comes from something else than the server.
     const code = parseInt(reply?.code)
     return Number.isNaN(code) ? undefined : { ...reply, code }

@@ -82,7 +82,7 @@ export interface StatusBarStyle {
 }
 
 /** What a page wants of the screen. */
-export interface ScreenWish {
+export interface ScreenOptions {
   /** Applies while the page's window is in front. */
   orientation?: 'portrait' | 'landscape'
   /** Keeps the screen on while the page is open. */
@@ -95,15 +95,15 @@ export interface ToastOptions {
   location?: 'top' | 'middle' | 'bottom'
 }
 
-/** A finger that comes down, in pixels. */
-export interface Finger {
+/** What a finger or a mouse touches. */
+export interface Touch {
+  /** In pixels, from the corner of the page. */
   x: number
   y: number
-  isMouse?: boolean
-  /** Whoever goes back several levels taps one arrow after the other. */
-  isWayBack?: boolean
-  /** Whether its tap can be meant for what lies there, as far as the page knows. */
-  canBeMeant?: boolean
+  /** How long the touched thing has been there, in milliseconds. */
+  age: number
+  isBackArrow: boolean
+  isMouse: boolean
 }
 
 /** What the phone does for a page. Where no window is named, the page's own is meant. */
@@ -138,23 +138,24 @@ export interface Host {
   /** Sends an event to all open pages, the sender included. */
   sendEvent(name: string, payload?: unknown): void
   /** The last payload of such an event since the page's window was opened. */
-  heard(name: string): unknown
+  lastNews(name: string): unknown
   /** Answers the page that opened this one. For the content of a window, that is the page that opened the window. */
   answer(name: string, payload?: unknown): void
 
   /** Starts the page anew with the same parameters. */
   reload(): void
-  /** Tells the phone on which kind of thing a finger lies. False when its tap can't be meant for that. */
-  touch(thing: string, finger: Finger): boolean
+  /**
+   * Tells the phone that the user touches something. Things of the same kind lead to the same page, which the phone loads
+   * ahead. Returns whether the tap counts.
+   */
+  touch(touch: Touch, kind: string): boolean
   /** The finger was lifted. */
   lift(): void
-  /** Something else lies under the finger now: nothing can be tapped there for a moment. */
-  guard(): void
-  /** The popup that this page is moves out: from now on taps are for what lies below it. */
+  /** This page is a popup that slides out: from now on taps go to the page below. */
   letThrough(): void
   setStatusBar(style: StatusBarStyle): void
   /** Fields that are missing keep their value. */
-  setScreen(wish: ScreenWish): void
+  setScreen(options: ScreenOptions): void
   removeLaunchView(fade?: number): void
   /** What the back key does: closes whatever is in front, unless a page listens for the key. */
   back(): void
@@ -191,12 +192,12 @@ export interface Host {
    * Sets the user who is logged in. If the last user was another one, it returns true and closes all windows of that
    * user, without waiting for their work. The page that calls this may be closed already.
    */
-  handOver(user: string): boolean
+  setUser(user: string): boolean
   /**
    * Closes all windows above the main one, without waiting for their work. Used at a logout, as another person may use
    * the phone next.
    */
-  clearAway(): void
+  closeAllWindows(): void
 
   /** Reports an uncaught failure. It appears in the console in development, and fails a journey. */
   reportFailure(failure: { message: string; stack?: string }): void
@@ -219,7 +220,7 @@ export interface RunningPage {
   /** Sends an event to the page; true if it has a listener. */
   event(name: string, payload?: unknown): boolean
   /** Whether the page has a listener for an event. */
-  hears(name: string): boolean
+  listensTo(name: string): boolean
   call(name: string, args: unknown[]): void
   answer(name: string, payload?: unknown): void
 }

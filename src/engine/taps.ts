@@ -1,46 +1,139 @@
-/** So many milliseconds pass from the moment in which somebody sees where to tap until the finger is there. */
-export const onItsWay = 300
+import type { Touch } from './contract'
 
-/** The shortest tap of a finger or a mouse button, in milliseconds. Screen readers and other tools press more quickly. */
-const shortestTap = 20
-
-/** Many rows take taps as a whole. */
-export const tappable = 'button, a, input, label, article, li, [data-tap]'
-
-const thingAt = ({ target }: Event) => (target as Element).closest(tappable) ?? (target as Element)
-
-/**
- * Keys, screen readers and scripts press exactly what they mean, so their clicks always count. Some of these clicks come
- * without a pointer, others at once after it. The clicks of a touchpad do so too; there the second of a double click is judged
- * like any other tap.
+/*
+ * When a tap counts. Phone and pages use this file, and nothing else decides it.
+ *
+ * | a tap                                | counts                                      | because                            |
+ * |--------------------------------------|---------------------------------------------|------------------------------------|
+ * | of a key, a screen reader, a script  | always                                      | they press exactly what they mean  |
+ * | of a finger or a mouse               | if the thing under it has been there for    | people need that long to see a     |
+ * |                                      | `times.reaction`                            | thing and to touch it              |
+ * | on the spot of the last tap, within  | if the thing was there at the last tap,     | it may be the second half of a     |
+ * | `times.doubleTap`                    | or if both taps are on back arrows          | double tap                         |
+ * | that ends on another thing           | never                                       | the thing has come in between      |
+ *
+ * Other taps do nothing. Scrolling and dragging always work.
  */
-function isPressedByTool({ detail, pointerType, timeStamp }: PointerEvent, last?: PointerEvent) {
-  if (detail === 0 || pointerType === '') return true
-  const isQuick = last !== undefined && timeStamp - last.timeStamp < shortestTap
-  return isQuick && (detail === 1 || last.pointerType !== 'mouse')
+
+/** In milliseconds. */
+export const times = {
+  /** The shortest time in which people see something and touch it. */
+  reaction: 300,
+  /** The longest time between the two halves of a double tap. */
+  doubleTap: 750,
+  /** The shortest tap of a finger or a mouse button. Screen readers and test tools are quicker. */
+  shortestTap: 20,
+  /** What happens within this time after a tap is its effect. */
+  effect: 150,
+  /** What changes within this time appears together. */
+  frame: 16,
 }
 
+/** Points that are less than this many pixels apart are one spot. */
+const spotSize = 24
+
+const tappable = 'button, a, input, label, article, li, [data-tap]'
+
+interface Point {
+  x: number
+  y: number
+}
+
+const isSameSpot = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < spotSize
+
+/** Where the things of this document were at some moments, the latest last. */
+let snapshots: { time: number; places: Map<Element, Point> }[] = []
+
 /**
- * Loses the taps that can't be meant for what lies there. Nothing else is lost: whoever scrolls, drags or turns the wheel
- * finds everything as usual. `isMeant` is asked when a finger comes down. What lies there when it is lifted has to be the
- * same thing.
+ * The place of a thing on the screen. The scrolling of strips and panes is left out: a tapped tab scrolls to the middle, and
+ * people follow the next one with their eyes.
  */
-export function loseTaps(area: HTMLElement | Window, isMeant: (finger: PointerEvent) => boolean) {
-  let touched: Element | undefined
-  let last: PointerEvent | undefined
-  function touch(event: Event) {
-    const finger = event as PointerEvent
-    if (!finger.isPrimary || finger.button !== 0) return
-    last = finger
-    touched = isMeant(finger) ? thingAt(event) : undefined
+function placeOf(thing: HTMLElement): Point {
+  const place = { x: 0, y: 0 }
+  for (let part: HTMLElement | null = thing; part; part = part.offsetParent as HTMLElement | null) {
+    place.x += part.offsetLeft
+    place.y += part.offsetTop
+    if (part === document.body) place.y -= scrollY
   }
-  function lose(event: Event) {
-    if (isPressedByTool(event as PointerEvent, last)) return
-    const tapped = thingAt(event)
-    if (touched?.contains(tapped) || (touched && tapped.contains(touched))) return
+  return place
+}
+
+/** Notes where everything is. To be called before something may move or appear, such as when a reply arrives. */
+export function notePositions() {
+  const time = performance.now()
+  if (time - (snapshots.at(-1)?.time ?? -Infinity) < times.frame) return
+  const places = new Map<Element, Point>()
+  // Nothing behind a dialog can be tapped.
+  const area = [...document.querySelectorAll('[aria-modal=true]')].at(-1) ?? document
+  for (const thing of area.querySelectorAll<HTMLElement>(tappable)) {
+    // Measuring the rows of a long list that are out of sight would make the browser lay them out.
+    if (thing.checkVisibility?.({ contentVisibilityAuto: true }) === false) continue
+    const { width, top, bottom } = thing.getBoundingClientRect()
+    if (width && bottom > 0 && top < innerHeight) places.set(thing, placeOf(thing))
+  }
+  snapshots = [...snapshots.filter((old) => time - old.time < times.doubleTap), { time, places }]
+}
+
+/** How long a thing has been at its place, in milliseconds. */
+function ageOf(thing: HTMLElement): number {
+  const place = placeOf(thing)
+  const isElsewhere = (before?: Point) => !before || !isSameSpot(before, place)
+  const latest = snapshots.findLast(({ places }) => isElsewhere(places.get(thing)))
+  return latest ? performance.now() - latest.time : Infinity
+}
+
+/** Touchpads are as quick as tools. So the second click of a double click with a mouse never counts as a tool's. */
+function isOfTool({ detail, pointerType, timeStamp }: PointerEvent, finger?: PointerEvent): boolean {
+  if (detail === 0 || pointerType === '') return true
+  const isQuick = finger !== undefined && timeStamp - finger.timeStamp < times.shortestTap
+  return isQuick && (detail === 1 || finger.pointerType !== 'mouse')
+}
+
+const thingAt = ({ target }: Event) => (target as Element).closest<HTMLElement>(tappable) ?? (target as HTMLElement)
+
+/** A click on a label is followed by one on its field. */
+const isSameThing = (touched: HTMLElement, tapped: HTMLElement) =>
+  touched.contains(tapped) || tapped.contains(touched) || (touched as HTMLLabelElement).control === tapped
+
+/** Stops the clicks that don't count. `doesCount` is asked when a finger comes down. */
+export function watchTaps(area: HTMLElement | Window, doesCount: (touch: Touch, thing: HTMLElement) => boolean) {
+  let finger: PointerEvent | undefined
+  let touched: HTMLElement | undefined
+
+  function touch(event: Event) {
+    const { isPrimary, button, clientX: x, clientY: y, pointerType } = event as PointerEvent
+    if (!isPrimary || button !== 0) return
+    finger = event as PointerEvent
+    const thing = thingAt(event)
+    const isBackArrow = thing.closest('[aria-label=返回]') !== null
+    const age = thing.matches(tappable) ? ageOf(thing) : Infinity
+    touched = doesCount({ x, y, age, isBackArrow, isMouse: pointerType === 'mouse' }, thing) ? thing : undefined
+    notePositions()
+  }
+  function click(event: Event) {
+    if (isOfTool(event as PointerEvent, finger) || (touched && isSameThing(touched, thingAt(event)))) return
     event.stopImmediatePropagation()
     event.preventDefault()
   }
   area.addEventListener('pointerdown', touch, { capture: true })
-  area.addEventListener('click', lose, { capture: true })
+  area.addEventListener('click', click, { capture: true })
+  // When users scroll, they see how things move.
+  for (const scroll of ['pointercancel', 'wheel'])
+    area.addEventListener(scroll, () => void (snapshots = []), { passive: true })
+}
+
+/** The last tap on the phone that counted. */
+let lastTap = { x: -spotSize, y: -spotSize, time: -Infinity, isBackArrow: false }
+
+/** Whether the tap of a finger counts. The phone decides it, as only it knows for how long a page has been in front. */
+export function countsOnPhone({ x, y, age, isBackArrow }: Touch, shownFor = Infinity): boolean {
+  const time = performance.now()
+  const sinceLastTap = time - lastTap.time
+  const isRepeated = sinceLastTap < times.doubleTap && isSameSpot({ x, y }, lastTap)
+  const isWayBack = isBackArrow && lastTap.isBackArrow
+  // Ages are only known to a frame.
+  const needed = isRepeated && !isWayBack ? Math.max(times.reaction, sinceLastTap + times.frame) : times.reaction
+  const doesCount = Math.min(age, shownFor) >= needed
+  if (doesCount) lastTap = { x, y, time, isBackArrow }
+  return doesCount
 }

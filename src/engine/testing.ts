@@ -124,7 +124,7 @@ export function fakePhone(start: Partial<PageStart> = {}) {
       phone.events.push({ name, payload })
       tellEvent(name, payload)
     },
-    heard: (name) => phone.events.findLast((event) => event.name === name)?.payload,
+    lastNews: (name) => phone.events.findLast((event) => event.name === name)?.payload,
     answer: (name, payload) => void phone.answers.push({ name, payload }),
   })
 

@@ -64,7 +64,7 @@ const isInAlready = async () => !engine.isOpen() && (await pelDoisLoginOpenTwoVu
 
 async function enter(data: Session) {
   if (await isInAlready()) return
-  const isOther = engine.handOver(String(data.uid))
+  const isOther = engine.setUser(String(data.uid))
   const asking = windowBelowLogin()
   keepRobotFor(String(data.uid))
   storage.set('loginTime', serverNow())

@@ -1,9 +1,9 @@
 import { showNoConnection } from '../phone/no-connection'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Apps, Browser } from './types'
 import { outsideAddress } from './outside'
 
-const look = 'display: block; width: 100%; height: 100%; border: 0; background: #fff'
+const frameStyle = 'display: block; width: 100%; height: 100%; border: 0; background: #fff'
 
 /** Shows a progress bar along the upper edge until the page has loaded. */
 function showProgress(into: HTMLElement, frame: HTMLIFrameElement) {
@@ -14,7 +14,7 @@ function showProgress(into: HTMLElement, frame: HTMLIFrameElement) {
   frame.addEventListener('load', () => bar.remove(), { once: true })
 }
 
-export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): Browser => ({
+export const createBrowser = ({ online }: Pick<PhoneContext, 'online'>, apps: Apps): Browser => ({
   open(into, start, reports = {}) {
     const page = into.ownerDocument
     const view = page.createElement('div')
@@ -32,28 +32,28 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
      * True until the page has loaded that `load` was asked for. Pages that load after it were opened by the user,
      * through links.
      */
-    let isOurs = true
-    let hasSpoken = false
+    let isRequested = true
+    let hasReported = false
     /** A notice about the missing connection is shown in place of the page. */
-    let isMissing = false
+    let isOffline = false
 
     function showFrame() {
       frame = page.createElement('iframe')
-      frame.style.cssText = look
+      frame.style.cssText = frameStyle
       view.replaceChildren(frame)
       return frame
     }
 
     function sayNoConnection() {
-      isMissing = true
+      isOffline = true
       showNoConnection(showFrame(), reload)
     }
 
     /**
      * Uses a new iframe for each address: in the old one each address would become a step in the browser's own history.
      */
-    function load(wish: string) {
-      const address = outsideAddress(wish)
+    function load(url: string) {
+      const address = outsideAddress(url)
       if (!address) return
       // Reloading the current page adds no step.
       if (visited[lastKnown()] === address.href) visited.length = lastKnown()
@@ -61,8 +61,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       if (!online()) return sayNoConnection()
 
       const frame = showFrame()
-      isOurs = true
-      isMissing = false
+      isRequested = true
+      isOffline = false
       origin = address.origin
       // With `allow-same-origin` a page has its own storage and its messages carry its origin. The app's own origin
       // must never get this.
@@ -71,8 +71,8 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       Object.assign(frame, { title: '网页', referrerPolicy: 'no-referrer', src: address.href })
       showProgress(view, frame)
       frame.addEventListener('load', () => {
-        if (!isOurs && !hasSpoken) visited.push(undefined)
-        isOurs = hasSpoken = false
+        if (!isRequested && !hasReported) visited.push(undefined)
+        isRequested = hasReported = false
         // The user followed a link without a connection, and the browser shows its own error page.
         if (!online()) sayNoConnection()
       })
@@ -94,11 +94,11 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       // A link to another app, such as `weixin://`, opens that app.
       if (typeof data?.open === 'string') return void (!/^https?:/i.test(data.open) && apps.open(data.open))
       if (typeof data?.loaded !== 'string') return reports.message?.(data, origin)
-      hasSpoken = true
+      hasReported = true
       const isAgain = visited.at(-1) === data.loaded
-      if (isOurs || isAgain) visited.pop()
+      if (isRequested || isAgain) visited.pop()
       // The user may follow a link before the last picture has loaded, that is before `load` is fired.
-      isOurs = false
+      isRequested = false
       // The requested address may redirect to the page that the user is on already.
       if (visited.at(-1) !== data.loaded) visited.push(data.loaded)
       reports.page?.({ address: data.loaded, title: String(data.title ?? '') })
@@ -111,7 +111,7 @@ export const createBrowser = ({ online }: Pick<Ground, 'online'>, apps: Apps): B
       },
       load,
       reload,
-      connect: () => void (isMissing && reload()),
+      connect: () => void (isOffline && reload()),
       back: () => returnTo(lastKnown(visited.length - 1)),
     }
   },

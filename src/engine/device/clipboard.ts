@@ -1,4 +1,4 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import { isRealPhone } from './real-phone'
 import type { Clipboard } from './types'
 
@@ -17,18 +17,18 @@ async function readReal(isPasting: boolean): Promise<string | undefined> {
   }
 }
 
-type Coming = Promise<string | undefined>
+type PendingText = Promise<string | undefined>
 
 /** An item whose text isn't known yet. If no text arrives, the write fails and the clipboard keeps what it had. */
-function itemOf(coming: Coming) {
-  const text = coming.then((text) => (text ? new Blob([text], { type: 'text/plain' }) : Promise.reject(new Error())))
+function pendingItem(pending: PendingText) {
+  const text = pending.then((text) => (text ? new Blob([text], { type: 'text/plain' }) : Promise.reject(new Error())))
   return new ClipboardItem({ 'text/plain': text })
 }
 
-async function writeReal(text: string | Coming): Promise<boolean> {
+async function writeReal(text: string | PendingText): Promise<boolean> {
   try {
     if (typeof text === 'string') await navigator.clipboard.writeText(text)
-    else await navigator.clipboard.write([itemOf(text)])
+    else await navigator.clipboard.write([pendingItem(text)])
     return true
   } catch {
     return copyBySelection(await text)
@@ -52,7 +52,7 @@ function copyBySelection(text?: string): boolean {
  * Combines two clipboards: the one that the device panel shows, and the browser's if it allows access. `get` returns
  * the text that was copied last in either of them.
  */
-export function createClipboard({ settings }: Pick<Ground, 'settings'>): Clipboard {
+export function createClipboard({ settings }: Pick<PhoneContext, 'settings'>): Clipboard {
   let lastReal: string | undefined
 
   return {

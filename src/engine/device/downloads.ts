@@ -1,9 +1,12 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Downloads, Files } from './types'
 
 const isText = /^(text\/|application\/(.*\+)?(json|xml))/
 
-export function createDownloads({ online, siteUrl }: Pick<Ground, 'online' | 'siteUrl'>, files: Files): Downloads {
+export function createDownloads(
+  { online, siteUrl }: Pick<PhoneContext, 'online' | 'siteUrl'>,
+  files: Files,
+): Downloads {
   /** Loads the file and reports its progress. */
   async function load(url: string, onPercent: (percent: number) => void): Promise<string | Blob> {
     const reply = await fetch(new URL(url, siteUrl))

@@ -1,5 +1,5 @@
 import manifest from '../../../config/manifest.json'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { DeviceFacts } from './types'
 
 /** A random id of this browser, created when it is first read. */
@@ -9,7 +9,7 @@ function deviceId(): string {
   return id
 }
 
-export function createFacts({ chrome, settings, online }: Ground): DeviceFacts {
+export function createFacts({ chrome, settings, online }: PhoneContext): DeviceFacts {
   return {
     get systemType() {
       return settings.systemType

@@ -1,4 +1,4 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import { createAlbum } from './album'
 import { createApps } from './apps'
 import { createBrowser } from './browser'
@@ -24,28 +24,28 @@ export interface PhoneDevice extends Device {
   files: PhoneFiles
 }
 
-export async function createDevice(ground: Ground): Promise<PhoneDevice> {
+export async function createDevice(context: PhoneContext): Promise<PhoneDevice> {
   const files = await createFiles(await openDisk())
-  const permissions = createPermissions(ground)
-  const sounds = createSounds(ground, files)
-  const apps = createApps(ground, files)
+  const permissions = createPermissions(context)
+  const sounds = createSounds(context, files)
+  const apps = createApps(context, files)
   return {
-    facts: createFacts(ground),
+    facts: createFacts(context),
     files,
-    downloads: createDownloads(ground, files),
+    downloads: createDownloads(context, files),
     album: createAlbum(files, permissions),
-    camera: createCamera(ground, files, permissions),
+    camera: createCamera(context, files, permissions),
     clipper: createClipper(files),
-    browser: createBrowser(ground, apps),
-    clipboard: createClipboard(ground),
+    browser: createBrowser(context, apps),
+    clipboard: createClipboard(context),
     permissions,
     preferences,
-    scanner: createScanner(ground, permissions),
-    location: createLocation(ground, permissions),
-    notices: createNotices(ground, sounds, permissions),
+    scanner: createScanner(context, permissions),
+    location: createLocation(context, permissions),
+    notices: createNotices(context, sounds, permissions),
     apps,
     sounds,
     shaking,
-    player: createPlayer(ground, files),
+    player: createPlayer(context, files),
   }
 }

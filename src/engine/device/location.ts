@@ -1,4 +1,4 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import { fromSatellite } from '../coordinates'
 import { addressAt, cities, type Place } from './cities'
 import { isAllowed } from './permissions'
@@ -13,7 +13,7 @@ const realPlace = () =>
     )
   })
 
-export function createLocation({ settings }: Pick<Ground, 'settings'>, permissions: Permissions): Location {
+export function createLocation({ settings }: Pick<PhoneContext, 'settings'>, permissions: Permissions): Location {
   return {
     enabled: () => settings.locationOn,
 

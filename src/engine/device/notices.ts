@@ -1,13 +1,17 @@
 import type { Plain } from '../contract'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Notices, Permissions, Sounds } from './types'
 
-export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds, permissions: Permissions): Notices {
+export function createNotices(
+  { chrome, settings, emit }: PhoneContext,
+  sounds: Sounds,
+  permissions: Permissions,
+): Notices {
   const enabled = () => settings.permissions.notification === 'granted'
-  let unheard: Plain | undefined
+  let unread: Plain | undefined
 
   function tap(extra: Plain = {}) {
-    if (!emit('noticeclicked', extra)) unheard = extra
+    if (!emit('noticeclicked', extra)) unread = extra
   }
 
   return {
@@ -18,8 +22,8 @@ export function createNotices({ chrome, settings, emit }: Ground, sounds: Sounds
       if (title || content) chrome.notice({ title, content, onTap: () => tap(extra) })
     },
     tapped() {
-      const extra = unheard
-      unheard = undefined
+      const extra = unread
+      unread = undefined
       return extra
     },
     setBadge(count) {

@@ -1,5 +1,5 @@
 import manifest from '../../../config/manifest.json'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import PermissionSettings from './PermissionSettings.vue'
 import type { PermissionName, Permissions } from './types'
 
@@ -13,7 +13,7 @@ const questions: Record<PermissionName, [what: string, why: string]> = {
   notification: ['给您发送通知', '通知可能包括提醒、声音和图标标记'],
 }
 
-export function createPermissions({ chrome, settings }: Pick<Ground, 'chrome' | 'settings'>): Permissions {
+export function createPermissions({ chrome, settings }: Pick<PhoneContext, 'chrome' | 'settings'>): Permissions {
   const asking = new Map<PermissionName, Promise<void>>()
   let lastQuestion = Promise.resolve()
 

@@ -58,7 +58,7 @@ function system(): Pick<Settings, 'systemType' | 'systemVersion'> {
   return { systemType: 'android', systemVersion: /Android (\d+)/.exec(navigator.userAgent)?.[1] ?? '14' }
 }
 
-const firstDay = (): Settings => ({
+const defaults = (): Settings => ({
   ...system(),
   connection: 'wifi',
   carrier: '中国移动',
@@ -106,14 +106,14 @@ const firstDay = (): Settings => ({
 
 /** Loads the settings, and saves each change. */
 export function loadSettings(): Settings {
-  const start = firstDay()
+  const base = defaults()
   const kept = parseJson<Partial<Settings>>(localStorage.getItem(key)) ?? {}
   const settings = reactive<Settings>({
-    ...start,
+    ...base,
     ...kept,
-    permissions: { ...start.permissions, ...kept.permissions },
-    apps: { ...start.apps, ...kept.apps },
-    accounts: { ...start.accounts, ...kept.accounts },
+    permissions: { ...base.permissions, ...kept.permissions },
+    apps: { ...base.apps, ...kept.apps },
+    accounts: { ...base.accounts, ...kept.accounts },
   })
   // Save synchronously, so that a restart right after a change finds it. The clipboard isn't saved, as it may contain a
   // password.

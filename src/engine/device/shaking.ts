@@ -1,7 +1,7 @@
 /** Acceleration without gravity, in metres per second squared. Walking stays below this. */
-const strong = 14
+const strongMovement = 14
 /** This many strong movements within a second count as a shake. */
-const moves = 3
+const movementsOfAShake = 3
 const second = 1000
 
 /** iPhones report movements only after the app has asked the user, which it may do only during a tap. */
@@ -19,9 +19,9 @@ export function watchShaking(shaken: () => void) {
   addEventListener('devicemotion', ({ acceleration }) => {
     const { x, y, z } = acceleration ?? {}
     const now = Date.now()
-    if (now < restsUntil || Math.hypot(x ?? 0, y ?? 0, z ?? 0) < strong) return
+    if (now < restsUntil || Math.hypot(x ?? 0, y ?? 0, z ?? 0) < strongMovement) return
     times = [...times.filter((time) => now - time < second), now]
-    if (times.length < moves) return
+    if (times.length < movementsOfAShake) return
     times = []
     restsUntil = now + second
     shaken()

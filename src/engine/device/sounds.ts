@@ -1,8 +1,8 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Files, Sounds } from './types'
 
 /** Plays the app's own sounds and files that it has downloaded. */
-export function createSounds({ chrome }: Pick<Ground, 'chrome'>, files: Files): Sounds {
+export function createSounds({ chrome }: Pick<PhoneContext, 'chrome'>, files: Files): Sounds {
   return {
     play(file) {
       const sound = new Audio(files.url(file) || new URL(file, document.baseURI).href)
@@ -11,7 +11,7 @@ export function createSounds({ chrome }: Pick<Ground, 'chrome'>, files: Files): 
     },
     vibrate(ms = 300) {
       navigator.vibrate?.(ms)
-      chrome.tremble(ms)
+      chrome.showVibration(ms)
     },
   }
 }

@@ -1,8 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { plainCopy } from '../plain'
+import { notePositions } from '../taps'
 import type { Events } from '.'
 import { engine } from './context'
-import { keepSteady } from './steady'
 
 /* The events, answers and calls with which other pages and the phone reach this page. */
 
@@ -26,7 +26,7 @@ function listen(to: Listeners, name: string, listener: Listener) {
 function tell(all: Listeners, name: string, payload: unknown) {
   // Only the newest listener gets the back key, as it belongs to what lies on top.
   const listeners = [...(all.get(name) ?? [])].slice(name === 'keyback' ? -1 : 0)
-  if (listeners.length) keepSteady()
+  if (listeners.length) notePositions()
   for (const listener of listeners) guarded(() => listener(plainCopy(payload) as never))
   return listeners.length > 0
 }
@@ -64,7 +64,7 @@ export const next = <Name extends keyof Events>(name: Name) =>
  *     on('orderSearch', (now) => (words.value = now))
  */
 export const lastNews = <Name extends keyof Events>(name: Name) =>
-  plainCopy(engine.heard(name)) as Events[Name] | undefined
+  plainCopy(engine.lastNews(name)) as Events[Name] | undefined
 
 /** Listens to the answers of popups that this page has opened. */
 export const onAnswer = <T = unknown>(name: string, listener: (answer: T) => void) => listen(answers, name, listener)

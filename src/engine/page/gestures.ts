@@ -1,13 +1,13 @@
 import { engine } from './context'
 
-/** After this many pixels it is decided whether a drag goes sideways. */
-const decided = 8
+/** After this many pixels it is decisionDistance whether a drag goes sideways. */
+const decisionDistance = 8
 
 /**
  * Passes sideways drags to the phone, which turns the frame group with this page, or drags the window away. The page
  * keeps vertical drags, and those on anything that scrolls sideways itself.
  */
-export function handOverDrags() {
+export function passDragsToPhone() {
   let from: PointerEvent | undefined
   let isTaken = false
   let strip: { element: Element; left: number } | undefined
@@ -38,7 +38,7 @@ export function handOverDrags() {
     if (strip) return void (strip.element.scrollLeft = strip.left - dx)
     if (!isTaken) {
       const dy = event.screenY - from.screenY
-      if (Math.max(Math.abs(dx), Math.abs(dy)) < decided) return
+      if (Math.max(Math.abs(dx), Math.abs(dy)) < decisionDistance) return
       const isSideways = Math.abs(dx) > Math.abs(dy) * 1.2
       const element = isSideways && event.pointerType === 'mouse' && scrollerUnder(from.target, dx > 0)
       if (element) {

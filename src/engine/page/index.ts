@@ -4,12 +4,12 @@ import type { PushMessage } from '../partners/types'
 /** Everything that pages import from the engine. */
 export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
 export { toNational } from '../coordinates'
-export { callExposed, expose, guarded, lastNews, next, on, onAnswer } from './events'
+export { callExposed, expose, lastNews, next, on, onAnswer } from './events'
 export { H } from './h'
 export { lateCode } from './late-code'
 export { parseJson } from '../plain'
-export { keepSteady } from './steady'
 export { storage, textStore } from './storage'
+export { notePositions } from '../taps'
 export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '../contract'
 
 /**

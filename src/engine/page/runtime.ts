@@ -1,11 +1,11 @@
 import type { PageDocument, PageStart, RunningPage } from '../contract'
 import { plainCopy } from '../plain'
+import { watchTaps } from '../taps'
 import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
-import { handOverDrags } from './gestures'
+import { passDragsToPhone } from './gestures'
 import { isOutOfReach } from './late-code'
 import { watchPictures } from './lost-pictures'
-import { watchTaps } from './steady'
 
 /** How to load and draw a page. The engine doesn't know the pages, so its caller provides this. */
 interface PageCode<Module> {
@@ -15,7 +15,7 @@ interface PageCode<Module> {
 }
 
 /** A page counts as scrolled to its end from this many pixels before it. */
-const bottomReach = 60
+const bottomDistance = 60
 
 /** Prepares this document, which can then become any page. */
 export function servePages<Module>(code: PageCode<Module>) {
@@ -50,27 +50,27 @@ export function servePages<Module>(code: PageCode<Module>) {
 
 const running: RunningPage = {
   event(name, payload) {
-    if (name === 'viewdisappear') rest()
-    if (name === 'viewappear') wake()
+    if (name === 'viewdisappear') pauseAnimations()
+    if (name === 'viewappear') resumeAnimations()
     return tellEvent(name, payload)
   },
-  hears: hasListener,
+  listensTo: hasListener,
   answer: tellAnswer,
   call: (name, args) => callExposed(name, ...plainCopy(args)),
 }
 
-let resting: Animation[] = []
+let paused: Animation[] = []
 
-/** Stops endless animations while another window covers the page. */
-function rest() {
-  wake()
-  resting = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === Infinity)
-  for (const animation of resting) animation.pause()
+/** Stops endless animations, as another window covers the page. */
+function pauseAnimations() {
+  resumeAnimations()
+  paused = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations === Infinity)
+  for (const animation of paused) animation.pause()
 }
 
-function wake() {
-  for (const animation of resting) animation.play()
-  resting = []
+function resumeAnimations() {
+  for (const animation of paused) animation.play()
+  paused = []
 }
 
 function setUpDocument({ bounces }: PageStart) {
@@ -80,12 +80,13 @@ function setUpDocument({ bounces }: PageStart) {
   const { safeTop, safeBottom } = engine.device.facts
   document.documentElement.style.setProperty('--safe-top', `${Math.max(0, safeTop - frameTop)}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
-  hearEndOnce()
+  handlePagehide()
   watchFailures()
   watchPictures()
   watchBottom()
-  watchTaps()
-  handOverDrags()
+  // Only the class names a kind of thing. The text could be a digit of a password.
+  watchTaps(window, (touch, thing) => engine.touch(touch, thing.getAttribute('class') ?? ''))
+  passDragsToPhone()
   addEventListener('keydown', pressKey)
 }
 
@@ -93,11 +94,11 @@ function setUpDocument({ bounces }: PageStart) {
  * The phone sends `pagehide` when it closes a page, whose code may still finish its work. The browser sends it again
  * when the document is removed; that one is ignored.
  */
-function hearEndOnce() {
-  let isOver = false
+function handlePagehide() {
+  let hasEnded = false
   const end = (event: Event) => {
-    if (isOver) return event.stopImmediatePropagation()
-    isOver = true
+    if (hasEnded) return event.stopImmediatePropagation()
+    hasEnded = true
     for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) media.pause()
     // A `play()` from before may start only now.
     addEventListener('play', ({ target }) => (target as HTMLMediaElement).pause(), { capture: true })
@@ -137,7 +138,7 @@ function watchBottom() {
     () => {
       if (!hasListener('scrolltobottom')) return
       const { scrollTop, clientHeight, scrollHeight } = document.documentElement
-      const isThere = scrollTop + clientHeight >= scrollHeight - bottomReach
+      const isThere = scrollTop + clientHeight >= scrollHeight - bottomDistance
       if (isThere && !wasThere) tellEvent('scrolltobottom')
       wasThere = isThere
     },

@@ -1,5 +1,5 @@
 import type { Device } from '../device/types'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import { createAccounts } from './accounts'
 import { createAdverts } from './adverts'
 import { createCarrier } from './carrier'
@@ -25,27 +25,27 @@ export interface PhonePartners extends Partners {
 }
 
 export function createPartners(
-  ground: Ground,
+  context: PhoneContext,
   { files, clipboard, location, notices }: Pick<Device, 'files' | 'clipboard' | 'location' | 'notices'>,
 ): PhonePartners {
-  const server = createServer(ground)
-  const accounts = createAccounts(ground, server)
-  const share = createSharing(ground, files)
+  const server = createServer(context)
+  const accounts = createAccounts(context, server)
+  const share = createSharing(context, files)
   return {
-    payment: createPayment(ground, server),
-    wechat: createWechat(ground, accounts, share),
-    qq: createQq(ground, accounts, share),
-    weibo: createWeibo(ground, share),
-    taobao: createTaobao(ground, accounts, server),
-    carrier: createCarrier(ground, server),
-    push: createPush(ground, server, clipboard, notices),
-    adverts: createAdverts(ground),
-    maps: createMaps(ground, location),
-    chat: createChat(ground),
-    messenger: createMessenger(ground, server),
-    livePlayer: createLivePlayer(ground),
-    livePusher: createLivePusher(ground),
-    updates: createUpdates(ground),
-    storage: createObjectStorage(server, files, ground.online),
+    payment: createPayment(context, server),
+    wechat: createWechat(context, accounts, share),
+    qq: createQq(context, accounts, share),
+    weibo: createWeibo(context, share),
+    taobao: createTaobao(context, accounts, server),
+    carrier: createCarrier(context, server),
+    push: createPush(context, server, clipboard, notices),
+    adverts: createAdverts(context),
+    maps: createMaps(context, location),
+    chat: createChat(context),
+    messenger: createMessenger(context, server),
+    livePlayer: createLivePlayer(context),
+    livePusher: createLivePusher(context),
+    updates: createUpdates(context),
+    storage: createObjectStorage(server, files, context.online),
   }
 }

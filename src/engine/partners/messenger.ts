@@ -1,24 +1,24 @@
-import type { Ground } from '../phone/world'
-import { layLine, type Line } from './line'
+import type { PhoneContext } from '../phone/world'
+import { openSocket, type Socket } from './socket'
 import type { PartnerServer } from './server'
 import type { Messenger } from './types'
 
-type Wish = { act: string } & Record<string, string>
+type Call = { act: string } & Record<string, string>
 
-const nobody = { user: '', signature: '' }
+const noAccount = { user: '', signature: '' }
 
-const patience = 10_000
+const timeout = 10_000
 
 /** All pages of the phone share one connection. */
-export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server: PartnerServer): Messenger {
+export function createMessenger(context: Pick<PhoneContext, 'emit' | 'online'>, server: PartnerServer): Messenger {
   const waiting = new Map<number, { message: string; answer: (ok?: boolean) => void }>()
   /**
    * The groups that the phone has joined, each with the number of pages that need it. When one page follows another,
    * both have joined for a moment.
    */
   const groups = new Map<string, number>()
-  let account = nobody
-  let line: Line | undefined
+  let account = noAccount
+  let socket: Socket | undefined
   let lastId = 0
 
   function count(group: string, change: number): number {
@@ -28,9 +28,9 @@ export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server:
     return pages
   }
 
-  function hear(data: string | ArrayBuffer) {
+  function receive(data: string | ArrayBuffer) {
     const { id, ok, group, text } = JSON.parse(String(data))
-    if (id === undefined) ground.emit('groupmessage', { group, text })
+    if (id === undefined) context.emit('groupmessage', { group, text })
     else settle(id, ok)
   }
 
@@ -40,35 +40,40 @@ export function createMessenger(ground: Pick<Ground, 'emit' | 'online'>, server:
   }
 
   /** `undefined` if the connection breaks before the answer, or if no answer comes in time. */
-  const request = (wish: Wish) =>
+  const request = (call: Call) =>
     new Promise<boolean | undefined>((answer) => {
       const id = ++lastId
-      const message = JSON.stringify({ id, ...wish })
+      const message = JSON.stringify({ id, ...call })
       waiting.set(id, { message, answer })
-      line?.send(message)
-      setTimeout(settle, patience, id)
+      socket?.send(message)
+      setTimeout(settle, timeout, id)
     })
 
   /** After a reconnect the server knows neither the user nor the groups. Unanswered requests are sent again, too. */
-  async function introduce() {
+  async function restoreSession() {
     const unheard = [...waiting.values()]
     const isKnown = account.user ? request({ act: 'login', ...account }) : undefined
     for (const group of groups.keys()) void request({ act: 'join', group })
-    for (const { message } of unheard) line?.send(message)
-    if ((await isKnown) === false) account = nobody
+    for (const { message } of unheard) socket?.send(message)
+    if ((await isKnown) === false) account = noAccount
   }
 
-  function lose() {
+  function giveUp() {
     for (const id of waiting.keys()) settle(id)
     if (groups.size) return
-    line?.close()
-    line = undefined
+    socket?.close()
+    socket = undefined
   }
 
-  async function ask(wish: Wish): Promise<boolean> {
-    if (!ground.online()) return false
-    line ??= layLine(ground, server.address('talk').href, { open: introduce, hear, lose, end: lose })
-    return (await request(wish)) ?? false
+  async function ask(call: Call): Promise<boolean> {
+    if (!context.online()) return false
+    socket ??= openSocket(context, server.address('talk').href, {
+      onOpen: restoreSession,
+      onMessage: receive,
+      onLost: giveUp,
+      onEnd: giveUp,
+    })
+    return (await request(call)) ?? false
   }
 
   return {

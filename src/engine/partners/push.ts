@@ -1,6 +1,6 @@
 import type { Clipboard, Notices } from '../device/types'
-import type { Ground } from '../phone/world'
-import { layLine, type Line } from './line'
+import type { PhoneContext } from '../phone/world'
+import { openSocket, type Socket } from './socket'
 import type { PartnerServer } from './server'
 import type { Push, PushMessage } from './types'
 
@@ -16,12 +16,12 @@ export interface PhonePush extends Push {
 
 /** Receives push messages, and also the text messages for this phone. */
 export function createPush(
-  { chrome, emit, online }: Ground,
+  { chrome, emit, online }: PhoneContext,
   server: PartnerServer,
   clipboard: Clipboard,
   notices: Notices,
 ): PhonePush {
-  let line: Line | undefined
+  let socket: Socket | undefined
   let address = ''
   let alias = ''
   let tags: string[] = []
@@ -31,11 +31,11 @@ export function createPush(
     const wanted = server.address('push', { alias, tags: tags.join() }).href
     if (wanted === address) return
     address = wanted
-    line?.close()
-    line = layLine({ online }, address, { hear })
+    socket?.close()
+    socket = openSocket({ online }, address, { onMessage: readMessage })
   }
 
-  function hear(message: string | ArrayBuffer) {
+  function readMessage(message: string | ArrayBuffer) {
     const { name, data } = JSON.parse(String(message))
     if (name === 'push') receive(data)
     else showText(data)

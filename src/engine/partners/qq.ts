@@ -1,4 +1,4 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Accounts, AccountUser } from './accounts'
 import type { Share } from './sharing'
 import type { Qq } from './types'
@@ -6,7 +6,7 @@ import type { Qq } from './types'
 const genders = ['', '男', '女']
 const targets = { QFriend: '发送给QQ好友', QZone: '发表到QQ空间' }
 
-export function createQq({ settings }: Ground, accounts: Accounts, share: Share): Qq {
+export function createQq({ settings }: PhoneContext, accounts: Accounts, share: Share): Qq {
   let user: AccountUser | undefined
 
   return {

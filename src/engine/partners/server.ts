@@ -1,4 +1,4 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 
 /** Calls the partners' servers. A failed call throws an error with a message for the user. */
 export interface PartnerServer {
@@ -7,7 +7,7 @@ export interface PartnerServer {
   address(path: string, query?: Record<string, string>): URL
 }
 
-export function createServer({ siteUrl, online }: Pick<Ground, 'siteUrl' | 'online'>): PartnerServer {
+export function createServer({ siteUrl, online }: Pick<PhoneContext, 'siteUrl' | 'online'>): PartnerServer {
   function address(path: string, query: Record<string, string> = {}) {
     const url = new URL(`partners/${path}`, siteUrl)
     for (const [name, value] of Object.entries(query)) url.searchParams.set(name, value)

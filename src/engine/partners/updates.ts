@@ -1,10 +1,10 @@
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { UpdateReport, Updates } from './types'
 
 const stepTime = 60
 
 /** The next start loads the newest files of the app anyway. So installing an update only shows its progress. */
-export const createUpdates = ({ settings, online }: Ground): Updates => ({
+export const createUpdates = ({ settings, online }: PhoneContext): Updates => ({
   check: async () => ({
     packages: settings.hotUpdate && online() ? [{ extra: settings.hotUpdate, version: settings.appVersion }] : [],
   }),

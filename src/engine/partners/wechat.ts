@@ -1,7 +1,7 @@
-import { away } from '../device/apps/away'
+import { inOtherApp } from '../device/apps/in-other-app'
 import { knownApps } from '../device/apps/known'
 import OpenedApp from '../device/apps/OpenedApp.vue'
-import type { Ground } from '../phone/world'
+import type { PhoneContext } from '../phone/world'
 import type { Accounts } from './accounts'
 import type { Share } from './sharing'
 import type { Wechat } from './types'
@@ -10,8 +10,8 @@ const refused = -4
 const failed = -1
 const scenes = { session: '发送给朋友', timeline: '发表到朋友圈', favorite: '收藏' }
 
-export function createWechat(ground: Ground, accounts: Accounts, share: Share): Wechat {
-  const { chrome, settings } = ground
+export function createWechat(context: PhoneContext, accounts: Accounts, share: Share): Wechat {
+  const { chrome, settings } = context
   const installed = () => settings.apps.wechat
 
   return {
@@ -42,7 +42,7 @@ export function createWechat(ground: Ground, accounts: Accounts, share: Share): 
     async openMiniProgram({ userName, path }) {
       if (!installed()) return { ok: false, code: 0, msg: '未安装微信' }
       const app = { ...knownApps.wechat, name: '微信小程序' }
-      void away(ground, () => chrome.present(OpenedApp, { app, url: `${userName} ${path}` }, undefined))
+      void inOtherApp(context, () => chrome.present(OpenedApp, { app, url: `${userName} ${path}` }, undefined))
       return { ok: true }
     },
   }

@@ -1,5 +1,5 @@
 /** The app keeps this many steps in the browser's history, and adds the used ones again whenever a finger is lifted. */
-const most = 40
+const stepCount = 40
 
 interface Handlers {
   back(): void
@@ -25,6 +25,6 @@ export function takeBackButton({ back, hasEnded }: Handlers) {
   })
 
   return () => {
-    while (last < most) history.pushState({ place: ++last }, '')
+    while (last < stepCount) history.pushState({ place: ++last }, '')
   }
 }

@@ -4,15 +4,15 @@ import type { PageView } from './page-view'
 import type { Phone } from './phone'
 import { placeAt } from './place'
 
-/** What changes what the user sees, beyond the page itself. */
-const moves = [
+/** These functions change what the user sees. Once the user has closed a page, it can't call them any more. */
+const onlyWhileOpen = [
   ...(['openWin', 'closeWin', 'closeToWin', 'back', 'closeApp', 'restartApp'] as const),
   ...(['alert', 'confirm', 'actionSheet', 'showProgress'] as const),
 ]
 
 /**
- * What the phone does for one page. What outlives the call is copied: the page may change it later, and whoever holds an
- * object of a closed page holds all of its memory.
+ * Creates what the phone does for one page. Arguments that the phone keeps are copied: the page may change them later, and an
+ * object of a closed page would keep all of its memory.
  */
 export function createHost(phone: Phone, page: PageView): Host {
   const { chrome, device, partners } = phone.world
@@ -20,14 +20,14 @@ export function createHost(phone: Phone, page: PageView): Host {
   const group = (name: string) => own()?.groups.get(name)
 
   /**
-   * A page that the user has closed moves nothing on the screen: whoever asks for it gets no answer, and what hangs on that
-   * ends. What it has asked for before it gets: an order may have been placed.
+   * Wraps functions so that they do nothing once the page has ended: their promises never settle, and the code that awaits
+   * them stops there. Calls that were made before are answered, as an order may have been placed.
    */
   function whileOpen<Acts extends object>(acts: Acts, names = Object.keys(acts) as (keyof Acts)[]): Acts {
     const guarded = names.map((name) => {
       const act = acts[name] as (...args: unknown[]) => unknown
       const actWhileOpen = (...args: unknown[]) => {
-        if (page.isOver) return new Promise(() => {})
+        if (page.stage === 'ended') return new Promise(() => {})
         const answer = act(...args)
         return answer instanceof Promise ? page.finish(answer) : answer
       }
@@ -58,24 +58,25 @@ export function createHost(phone: Phone, page: PageView): Host {
     },
 
     openWin: (options, onAnswer) => phone.openWindow(plainCopy(options), page).page.awaitAnswer(page, onAnswer),
-    closeWin: (name) => (name ? phone.closeWindow(phone.find(name)) : phone.closeFor(page)),
+    closeWin: (name) => (name ? phone.closeWindow(phone.find(name)) : phone.closeWindowOf(page)),
     closeToWin: (name) => phone.closeTo(name),
     windowNames: () => phone.stack.map((window) => window.name),
 
     openFrame(options, onAnswer) {
       const window = own()
-      const coming = window?.openFrame(plainCopy(options), page)
+      const shown = window?.openFrame(plainCopy(options), page)
       const frame = window?.frames.get(options.name)
       frame?.awaitAnswer(page, onAnswer)
-      coming?.then(() => frame && phone.come([frame]), phone.tellNotOpened)
+      shown?.then(() => frame && phone.noteInFront([frame]), phone.tellNotOpened)
     },
     closeFrame(name) {
       const window = own()
       const frame = window?.frames.get(name || page.start.frame)
-      if (!frame) return
-      if (frame.stage !== 'leaving') phone.guard(window)
-      window?.closeFrame(frame.start.frame)
-      phone.focusFront()
+      if (!window || !frame) return
+      const wasCovering = frame.stage === 'shown'
+      window.closeFrame(frame.start.frame)
+      if (wasCovering) phone.noteInFront(window.pages())
+      else phone.focusFront()
       phone.refreshScreen()
     },
     frameNames: () => [...(own()?.frames.keys() ?? [])],
@@ -83,7 +84,7 @@ export function createHost(phone: Phone, page: PageView): Host {
       const frame = own()?.frames.get(name)
       if (!frame) return
       if (rect) placeAt(frame.element, rect)
-      if (frame.element.hidden && hidden === false) phone.come([frame])
+      if (frame.element.hidden && hidden === false) phone.noteInFront([frame])
       if (hidden !== undefined) frame.element.hidden = hidden
       phone.refreshScreen()
     },
@@ -106,24 +107,24 @@ export function createHost(phone: Phone, page: PageView): Host {
       const target = window ? phone.find(window) : own()
       target?.find(frame)?.call(name, plainCopy(args))
     },
-    sendEvent: (name, payload) => phone.spread(name, plainCopy(payload)),
-    heard: (name) => own()?.heard.get(name),
+    sendEvent: (name, payload) => phone.sendEvent(name, plainCopy(payload)),
+    lastNews: (name) => own()?.lastNews.get(name),
     answer: (name, payload) => page.answerOpener(name, payload),
 
     reload: () => phone.reload(page),
-    touch: (thing, finger) => phone.touch(page, thing, finger),
+    touch: (touch, kind) => phone.touch(page, touch, kind),
     lift: phone.lift,
-    guard: () => own()?.shownPages().includes(page) && phone.guard(own()),
     letThrough() {
       page.stage = 'leaving'
       page.element.style.pointerEvents = 'none'
+      phone.noteInFront(own()?.pages() ?? [])
     },
     setStatusBar(style) {
       page.statusBar = plainCopy(style)
       phone.refreshScreen()
     },
-    setScreen(wish) {
-      Object.assign(page.screen, plainCopy(wish))
+    setScreen(options) {
+      Object.assign(page.screen, plainCopy(options))
       phone.refreshScreen()
     },
     removeLaunchView: (fade) => chrome.removeLaunchView(fade),
@@ -138,18 +139,18 @@ export function createHost(phone: Phone, page: PageView): Host {
     showProgress: (options) => chrome.showProgress(options),
     hideProgress: () => chrome.hideProgress(),
 
-    dragStart: (drag) => phone.dragStart(page, drag),
-    dragMove: (distance) => phone.dragMove(distance),
-    dragEnd: (distance, speed) => phone.dragEnd(distance, speed),
+    dragStart: (drag) => phone.drags.start(page, drag),
+    dragMove: (distance) => phone.drags.move(distance),
+    dragEnd: (distance, speed) => phone.drags.end(distance, speed),
 
-    isOpen: () => page.isOpen && !page.isOver,
+    isOpen: () => page.isOpen,
     finish: (work) => page.finish(work),
-    user: () => phone.user,
-    lastUser: () => phone.lastUser,
-    handOver: (user) => phone.handOver(user, page),
-    clearAway: () => phone.clearAway(page),
+    user: () => phone.users.current,
+    lastUser: () => phone.users.last,
+    setUser: (user) => phone.users.set(user, page),
+    closeAllWindows: () => phone.users.closeWindows(page),
     reportFailure: (failure) => phone.report(page, failure),
   }
 
-  return whileOpen(host, moves)
+  return whileOpen(host, onlyWhileOpen)
 }

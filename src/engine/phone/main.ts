@@ -31,7 +31,7 @@ const openDocuments = async () => new Documents(screen, await fetchDocument(), [
 
 const [documents, world] = await Promise.all([
   openDocuments(),
-  createWorld(screen, (event, payload): boolean => phone.tellAll(event, payload)),
+  createWorld(screen, (event, payload): boolean => phone.emit(event, payload)),
 ])
 
 const phone = new Phone(screen, world, { name: 'root', page: manifest.entry, animation: 'none' }, documents)
@@ -40,8 +40,8 @@ const controls = {
   back: () => phone.back(),
   leave: () => phone.toBackground(),
   comeBack: () => phone.comeBack(),
-  shake: () => phone.tellAll('shake'),
-  lookAgain: () => phone.lookAgain(),
+  shake: () => phone.emit('shake'),
+  refresh: () => phone.tellAppeared(),
   restart: () => phone.start(),
   preview: () => void phone.openWindow({ ...manifest.preview, reload: true }),
   reset: async () => {
@@ -52,23 +52,23 @@ const controls = {
 }
 
 /** The device panel needs a wide screen. */
-const room = matchMedia('(min-width: 900px)')
-function furnish() {
-  if (!room.matches) return
-  room.removeEventListener('change', furnish)
+const wideScreen = matchMedia('(min-width: 900px)')
+function showPanel() {
+  if (!wideScreen.matches) return
+  wideScreen.removeEventListener('change', showPanel)
   mountPanel(desk, controls, world)
 }
-room.addEventListener('change', furnish)
+wideScreen.addEventListener('change', showPanel)
 // Another tab or app is in front. On the phone's home screen the app is in the background already.
 document.addEventListener('visibilitychange', () => {
-  if (!world.chrome.isAtHome) phone.tellAll(document.hidden ? 'pause' : 'resume')
+  if (!world.chrome.isAtHome) phone.emit(document.hidden ? 'pause' : 'resume')
 })
 addEventListener('keydown', (event) => event.key === 'Escape' && controls.back())
 watchShaking(controls.shake)
 
-const connect = () => void (world.online() && phone.connect())
-watch(() => world.settings.connection, connect)
-addEventListener('online', connect)
+const reconnect = () => void (world.online() && phone.reconnect())
+watch(() => world.settings.connection, reconnect)
+addEventListener('online', reconnect)
 
 /** For journeys and the browser's console. */
 Object.assign(window, {
@@ -82,4 +82,4 @@ Object.assign(window, {
 })
 
 phone.start()
-furnish()
+showPanel()

@@ -1,41 +1,43 @@
-import type { Answer, AnswerListener, Host, PageStart, RunningPage, ScreenWish, StatusBarStyle } from '../contract'
+import type { Answer, AnswerListener, Host, PageStart, RunningPage, ScreenOptions, StatusBarStyle } from '../contract'
 import { startIn, type Documents } from './documents'
 import { showNoConnection } from './no-connection'
 
-/** Why a page doesn't start that could be fetched with a connection. */
+/** The page's code couldn't be loaded. */
 export class NoConnection extends Error {}
 
-/** One page on the phone, from the moment it is asked for until it is closed. */
+/** A page on the phone, from its opening until its document is removed. */
 export class PageView {
   element: HTMLIFrameElement
-  /** Settles when the page is drawn or closed; fails when there is no such page, or no connection to fetch it. */
+  /** Resolves when the page is drawn or closed. Fails if it doesn't exist or couldn't be loaded. */
   readonly shown: Promise<void>
-  /** What isn't drawn yet, or moves out already, is in nobody's way. */
-  stage: 'coming' | 'shown' | 'leaving' | 'closed' = 'coming'
-  /** The user has closed it: what it still does moves nothing on the screen. */
-  isOver = false
-  /** What it has begun isn't finished any more when it closes. */
-  isDropped = false
-  /** Somebody has logged out who had it open, or the page from which it was opened. */
-  isLeft: boolean
-  /** A part of its window, which would be empty without it, says that there is no connection, and waits for one. */
-  isPart = false
+  /**
+   * - `starting`: not drawn yet.
+   * - `leaving`: a popup that slides out. Taps go to the page below.
+   * - `closed`: its code may still open another page, but only in the same turn.
+   * - `ended`: its code changes nothing on the screen any more. Work that it has begun goes on.
+   */
+  stage: 'starting' | 'shown' | 'leaving' | 'closed' | 'ended' = 'starting'
+  /** Its document is removed without waiting for its work. */
+  dropsWork = false
+  /** Belongs to a user who has logged out. It closes if another user logs in. */
+  isFormerUsers: boolean
+  /** Without a connection it shows a notice and waits. Other pages don't open then. */
+  canWait = false
   isWaiting = false
-  /** When it came to lie over something else. */
-  cameAt = -Infinity
-  /** The page of the window for which this one speaks. */
-  speaksFor?: PageView
+  /** When it was opened, or when the page above it was closed. */
+  inFrontSince = -Infinity
+  /** The page of its window, if this is the window's content. */
+  contentOf?: PageView
   statusBar?: StatusBarStyle
-  readonly screen: ScreenWish = {}
+  readonly screen: ScreenOptions = {}
   #running?: RunningPage
-  /** What stays in sight until the page has started anew. */
+  /** The old document, which is shown until the page has started anew. */
   #former?: HTMLIFrameElement
-  #end!: () => void
-  /** Who waits for what this page answers. */
+  #resolveClosed!: () => void
   #onAnswer?: AnswerListener
-  /** What was asked of the page before it ran. */
-  #waiting: ((page: RunningPage) => void)[] = []
-  /** What has to be finished when the page closes. */
+  /** Calls that are made when the page runs. */
+  #pending: ((page: RunningPage) => void)[] = []
+  /** Work that has to be finished before the document is removed. */
   readonly #work = new Set<Promise<unknown>>()
 
   constructor(
@@ -45,9 +47,9 @@ export class PageView {
     public opener: PageView | undefined,
     readonly hostFor: (page: PageView) => Host,
   ) {
-    this.isLeft = opener?.isLeft ?? false
+    this.isFormerUsers = opener?.isFormerUsers ?? false
     this.element = this.#place(parent)
-    const closed = new Promise<void>((end) => (this.#end = end))
+    const closed = new Promise<void>((resolve) => (this.#resolveClosed = resolve))
     this.shown = Promise.race([closed, this.#begin()])
     this.shown.catch(() => undefined)
   }
@@ -63,7 +65,7 @@ export class PageView {
     try {
       await this.#run()
     } catch (failure) {
-      if (!this.isPart || !(failure instanceof NoConnection)) throw failure
+      if (!this.canWait || !(failure instanceof NoConnection)) throw failure
       this.isWaiting = true
       showNoConnection(this.element, () => this.hostFor(this).reload())
     }
@@ -72,21 +74,21 @@ export class PageView {
 
   async #run() {
     const host = this.hostFor(this)
-    // Whoever opens the page finishes first.
+    // The code that opens the page first sets `canWait`, `contentOf` and the listener for the answer.
     await undefined
     try {
       const running = await startIn(this.element, this.start, host)
       if (!this.isOpen) return
       if (!running) throw new NoConnection()
       this.#running = running
-      for (const ask of this.#waiting.splice(0)) ask(running)
+      for (const call of this.#pending.splice(0)) call(running)
     } catch (failure) {
       if (this.isOpen && !(failure instanceof NoConnection)) host.reportFailure(failure as Error)
       throw failure
     }
   }
 
-  /** Starts anew in a fresh document, with the parameters it had. Without a connection it may fail, and stays as it is. */
+  /** Starts the page anew, in a new document and with the same parameters. If that fails, the page stays as it is. */
   async reload() {
     const former = this.element
     const running = this.#running
@@ -112,29 +114,34 @@ export class PageView {
     }
   }
 
-  /** True when the page runs and somebody in it listened. */
+  /** Sends an event, unless the page is still starting. True if it has a listener. */
   event(name: string, payload?: unknown): boolean {
     return this.#running?.event(name, payload) ?? false
   }
 
-  hears = (name: string): boolean => this.#running?.hears(name) ?? false
-
-  /** News of other pages. Who still starts hears it then. */
-  tell(name: string, payload?: unknown) {
-    this.#ask((page) => page.event(name, payload))
+  /** Sends an event. A page that is still starting gets it later. */
+  eventOnceRunning(name: string, payload?: unknown) {
+    this.#onceRunning((page) => page.event(name, payload))
   }
 
+  listensTo = (name: string): boolean => this.#running?.listensTo(name) ?? false
+
   call(name: string, args: unknown[]) {
-    this.#ask((page) => page.call(name, args))
+    this.#onceRunning((page) => page.call(name, args))
   }
 
   answer(name: string, payload?: unknown) {
-    this.#ask((page) => page.answer(name, payload))
+    this.#onceRunning((page) => page.answer(name, payload))
+  }
+
+  #onceRunning(call: (page: RunningPage) => void) {
+    if (this.#running) call(this.#running)
+    else if (this.isOpen) this.#pending.push(call)
   }
 
   /**
-   * Answers go to whoever opened the page last. `onAnswer` gets the first one, or nothing when the page closes without
-   * one.
+   * Sets who gets the answers. An open page that is opened again belongs to its new opener. `onAnswer` gets the first
+   * answer, or `undefined` if the page closes without one.
    */
   awaitAnswer(opener: PageView, onAnswer?: AnswerListener) {
     this.#tellAnswer()
@@ -143,17 +150,16 @@ export class PageView {
   }
 
   get isOpen() {
-    return this.stage !== 'closed'
+    return this.stage !== 'closed' && this.stage !== 'ended'
   }
 
-  /** Whether somebody hears of its answer, or that there won't be one. */
+  /** Whether the opener waits for an answer. */
   get isAwaited() {
     return this.#onAnswer !== undefined
   }
 
-  /** Answers the page that opened this one. */
   answerOpener(name: string, payload?: unknown): void {
-    if (this.speaksFor) return this.speaksFor.answerOpener(name, payload)
+    if (this.contentOf) return this.contentOf.answerOpener(name, payload)
     this.opener?.answer(name, payload)
     this.#tellAnswer({ name, payload })
   }
@@ -164,37 +170,32 @@ export class PageView {
     if (this.opener?.isOpen) tell?.(answer)
   }
 
-  /** The server's answer may have consequences that others should hear of, and these may begin something more. */
+  /** Keeps the document until this work is done, and one more turn: the page may send an event or begin more work then. */
   finish<Work extends Promise<unknown>>(work: Work): Work {
-    const told = work.catch(() => undefined).then(() => new Promise((told) => setTimeout(told)))
-    this.#work.add(told)
-    void told.then(() => this.#work.delete(told))
+    const done = work.catch(() => undefined).then(() => new Promise((resolve) => setTimeout(resolve)))
+    this.#work.add(done)
+    void done.then(() => this.#work.delete(done))
     return work
   }
 
-  /** The user goes. Whoever closes its own page may still say, in the same turn, what comes next. */
-  leave() {
-    setTimeout(() => (this.isOver = true))
+  /** To be called as soon as the user closes the page, as its window is visible until it has slid out. */
+  end() {
+    setTimeout(() => (this.stage = 'ended'))
   }
 
-  /** Settles when the page has finished what it has begun. Until then it stays, and nobody sees or finds it. */
+  /** Hides the page, and removes its document when its work is finished. */
   async close() {
-    this.leave()
-    this.stage = 'closed'
+    if (this.isOpen) this.stage = 'closed'
+    this.end()
     this.#running = undefined
     this.#former?.remove()
-    this.#end()
+    this.#resolveClosed()
     this.#tellAnswer()
     const { element } = this
     element.contentWindow?.dispatchEvent(new Event('pagehide'))
     element.classList.add('closed')
     delete element.dataset.window
-    while (this.#work.size && !this.isDropped) await Promise.all(this.#work)
+    while (this.#work.size && !this.dropsWork) await Promise.all(this.#work)
     element.remove()
-  }
-
-  #ask(ask: (page: RunningPage) => void) {
-    if (this.#running) ask(this.#running)
-    else if (this.isOpen) this.#waiting.push(ask)
   }
 }

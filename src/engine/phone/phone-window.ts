@@ -16,7 +16,7 @@ import { placeAt } from './place'
 type HostFor = (page: PageView) => Host
 
 /** Hides a group or a window, and removes it when its pages have finished their work. */
-async function clear(layer: FrameGroup | PhoneWindow) {
+async function removeWhenFinished(layer: FrameGroup | PhoneWindow) {
   layer.element.classList.add('closed')
   await Promise.all(layer.pages().map((page) => page.close()))
   layer.element.remove()
@@ -34,7 +34,7 @@ export class PhoneWindow {
   readonly frames = new Map<string, PageView>()
   readonly groups = new Map<string, FrameGroup>()
   /** The last payload of each event. A frame may start after the event. */
-  readonly heard = new Map<string, unknown>()
+  readonly lastNews = new Map<string, unknown>()
   /** Settles when the window has slid in, or was closed before. */
   arrival?: Promise<void>
   readonly openedAt = performance.now()
@@ -135,7 +135,7 @@ export class PhoneWindow {
 
   closeGroup(name: string) {
     const group = this.groups.get(name)
-    if (group) void clear(group)
+    if (group) void removeWhenFinished(group)
     this.groups.delete(name)
   }
 
@@ -145,16 +145,16 @@ export class PhoneWindow {
   }
 
   close() {
-    void clear(this)
+    void removeWhenFinished(this)
   }
 
   #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView, rect?: Rect) {
     const { page, pageParam = {}, bounces = false } = options
     const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
     const view = new PageView(this.documents, parent, start, opener, this.hostFor)
-    if (options.isContent) view.speaksFor = this.page
-    // Popups cover the whole window, and without them there is still something to see.
-    view.isPart = parent !== this.element || Boolean(rect?.y || Number(rect?.h))
+    if (options.isContent) view.contentOf = this.page
+    // Content belongs to its window, and so does a frame that has its own place there. Everything else is a popup.
+    view.canWait = Boolean(options.isContent || parent !== this.element || rect?.y || Number(rect?.h))
     // The window itself has a background, which is visible before its page is.
     if (frame) view.element.style.background = options.background ?? ''
     return view

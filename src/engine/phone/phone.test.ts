@@ -28,11 +28,11 @@ it.each([
     phone.openWindow({ name, page: name, animation: 'none' }, opener).page
   phone.start()
   const root = phone.top!.page
-  phone.handOver('7', root)
+  phone.users.set('7', root)
   const orders = open('orders', root)
-  phone.handOver('', root)
+  phone.users.set('', root)
   open('goods', root)
   open('code', orders)
-  expect(phone.handOver(next, root)).toBe(isOther)
+  expect(phone.users.set(next, root)).toBe(isOther)
   expect(phone.stack.map(({ name }) => name)).toEqual(left)
 })

@@ -10,11 +10,14 @@ export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h, below = 0 }:
 const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'
 
 /** The user has switched off animations in their system. Journeys do so, too. */
-const isStill = matchMedia('(prefers-reduced-motion: reduce)')
+const prefersNoMotion = matchMedia('(prefers-reduced-motion: reduce)')
+
+/** How long a window slides, in milliseconds. */
+export const slideTime = 280
 
 /** Slides an element, and resolves when it has arrived. */
 export async function slide(element: HTMLElement, from: string, to: string, duration: number) {
-  if (isStill.matches) return
+  if (prefersNoMotion.matches) return
   const motion = element.animate([{ transform: from }, { transform: to }], {
     duration,
     easing: easeOut,

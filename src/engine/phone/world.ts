@@ -5,7 +5,7 @@ import { createPartners, type PhonePartners } from '../partners'
 import { createChrome, type Chrome } from './chrome'
 
 /** What each service of the device and of the partners needs. */
-export interface Ground {
+export interface PhoneContext {
   chrome: Chrome
   settings: Settings
   /** The address of the server; ends in "/". */
@@ -15,15 +15,15 @@ export interface Ground {
   online(): boolean
 }
 
-export interface World extends Ground {
+export interface World extends PhoneContext {
   device: PhoneDevice
   partners: PhonePartners
 }
 
 /** Creates everything around the pages. Files and settings are loaded when it resolves. */
-export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Promise<World> {
+export async function createWorld(screen: HTMLElement, emit: PhoneContext['emit']): Promise<World> {
   const settings = loadSettings()
-  const ground: Ground = {
+  const context: PhoneContext = {
     chrome: createChrome(screen, settings),
     settings,
     siteUrl: new URL('.', document.baseURI).href,
@@ -31,6 +31,6 @@ export async function createWorld(screen: HTMLElement, emit: Ground['emit']): Pr
     // A computer may run the server itself, and then needs no network for it.
     online: () => settings.connection !== 'none' && (navigator.onLine || !isRealPhone()),
   }
-  const device = await createDevice(ground)
-  return { ...ground, device, partners: createPartners(ground, device) }
+  const device = await createDevice(context)
+  return { ...context, device, partners: createPartners(context, device) }
 }

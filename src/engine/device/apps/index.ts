@@ -1,8 +1,8 @@
 import manifest from '../../../../config/manifest.json'
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import { isRealPhone } from '../real-phone'
 import type { AppName, Apps, Files } from '../types'
-import { away } from './away'
+import { inOtherApp } from './in-other-app'
 import { appFor, appOfPackage, nameOfPackage } from './known'
 import { goodsPageIn } from './links'
 import OpenedApp from './OpenedApp.vue'
@@ -10,8 +10,8 @@ import PhoneCall from './PhoneCall.vue'
 
 const isPackage = /\.(apk|ipa|plist)\b/i
 
-export function createApps(ground: Ground, files: Files): Apps {
-  const { chrome, settings, siteUrl } = ground
+export function createApps(context: PhoneContext, files: Files): Apps {
+  const { chrome, settings, siteUrl } = context
 
   async function open(url: string, params?: Record<string, unknown>) {
     const found = appFor(url)
@@ -19,7 +19,9 @@ export function createApps(ground: Ground, files: Files): Apps {
       return { ok: false as const, msg: 'Application not installed' }
     const told = params ? JSON.stringify(params) : ''
     const goodsPage = goodsPageIn(url + told, siteUrl)
-    void away(ground, () => chrome.present(OpenedApp, { app: found.app, url, params: told, goodsPage }, undefined))
+    void inOtherApp(context, () =>
+      chrome.present(OpenedApp, { app: found.app, url, params: told, goodsPage }, undefined),
+    )
     return { ok: true as const }
   }
 
@@ -64,13 +66,13 @@ export function createApps(ground: Ground, files: Files): Apps {
     open,
     launch(name) {
       if (!isInstalled(name)) return false
-      void away(ground, () => chrome.present(OpenedApp, { app: appOfPackage(name), url: name }, undefined))
+      void inOtherApp(context, () => chrome.present(OpenedApp, { app: appOfPackage(name), url: name }, undefined))
       return true
     },
     async call(number) {
       if ((await chrome.confirm({ msg: number, buttons: ['取消', '呼叫'] })) !== 1) return
       if (isRealPhone()) location.href = `tel:${number}`
-      else await away(ground, () => chrome.present(PhoneCall, { number }, undefined))
+      else await inOtherApp(context, () => chrome.present(PhoneCall, { number }, undefined))
     },
     install(path, name) {
       if (name) void installOther(path, name)

@@ -1,16 +1,16 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import { albumFolder } from '../album'
 import type { PhoneFiles } from '../files'
 import { isAllowed } from '../permissions'
 import type { Camera, Permissions } from '../types'
-import { lookInto } from './film'
-import { lighter } from './lighter'
+import { readFilm } from './film'
+import { shrinkPicture } from './shrink-picture'
 import PictureCropper from './PictureCropper.vue'
 import PicturePicker from './PicturePicker.vue'
 import { sampleFilms, samplePictures } from './samples'
 
-export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, permissions: Permissions): Camera {
-  function offers(media: 'picture' | 'video') {
+export function createCamera({ chrome, siteUrl }: PhoneContext, files: PhoneFiles, permissions: Permissions): Camera {
+  function choices(media: 'picture' | 'video') {
     const kept = files
       .list(albumFolder)
       .filter((path) => files.blob(path)?.type.startsWith('video/') === (media === 'video'))
@@ -35,17 +35,17 @@ export function createCamera({ chrome, siteUrl }: Ground, files: PhoneFiles, per
   return {
     async pick({ from, media, count = 1, crop: ratio }) {
       if (!(await isAllowed(permissions, from === 'camera' ? 'camera' : 'storage'))) return []
-      const options = { isCamera: from === 'camera', media, count, offers: offers(media) }
+      const options = { isCamera: from === 'camera', media, count, choices: choices(media) }
       const picked = await chrome.present<Blob[]>(PicturePicker, options, [])
       if (media === 'video' || !picked.length) return picked.map(keep)
-      if (!ratio) return (await Promise.all(picked.map(lighter))).map(keep)
+      if (!ratio) return (await Promise.all(picked.map(shrinkPicture))).map(keep)
       const cut = await crop(picked[0], ratio)
       return cut ? [keep(cut, 0)] : []
     },
 
     async filmFacts(path) {
       const film = files.blob(path)
-      const found = film && (await lookInto(film))
+      const found = film && (await readFilm(film))
       return found && { duration: found.duration, size: film.size, picture: keep(found.picture, 0) }
     },
   }

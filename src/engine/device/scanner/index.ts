@@ -1,9 +1,9 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import { isAllowed } from '../permissions'
 import type { Permissions, Scan, Scanner } from '../types'
 import ScannerView from './ScannerView.vue'
 
-export function createScanner({ chrome, settings }: Ground, permissions: Permissions): Scanner {
+export function createScanner({ chrome, settings }: PhoneContext, permissions: Permissions): Scanner {
   return {
     async open() {
       if (!(await isAllowed(permissions, 'camera'))) return { eventType: 'cameraError' }

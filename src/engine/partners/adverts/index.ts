@@ -1,10 +1,10 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { Adverts } from '../types'
 import { createNativeAdverts } from './native'
 import RewardVideo from './RewardVideo.vue'
 import SplashAdvert from './SplashAdvert.vue'
 
-export function createAdverts({ chrome, settings, online }: Ground): Adverts {
+export function createAdverts({ chrome, settings, online }: PhoneContext): Adverts {
   const hasAdverts = () => settings.advert !== 'missing' && online()
   return {
     ...createNativeAdverts(hasAdverts),

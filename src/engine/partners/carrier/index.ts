@@ -1,4 +1,4 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { PartnerServer } from '../server'
 import type { Carrier } from '../types'
 import CarrierPage from './CarrierPage.vue'
@@ -8,7 +8,7 @@ type Choice = { outcome: 'agreed' } | { outcome: 'back' } | { outcome: 'other'; 
 const ready = { code: 1022 }
 const failed = { code: 1023 }
 
-export function createCarrier({ chrome, settings, online }: Ground, server: PartnerServer): Carrier {
+export function createCarrier({ chrome, settings, online }: PhoneContext, server: PartnerServer): Carrier {
   let hasApp = false
   let isOpen = false
   const hasNumber = () => hasApp && online() && settings.carrier !== '' && settings.mobile !== ''

@@ -1,8 +1,8 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { Chat } from '../types'
 import ChatScreen from './ChatScreen.vue'
 
-export function createChat({ chrome }: Ground): Chat {
+export function createChat({ chrome }: PhoneContext): Chat {
   let account = ''
   let titleColor = ''
   return {

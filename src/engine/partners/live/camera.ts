@@ -26,7 +26,7 @@ const drawnFace = { x: 270, y: 384, radius: 86 }
 const usualFace = { x: 270, y: 400, radius: 130 }
 
 /** Stands in while no camera is open. It draws nothing, so the last picture stays. */
-export const blind: Camera = { face: usualFace, draw() {}, setLight() {}, close() {} }
+export const noCamera: Camera = { face: usualFace, draw() {}, setLight() {}, close() {} }
 
 /** Draws a person. Used if the device has no camera, or the user doesn't allow it. */
 export const drawnCamera = (side: Side, isSilent: () => boolean): Camera => ({
@@ -43,7 +43,7 @@ function drawFilm(canvas: CanvasRenderingContext2D, film: HTMLVideoElement) {
   canvas.drawImage(film, (size.width - width) / 2, (size.height - height) / 2, width, height)
 }
 
-function lent(side: Side, audio: boolean) {
+function requestMedia(side: Side, audio: boolean) {
   const video = { facingMode: side, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: framesPerSecond }
   // Browsers allow the camera only on https and on localhost.
   return navigator.mediaDevices.getUserMedia({ video, audio })
@@ -56,8 +56,8 @@ function lent(side: Side, audio: boolean) {
 export async function realCamera(side: Side): Promise<Camera | undefined> {
   const isMissing = (failure: unknown) => failure instanceof DOMException && failure.name === 'NotFoundError'
   try {
-    const media = await lent(side, true).catch((failure) => {
-      if (isMissing(failure)) return lent(side, false)
+    const media = await requestMedia(side, true).catch((failure) => {
+      if (isMissing(failure)) return requestMedia(side, false)
       throw failure
     })
     const film = document.createElement('video')

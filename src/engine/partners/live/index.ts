@@ -1,4 +1,4 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { LivePlayer, LivePusher } from '../types'
 
 /*
@@ -8,21 +8,21 @@ import type { LivePlayer, LivePusher } from '../types'
 
 const isThere = (element: HTMLElement) => element.ownerDocument.defaultView !== null
 
-export const createLivePlayer = (ground: Pick<Ground, 'online'>): LivePlayer => ({
+export const createLivePlayer = (context: Pick<PhoneContext, 'online'>): LivePlayer => ({
   open(into, stream) {
     let isWanted = true
     let stop = () => {
       isWanted = false
     }
     import('./player').then(
-      ({ play }) => isWanted && isThere(into) && (stop = play(ground, into, stream)),
+      ({ play }) => isWanted && isThere(into) && (stop = play(context, into, stream)),
       () => isWanted && stream.onError(),
     )
     return { stop: () => stop() }
   },
 })
 
-export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
+export function createLivePusher(context: Pick<PhoneContext, 'online'>): LivePusher {
   let pusher: Promise<LivePusher> | undefined
 
   /**
@@ -30,11 +30,11 @@ export function createLivePusher(ground: Pick<Ground, 'online'>): LivePusher {
    * again.
    */
   const later =
-    <Wish extends unknown[]>(act: (pusher: LivePusher, ...wish: Wish) => void) =>
-    (...wish: Wish) => {
-      pusher ??= import('./pusher').then(({ createPusher }) => createPusher(ground))
+    <Args extends unknown[]>(act: (pusher: LivePusher, ...args: Args) => void) =>
+    (...args: Args) => {
+      pusher ??= import('./pusher').then(({ createPusher }) => createPusher(context))
       pusher.then(
-        (ready) => act(ready, ...wish),
+        (ready) => act(ready, ...args),
         () => (pusher = undefined),
       )
     }

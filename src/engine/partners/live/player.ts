@@ -1,12 +1,17 @@
 import { watch } from 'vue'
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { LivePlayer } from '../types'
 import { receiveStream } from './receiver'
 
 /** Every address that isn't a stream is a film, which is played in a loop. */
 const isStream = (address: string) => new URL(address, location.href).pathname.endsWith('/partners/stream')
 
-function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, address: string, fail: () => void) {
+function playFilm(
+  { online }: Pick<PhoneContext, 'online'>,
+  video: HTMLVideoElement,
+  address: string,
+  fail: () => void,
+) {
   Object.assign(video, { src: address, loop: true, onerror: fail })
   if (!online()) queueMicrotask(fail)
   const stopWatching = watch(online, (isOnline) => {
@@ -22,7 +27,11 @@ function playFilm({ online }: Pick<Ground, 'online'>, video: HTMLVideoElement, a
 type Stream = Parameters<LivePlayer['open']>[1]
 
 /** Plays a stream or a film in an element. Returns a function that stops it. */
-export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { address, onError }: Stream): () => void {
+export function play(
+  context: Pick<PhoneContext, 'online'>,
+  into: HTMLElement,
+  { address, onError }: Stream,
+): () => void {
   const video = into.ownerDocument.createElement('video')
   // iPhones play a stream only if it can't be sent to a television.
   Object.assign(video, { autoplay: true, playsInline: true, disableRemotePlayback: true })
@@ -39,7 +48,7 @@ export function play(ground: Pick<Ground, 'online'>, into: HTMLElement, { addres
   let isOpen = true
   // Browsers without `MediaSource` can't play a stream. `playFilm` then reports the failure.
   const begin = isStream(address) && 'MediaSource' in window ? receiveStream : playFilm
-  const end = begin(ground, video, address, () => isOpen && onError())
+  const end = begin(context, video, address, () => isOpen && onError())
   function stop() {
     isOpen = false
     video.onerror = null

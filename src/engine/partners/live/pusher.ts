@@ -1,24 +1,24 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { Beauty, LivePusher } from '../types'
-import { blind, drawnCamera, framesPerSecond, realCamera, size, type Camera, type Side } from './camera'
+import { noCamera, drawnCamera, framesPerSecond, realCamera, size, type Camera, type Side } from './camera'
 import { retouch } from './retouching'
 import { sendStream } from './sender'
 import { tick } from './ticker'
 
-const patience = 1500
+const answerTime = 1500
 
-const half = 50
-const ordinary: Beauty = {
-  whitening: half,
-  smoothing: half,
-  ruddiness: half,
-  cheekBlush: half,
-  faceSlimming: half,
-  faceShortening: half,
-  eyeEnlarging: half,
+const medium = 50
+const defaultBeauty: Beauty = {
+  whitening: medium,
+  smoothing: medium,
+  ruddiness: medium,
+  cheekBlush: medium,
+  faceSlimming: medium,
+  faceShortening: medium,
+  eyeEnlarging: medium,
 }
 
-function sheet(owner: Document) {
+function createCanvas(owner: Document) {
   const canvas = owner.createElement('canvas')
   return Object.assign(canvas, size)
 }
@@ -58,9 +58,9 @@ interface Picture {
 }
 
 /** Draws the camera's picture on a canvas. The anchor sees that canvas, and its stream is sent to the viewers. */
-export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
-  const raw = sheet(document)
-  let beauty = ordinary
+export function createPusher(context: Pick<PhoneContext, 'online'>): LivePusher {
+  const cameraCanvas = createCanvas(document)
+  let beauty = defaultBeauty
   let side: Side = 'user'
   let mirrored = { preview: false, stream: false }
   let [isLit, isMute, isResting] = [false, false, false]
@@ -70,12 +70,12 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   let stopSending: (() => void) | undefined
 
   function draw({ canvas, camera }: Picture) {
-    const [film, context] = [raw, canvas].map((sheet) => sheet.getContext('2d')!)
-    film.setTransform(mirrored.stream ? -1 : 1, 0, 0, 1, mirrored.stream ? size.width : 0, 0)
-    camera.draw(film)
-    retouch(context, raw, beauty, camera.face)
-    if (isLit) lighten(context)
-    if (isMute) drawSilence(context)
+    const [source, target] = [cameraCanvas, canvas].map((canvas) => canvas.getContext('2d')!)
+    source.setTransform(mirrored.stream ? -1 : 1, 0, 0, 1, mirrored.stream ? size.width : 0, 0)
+    camera.draw(source)
+    retouch(target, cameraCanvas, beauty, camera.face)
+    if (isLit) lighten(target)
+    if (isMute) drawSilence(target)
   }
 
   /** A running recording can't get another sound track, so this always starts a new one. */
@@ -84,10 +84,10 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     stopSending = undefined
     if (!address || !picture || isResting) return
     const { film, camera } = picture
-    stopSending = sendStream(ground, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]), onState)
+    stopSending = sendStream(context, address, new MediaStream(camera.sound ? [film, camera.sound] : [film]), onState)
   }
 
-  function take(current: Picture, camera: Camera) {
+  function switchTo(current: Picture, camera: Camera) {
     const { sound } = current.camera
     current.camera.close()
     current.camera = camera
@@ -100,8 +100,8 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
    * Opens the camera. The former one is closed first, as phones open only one at a time. Until the user has answered
    * the browser's question, a drawn picture is shown.
    */
-  async function look(current: Picture) {
-    take(current, blind)
+  async function openCamera(current: Picture) {
+    switchTo(current, noCamera)
     if (isResting) return
     const wanted = side
     const isWanted = () => picture === current && side === wanted && !isResting
@@ -109,15 +109,15 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     const timer = setTimeout(
       () =>
         isWanted() &&
-        take(
+        switchTo(
           current,
           drawnCamera(wanted, () => isMute),
         ),
-      patience,
+      answerTime,
     )
     const camera = await asked
     clearTimeout(timer)
-    if (isWanted()) take(current, camera ?? drawnCamera(wanted, () => isMute))
+    if (isWanted()) switchTo(current, camera ?? drawnCamera(wanted, () => isMute))
     else camera?.close()
   }
 
@@ -133,16 +133,16 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
   return {
     open(into) {
       close()
-      ;[side, isLit, isMute, isResting, beauty] = ['user', false, false, false, ordinary]
+      ;[side, isLit, isMute, isResting, beauty] = ['user', false, false, false, defaultBeauty]
       mirrored = { preview: false, stream: false }
-      const canvas = sheet(into.ownerDocument)
+      const canvas = createCanvas(into.ownerDocument)
       canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover'
       into.replaceChildren(canvas)
       const stop = tick(framesPerSecond, () => picture && draw(picture))
       const [film] = canvas.captureStream(framesPerSecond).getVideoTracks()
-      picture = { canvas, film, stop, camera: blind }
+      picture = { canvas, film, stop, camera: noCamera }
       into.ownerDocument.defaultView!.addEventListener('pagehide', () => picture?.canvas === canvas && close())
-      void look(picture)
+      void openCamera(picture)
     },
     start(to, tell) {
       address = to
@@ -156,12 +156,12 @@ export function createPusher(ground: Pick<Ground, 'online'>): LivePusher {
     rest(on) {
       isResting = on
       send()
-      if (picture) void look(picture)
+      if (picture) void openCamera(picture)
     },
     switchCamera() {
       if (!picture) return
       side = side === 'user' ? 'environment' : 'user'
-      void look(picture)
+      void openCamera(picture)
     },
     setMirror(on, where) {
       mirrored[where] = on

@@ -1,23 +1,23 @@
-import type { Ground } from '../../phone/world'
-import { layLine } from '../line'
+import type { PhoneContext } from '../../phone/world'
+import { openSocket } from '../socket'
 
 /** Viewers are told when no picture has come for this long; `unsent`: after the server has said that nobody sends. */
-const patience = { usual: 8000, unsent: 3000 }
+const timeout = { usual: 8000, unsent: 3000 }
 
 /**
  * In seconds. If the picture is later than `hurried`, it plays a little faster; if it is later than `most`, it jumps to
  * `ideal`.
  */
 const lag = { ideal: 0.3, hurried: 1, most: 3 }
-const hurry = 1.08
+const fasterRate = 1.08
 
 /** The seconds of film that are kept after they were played. */
-const kept = 10
-const mostPieces = 200
+const keptSeconds = 10
+const maxPieces = 200
 
 /** Plays the stream of a live room. `fail` is called whenever no more data arrives. */
 export function receiveStream(
-  ground: Pick<Ground, 'online'>,
+  context: Pick<PhoneContext, 'online'>,
   video: HTMLVideoElement,
   address: string,
   fail: () => void,
@@ -34,7 +34,7 @@ export function receiveStream(
   let timer = 0
 
   function stop() {
-    line.close()
+    socket.close()
     clearTimeout(timer)
     if (buffer) buffer.onupdateend = null
     video.onerror = null
@@ -42,12 +42,12 @@ export function receiveStream(
     video.load()
   }
 
-  function waitForMore(time = patience.usual) {
+  function waitForMore(time = timeout.usual) {
     clearTimeout(timer)
     timer = window.setTimeout(fail, time)
   }
 
-  function show() {
+  function startFilm() {
     buffer = undefined
     pieces = []
     ranges = 0
@@ -60,8 +60,8 @@ export function receiveStream(
 
   /** Starts again with a new connection, as the buffered film can't be played. */
   function recover() {
-    show()
-    line.renew()
+    startFilm()
+    socket.renew()
   }
 
   function beginWith(type: string) {
@@ -101,21 +101,21 @@ export function receiveStream(
     // Browsers stop at a gap. Setting the time takes them over it.
     if (buffered.length > ranges || behind > lag.most) video.currentTime = Math.max(start, end - lag.ideal)
     ranges = buffered.length
-    video.playbackRate = behind > lag.hurried ? hurry : 1
-    const past = video.currentTime - kept
-    if (past > buffered.start(0) + kept) buffer.remove(0, past)
+    video.playbackRate = behind > lag.hurried ? fasterRate : 1
+    const past = video.currentTime - keptSeconds
+    if (past > buffered.start(0) + keptSeconds) buffer.remove(0, past)
   }
 
   video.onerror = recover
-  const line = layLine(ground, address, {
-    hear(data) {
-      if (data === 'silent') return waitForMore(patience.unsent)
+  const socket = openSocket(context, address, {
+    onMessage(data) {
+      if (data === 'silent') return waitForMore(timeout.unsent)
       pieces.push(data)
-      if (pieces.length > mostPieces) recover()
+      if (pieces.length > maxPieces) recover()
       else append()
     },
   })
-  show()
+  startFilm()
   waitForMore()
   return stop
 }

@@ -2,7 +2,7 @@ import type { Beauty } from '../types'
 import { size, type Face } from './camera'
 
 /** How much each effect changes at its highest setting. */
-const most = { slimmer: 0.14, shorter: 0.2, eyes: 0.3, soft: 0.55, white: 0.5, ruddy: 0.45, blush: 1 }
+const strongest = { slimmer: 0.14, shorter: 0.2, eyes: 0.3, soft: 0.55, white: 0.5, ruddy: 0.45, blush: 1 }
 
 /** Moves points along one side of the picture. The parts between two points are stretched or squeezed. */
 type Line = [from: number, to: number][]
@@ -19,7 +19,7 @@ const sections = (line: Line) =>
   })
 
 function across({ faceSlimming }: Beauty, { x, radius }: Face): Line {
-  const narrower = radius * (1 - (most.slimmer * faceSlimming) / 100)
+  const narrower = radius * (1 - (strongest.slimmer * faceSlimming) / 100)
   return [
     [0, 0],
     [x - 2 * radius, x - 2 * radius],
@@ -32,8 +32,8 @@ function across({ faceSlimming }: Beauty, { x, radius }: Face): Line {
 
 function down({ eyeEnlarging, faceShortening }: Beauty, { y, radius }: Face): Line {
   const [eyes, chin] = [radius * 0.5, radius * 0.7]
-  const larger = (eyes * most.eyes * eyeEnlarging) / 100 / 2
-  const shorter = (chin * most.shorter * faceShortening) / 100
+  const larger = (eyes * strongest.eyes * eyeEnlarging) / 100 / 2
+  const shorter = (chin * strongest.shorter * faceShortening) / 100
   const top = y - radius * 0.25
   return [
     [0, 0],
@@ -86,10 +86,10 @@ export function retouch(canvas: CanvasRenderingContext2D, picture: HTMLCanvasEle
       )
 
   canvas.save()
-  smoothen(canvas, (most.soft * beauty.smoothing) / 100)
+  smoothen(canvas, (strongest.soft * beauty.smoothing) / 100)
   canvas.globalCompositeOperation = 'soft-light'
-  tint(canvas, '#fff', (most.white * beauty.whitening) / 100)
-  tint(canvas, '#ff5a5a', (most.ruddy * beauty.ruddiness) / 100)
-  blush(canvas, face, (most.blush * beauty.cheekBlush) / 100)
+  tint(canvas, '#fff', (strongest.white * beauty.whitening) / 100)
+  tint(canvas, '#ff5a5a', (strongest.ruddy * beauty.ruddiness) / 100)
+  blush(canvas, face, (strongest.blush * beauty.cheekBlush) / 100)
   canvas.restore()
 }

@@ -1,6 +1,6 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { PushState } from '../types'
-import { layLine } from '../line'
+import { openSocket } from '../socket'
 
 /** Video formats that browsers can record and play, the best one first. */
 const types = (withSound: boolean) =>
@@ -16,14 +16,14 @@ const quality = { videoBitsPerSecond: 900_000, videoKeyFrameIntervalDuration: 10
 /** The server recognises by this that several connections belong to one phone. */
 const phone = String(Math.random()).slice(2)
 
-const ends: Record<number, PushState> = { 4001: 'replaced', 4003: 'refused' }
+const endOf: Record<number, PushState> = { 4001: 'replaced', 4003: 'refused' }
 
 /**
  * Records a film and sends it in pieces. A viewer can only start at the beginning of a film. So a new recording starts
  * whenever the server reports a new viewer. The former one goes on until the new one has data.
  */
 export function sendStream(
-  ground: Pick<Ground, 'online'>,
+  context: Pick<PhoneContext, 'online'>,
   address: string,
   media: MediaStream,
   onState: (state: PushState) => void,
@@ -44,9 +44,9 @@ export function sendStream(
         end(recorder)
         recorder = beginning
         next = undefined
-        line.send(type)
+        socket.send(type)
       }
-      if (beginning === recorder) line.send(data)
+      if (beginning === recorder) socket.send(data)
     }
     beginning.start(pieceLength)
   }
@@ -58,22 +58,22 @@ export function sendStream(
   }
 
   function stop() {
-    line.close()
+    socket.close()
     end(recorder)
     end(next)
   }
 
-  if (!ground.online()) onState('lost')
-  const line = layLine(ground, `${address}&phone=${phone}`, {
-    open() {
+  if (!context.online()) onState('lost')
+  const socket = openSocket(context, `${address}&phone=${phone}`, {
+    onOpen() {
       onState('sent')
       begin()
     },
-    hear: begin,
-    lose: () => onState('lost'),
-    end(reason) {
+    onMessage: begin,
+    onLost: () => onState('lost'),
+    onEnd(code) {
       stop()
-      onState(ends[reason])
+      onState(endOf[code])
     },
   })
   return stop

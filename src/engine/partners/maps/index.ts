@@ -1,6 +1,6 @@
 import { followFingers } from '../../device/fingers'
 import type { Location } from '../../device/types'
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { Maps, MapView } from '../types'
 import { drawGround } from './ground'
 
@@ -22,7 +22,7 @@ const pinned = 'position: absolute; top: 0; left: 0; pointer-events: none;'
 const userStyle = `${pinned} width: 16px; height: 16px; margin: -8px; border: 3px solid #fff; border-radius: 50%;
   box-sizing: border-box; background: #2b7ff2; box-shadow: 0 0 0 12px #2b7ff233, 0 1px 4px #0006;`
 
-export const createMaps = ({ online }: Pick<Ground, 'online'>, location: Location): Maps => ({
+export const createMaps = ({ online }: Pick<PhoneContext, 'online'>, location: Location): Maps => ({
   async open(into, { lon, lat, zoom }) {
     if (!online()) return undefined
     const page = into.ownerDocument

@@ -1,6 +1,6 @@
-import { away } from '../../device/apps/away'
+import { inOtherApp } from '../../device/apps/in-other-app'
 import { knownApps } from '../../device/apps/known'
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { PartnerServer } from '../server'
 import type { Payment } from '../types'
 import CashierSheet from './CashierSheet.vue'
@@ -17,11 +17,11 @@ export type Outcome = 'paid' | 'cancelled' | 'failed'
 const alipayCodes: Record<Outcome, string> = { paid: '9000', cancelled: '6001', failed: '4000' }
 const closed = { paid: '订单已支付，请勿重复付款', expired: '订单已过期' }
 
-export function createPayment(ground: Ground, server: PartnerServer): Payment {
-  const { chrome, settings } = ground
+export function createPayment(context: PhoneContext, server: PartnerServer): Payment {
+  const { chrome, settings } = context
 
   const pay = (app: 'alipay' | 'wechat', order: string) =>
-    away<Outcome>(ground, async () => {
+    inOtherApp<Outcome>(context, async () => {
       try {
         const bill = await server.get<Bill>('payment', { order })
         if (bill.state !== 'open') throw new Error(closed[bill.state])

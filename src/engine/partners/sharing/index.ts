@@ -1,7 +1,7 @@
-import { away } from '../../device/apps/away'
+import { inOtherApp } from '../../device/apps/in-other-app'
 import { knownApps } from '../../device/apps/known'
 import type { Files } from '../../device/types'
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { SharedContent, ShareResult } from '../types'
 import ShareSheet from './ShareSheet.vue'
 
@@ -14,8 +14,8 @@ const results: Record<Outcome, ShareResult> = {
 }
 
 /** Shares something with another app. A sheet shows the user what that app gets. */
-export function createSharing(ground: Ground, files: Files) {
-  const { chrome, settings, siteUrl } = ground
+export function createSharing(context: PhoneContext, files: Files) {
+  const { chrome, settings, siteUrl } = context
   const addressOf = (path: string) => files.url(path) || new URL(path, siteUrl).href
 
   return async (name: 'wechat' | 'qq' | 'weibo', target: string, thing: SharedContent): Promise<ShareResult> => {
@@ -27,7 +27,7 @@ export function createSharing(ground: Ground, files: Files) {
       thumb: thing.thumb && addressOf(thing.thumb),
       video: thing.video && addressOf(thing.video),
     }
-    const outcome = await away<Outcome>(ground, async () =>
+    const outcome = await inOtherApp<Outcome>(context, async () =>
       settings.share === 'ask'
         ? chrome.present(ShareSheet, { app, target, thing: shown }, 'cancelled')
         : settings.share,

@@ -1,10 +1,10 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 import type { Accounts } from '../accounts'
 import type { PartnerServer } from '../server'
 import type { Taobao, TaobaoUser } from '../types'
 import ItemPage from './ItemPage.vue'
 
-export function createTaobao({ chrome, online }: Ground, accounts: Accounts, server: PartnerServer): Taobao {
+export function createTaobao({ chrome, online }: PhoneContext, accounts: Accounts, server: PartnerServer): Taobao {
   let user: TaobaoUser | undefined
 
   return {

@@ -1,12 +1,12 @@
 import { createApp, markRaw, reactive, watch, type Component } from 'vue'
-import type { Finger, Host } from '../../contract'
+import type { Host } from '../../contract'
 import type { Settings } from '../../device/settings'
+import { countsOnPhone, notePositions, watchTaps } from '../../taps'
 import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
 import HomeScreen from './HomeScreen.vue'
 import MessageBox from './MessageBox.vue'
 import { surfaceKey, type ChromeState, type Notice } from './state'
-import { createTaps } from './taps'
 
 /** What the phone itself draws over the windows. */
 export interface Chrome extends Pick<
@@ -23,16 +23,11 @@ export interface Chrome extends Pick<
   goHome(): Promise<void>
   readonly isAtHome: boolean
   /** Shows for some milliseconds that the phone vibrates. */
-  tremble(ms: number): void
+  showVibration(ms: number): void
   /** Cancels the topmost sheet; false when there is none. */
   back(): boolean
-  /** A finger touches the screen, in pixels of the document. Tells whether its tap can be meant for what lies there. */
-  touch(finger: Finger): boolean
-  /**
-   * Lets nothing be tapped for a moment where the finger was last, as something else lies there now: the second of two
-   * quick taps was for what lay there before. When the screen was turned, that is so everywhere.
-   */
-  guard(isTurned?: boolean): void
+  /** When a sheet last opened or closed. */
+  readonly changedAt: number
   /** The screen in pixels, and what the status bar and the home bar take of it. */
   size(): { width: number; height: number; top: number; bottom: number }
 }
@@ -59,7 +54,12 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
-  const { touch, guard, guardSheet } = createTaps(layer)
+  watchTaps(layer, (touch) => countsOnPhone(touch))
+  let changedAt = -Infinity
+  function noteChange() {
+    notePositions()
+    changedAt = performance.now()
+  }
 
   // Every page that opens asks for it, and would have the whole phone laid out for the answer.
   let size: ReturnType<Chrome['size']> | undefined
@@ -81,9 +81,9 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const present = <T>(component: Component, props: object, cancelled: T) =>
     new Promise<T>((resolve) => {
       const id = ++lastId
-      guardSheet()
+      noteChange()
       const settle = (answer: unknown = cancelled) => {
-        guard()
+        noteChange()
         state.sheets = state.sheets.filter((sheet) => sheet.id !== id)
         resolve(answer as T)
       }
@@ -140,11 +140,12 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       return homeScreen() !== undefined
     },
     back,
-    tremble: (ms) =>
+    showVibration: (ms) =>
       void into.animate({ translate: ['1px', '-1px', '1px'] }, { duration: 50, iterations: Math.ceil(ms / 50) }),
 
-    touch,
-    guard,
+    get changedAt() {
+      return changedAt
+    },
     size: () => (size ??= measure()),
   }
 }

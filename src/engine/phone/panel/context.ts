@@ -8,7 +8,7 @@ export interface PhoneKeys {
   comeBack(): void
   shake(): void
   /** Shows that something has changed outside the app: the page in front loads its data again. */
-  lookAgain(): void
+  refresh(): void
   restart(): void
   /** Opens a page with all popups that are only shown on special occasions. */
   preview(): void

@@ -1,7 +1,7 @@
-import type { Ground } from '../../phone/world'
+import type { PhoneContext } from '../../phone/world'
 
 /** Runs `visit` while another app is in front. The app's pages hear `pause` before and `resume` after it. */
-export async function away<T>({ emit }: Pick<Ground, 'emit'>, visit: () => Promise<T>): Promise<T> {
+export async function inOtherApp<T>({ emit }: Pick<PhoneContext, 'emit'>, visit: () => Promise<T>): Promise<T> {
   emit('pause')
   try {
     return await visit()

@@ -1,12 +1,13 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { fakePhone } from '../testing'
-import { keepSteady, watchTaps } from './steady'
+import { countsOnPhone, notePositions, watchTaps } from './taps'
 
 /** How far down each button lies; all are 40 pixels high. */
 type Places = Record<string, number>
 
 let places: Places
+/** How far a pane with all buttons is scrolled. */
 let scrolled: number
+let shownFor: number
 let tapped: string
 
 function draw(now: Places) {
@@ -40,7 +41,7 @@ let listening: Parameters<typeof removeEventListener>[]
 beforeAll(() => {
   vi.useFakeTimers({ toFake: ['performance'] })
   const listen = vi.spyOn(window, 'addEventListener')
-  watchTaps()
+  watchTaps(window, (touch) => countsOnPhone(touch, shownFor))
   listening = listen.mock.calls as typeof listening
 })
 
@@ -51,7 +52,6 @@ afterAll(() => {
 })
 
 beforeEach(() => {
-  fakePhone().host.touch = (_thing, { canBeMeant = false }) => canBeMeant
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     return new DOMRect(0, places[this.id] - scrolled, 100, 40)
   })
@@ -59,6 +59,7 @@ beforeEach(() => {
     return places[this.id] ?? 0
   })
   scrolled = 0
+  shownFor = Infinity
   tapped = ''
   vi.advanceTimersByTime(10_000)
 })
@@ -67,53 +68,60 @@ afterEach(() => document.body.replaceChildren())
 
 it.each<[what: string, before: Places, after: Places, wait: number, at: number, counts: boolean]>([
   ['a row that has just moved up', { a: 0, b: 50, c: 100 }, { b: 0, c: 50 }, 100, 60, false],
-  ['the same row once it was seen there', { a: 0, b: 50, c: 100 }, { b: 0, c: 50 }, 400, 60, true],
-  ['something new in place of something else', { a: 0, b: 50 }, { a: 0, n: 50 }, 100, 60, false],
-  ['something new where nothing was', { a: 0 }, { a: 0, n: 50 }, 100, 60, true],
-  ['what has stayed beside it', { a: 0, b: 50, c: 100 }, { a: 0, c: 50 }, 100, 10, true],
-  ['what has moved a little', { a: 0, b: 50 }, { a: 0, b: 62 }, 100, 70, true],
+  ['a row that moved up a moment ago', { a: 0, b: 50, c: 100 }, { b: 0, c: 50 }, 400, 60, true],
+  ['something that has just appeared', { a: 0 }, { a: 0, n: 50 }, 100, 60, false],
+  ['a neighbour that has stayed', { a: 0, b: 50, c: 100 }, { a: 0, c: 50 }, 100, 10, true],
+  ['something that has moved a little', { a: 0, b: 50 }, { a: 0, b: 62 }, 100, 70, true],
 ])('%s', (_, before, after, wait, at, counts) => {
   draw(before)
-  keepSteady()
+  notePositions()
   draw(after)
   vi.advanceTimersByTime(wait)
   tap(at)
   expect(Boolean(tapped)).toBe(counts)
 })
 
-it('takes the second of two quick taps for what lay there at the first one', () => {
+it('ignores the second half of a double tap if the first one has changed what lies there', () => {
   draw({ a: 0, b: 50, c: 100 })
+  tap(60)
+  draw({ a: 0, c: 50 })
+  vi.advanceTimersByTime(400)
+  tap(60)
+  expect(tapped).toBe('b')
   tap(10)
-  vi.advanceTimersByTime(50)
-  keepSteady()
-  draw({ b: 0, c: 50 })
-  vi.advanceTimersByTime(450)
+  vi.advanceTimersByTime(400)
   tap(60)
-  expect(tapped).toBe('a')
-  vi.advanceTimersByTime(300)
-  tap(60)
-  expect(tapped).toBe('ac')
+  expect(tapped).toBe('bac')
 })
 
-it('lets people tap at once what a tap has scrolled, where it is now', () => {
+it('ignores a tap on a page that has just come to the front', () => {
+  draw({ a: 0 })
+  shownFor = 200
+  tap(10)
+  shownFor = 400
+  tap(10)
+  expect(tapped).toBe('a')
+})
+
+it('counts quick taps on the tabs of a strip, which scrolls the tapped one away', () => {
   draw({ a: 0, b: 50, c: 100, d: 150 })
   tap(60)
   scrolled = 50
-  vi.advanceTimersByTime(450)
-  tap(110)
-  expect(tapped).toBe('bd')
+  vi.advanceTimersByTime(350)
+  tap(60)
+  expect(tapped).toBe('bc')
 })
 
-it('loses a tap when something else lies there as the finger is lifted', () => {
+it('ignores a tap that ends on another thing', () => {
   draw({ a: 0, b: 50 })
   const [a, b] = document.querySelectorAll('button')
   press(a, b, 10)
   expect(tapped).toBe('')
 })
 
-it('lets keys, screen readers and scripts press what has just come, but not the second click of a touchpad', () => {
+it('counts each press of keys, screen readers and scripts, but not the second half of a double click', () => {
   draw({ a: 0, b: 50 })
-  keepSteady()
+  notePositions()
   draw({ a: 0, n: 50 })
   const n = document.getElementById('n')!
   press(n, n, 60, 2)
@@ -122,4 +130,12 @@ it('lets keys, screen readers and scripts press what has just come, but not the 
   expect(tapped).toBe('n')
   for (const detail of [0, 1]) n.dispatchEvent(new PointerEvent('click', { detail, pointerType: '', bubbles: true }))
   expect(tapped).toBe('nnn')
+})
+
+it('passes a tap on a label on to its field', () => {
+  document.body.innerHTML = '<label for="field">同意</label><input id="field" type="checkbox">'
+  const [label, field] = document.body.children as unknown as [HTMLElement, HTMLInputElement]
+  places = {}
+  press(label, field, 10)
+  expect(field.checked).toBe(true)
 })

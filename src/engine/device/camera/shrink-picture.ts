@@ -5,7 +5,7 @@ const largestSide = 1600
  * Makes a picture smaller and turns it into a JPEG, as pictures of a camera are far too large to send. A picture that
  * the browser can't read stays as it is.
  */
-export async function lighter(picture: Blob): Promise<Blob> {
+export async function shrinkPicture(picture: Blob): Promise<Blob> {
   const bitmap = await createImageBitmap(picture).catch(() => undefined)
   if (!bitmap) return picture
   const shrink = Math.min(1, largestSide / Math.max(bitmap.width, bitmap.height))
