@@ -19,8 +19,8 @@ import type { Touch } from './contract'
 export const times = {
   /** The shortest time in which people see something and touch it. */
   reaction: 300,
-  /** The longest time between the two halves of a double tap. */
-  doubleTap: 750,
+  /** The longest time between the two halves of a double tap, as in operating systems. */
+  doubleTap: 500,
   /** The shortest tap of a finger or a mouse button. Screen readers and test tools are quicker. */
   shortestTap: 20,
   /** What happens within this time after a tap is its effect. */
