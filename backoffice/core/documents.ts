@@ -21,7 +21,7 @@ export const documents = standing('documents', (): Document[] => [
     cid: 2,
     title: '新人必看：完成首单，再得100积分',
     content: paragraphs(
-      '下完第一单，在“任务中心”的新手任务里领取100积分。',
+      '第一单付款后，在“任务中心”的新手任务里领取100积分。',
       '返利在确认收货后的次月结算，存入余额后可随时提现。',
     ),
   },
@@ -34,8 +34,8 @@ export const documents = standing('documents', (): Document[] => [
   {
     id: 3,
     cid: 2,
-    title: '关于节假日提现到账时间的说明',
-    content: paragraphs('工作日提现当天到账，节假日顺延至下一个工作日。'),
+    title: '关于提现到账时间的说明',
+    content: paragraphs('提现在申请后24小时到账，周末和节假日也一样。'),
   },
   {
     id: 11,

@@ -104,9 +104,9 @@ design('o2o', () => [
     private: { colnum: 5, rownum: 1, ispage: 0, pagetype: 0 },
     dataset: [
       icon('美食', 'steaming-bowl', category('美食', 21, 'o2o'), { remark: '满减不停' }),
-      icon('咖啡甜品', 'birthday-cake', category('咖啡甜品', 22, 'o2o'), { remark: '买一送一' }),
+      icon('咖啡甜品', 'birthday-cake', category('咖啡甜品', 22, 'o2o'), { remark: '下午茶' }),
       icon('休闲娱乐', 'ticket', category('休闲娱乐', 23, 'o2o'), { remark: '周末去哪' }),
-      icon('丽人', 'nail-polish', category('丽人', 24, 'o2o'), { remark: '新客立减' }),
+      icon('丽人', 'nail-polish', category('丽人', 24, 'o2o'), { remark: '变美时刻' }),
       icon('生活服务', 'automobile', category('生活服务', 25, 'o2o'), { remark: '省心到家' }),
     ],
   },
@@ -115,7 +115,7 @@ design('o2o', () => [
     public: card({ in_background: '#f7f7f7' }),
     private: {},
     dataset: [
-      tile({ title: '奶茶半价', emoji: 'bubble-tea', hue: 30 }, [507, 230], category('茶饮', 2101, 'o2o'), {
+      tile({ title: '奶茶果饮', emoji: 'bubble-tea', hue: 30 }, [507, 230], category('茶饮', 2101, 'o2o'), {
         right: 8,
       }),
       tile({ title: '鲜花速达', emoji: 'bouquet', hue: 340 }, [507, 230], category('鲜花', 2502, 'o2o'), {

@@ -16,7 +16,7 @@ design('taskCenter', () => [
     private: { imgh, autoplay: 1, speed: 4, loop: 1, style: 'slide' },
     dataset: [
       { imgurl: slide('积分换好礼', '攒够就换，包邮到家', 'wrapped-gift', 18), route: scoreShop },
-      { imgurl: slide('邀好友 赚积分', '好友下单，你也有奖励', 'love-letter', 340), route: routes.invite },
+      { imgurl: slide('邀好友 赚积分', '把海报发给好友，就有积分', 'love-letter', 340), route: routes.invite },
     ],
     hot: entriesOf('tasks'),
   },

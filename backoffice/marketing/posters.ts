@@ -1,6 +1,8 @@
 import { officialUid, userByUid } from '../accounts/users.ts'
 import { invitationAddress } from '../core/addresses.ts'
 import { endpoints, ok } from '../endpoints.ts'
+import { yuan } from '../money.ts'
+import { leastOrder, rewards } from './invite-rewards.ts'
 
 const themes = [
   { title: '先领券 再返利', subtitle: '淘宝京东拼多多，一个应用全都省', emoji: 'shopping-bags', hue: 350 },
@@ -12,7 +14,7 @@ const themes = [
 const rules = [
   '1.好友通过你的海报下载并注册，就成为你的粉丝',
   '2.好友注册时填写你的邀请码，也同样有效',
-  '3.好友下单，你和好友都有返利',
+  `3.好友下单有返利；好友首次购物满${yuan(leastOrder)}元，你得${yuan(rewards.first)}元奖励`,
   '4.已经注册的用户不能再被邀请',
 ]
 

@@ -50,7 +50,7 @@ const rows: Row[] = [
     times: 2,
     picture: 'handshake',
     title: '邀请粉丝',
-    intro: '再邀一位，好友下单你有奖',
+    intro: '把海报发给第二位朋友',
     fields: {
       shown: 'fans',
       picture: 'fansimg',

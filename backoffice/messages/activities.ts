@@ -156,8 +156,8 @@ export const activityTabs: Tab[] = [
     name: '小鹿',
     activities: [
       activity(
-        '邀请好友一起省，双方都有积分',
-        ['邀请好友一起省', '好友下单 你也有奖励'],
+        '邀请好友一起省，好友购物达标有现金',
+        ['邀请好友一起省', '好友购物达标 你拿现金奖励'],
         ['red-envelope', 358],
         routes.invite,
       ),

@@ -2,6 +2,8 @@ import { levels } from '../accounts/levels.ts'
 import { whenSomebodyRises } from '../accounts/standing.ts'
 import { allUsers, invitedBy, officialUid, userByUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
+import { leastOrder, rewards } from '../marketing/invite-rewards.ts'
+import { yuan } from '../money.ts'
 import { slice, type Office } from '../office.ts'
 
 /**
@@ -40,7 +42,7 @@ const welcome = {
 const joined = ({ username }: User) => ({
   type: 'fanRegister',
   title: '新粉丝加入',
-  content: `${username} 通过您的邀请加入了小鹿返利，TA下单您也有奖励，快去教TA领第一张券吧。`,
+  content: `${username} 通过您的邀请加入了小鹿返利。TA首次购物满${yuan(leastOrder)}元，您得${yuan(rewards.first)}元奖励，快去教TA领第一张券吧。`,
 })
 
 /** What members have been told before the office opened. */

@@ -4,7 +4,7 @@ import { popup, routes } from '../shell/designs/routes.ts'
 
 const shop = { name: '何记茶铺', address: '杭州市西湖区龙井路1号', lng: 120.1201, lat: 30.2208 }
 
-const rules = '返利在确认收货后的次月结算。<br>退货、退款的订单没有返利。<br>每位用户每天最多提现一次。'
+const rules = '返利在确认收货后的次月结算。<br>退货、退款的订单没有返利。'
 
 /** What helps a user who is stuck. */
 design('service', () => [

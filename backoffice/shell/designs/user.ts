@@ -67,8 +67,8 @@ design('user', () => [
   banner(
     [
       {
-        title: '邀好友 赚返利',
-        subtitle: '好友每下一单，你都有奖励',
+        title: '邀好友 领现金',
+        subtitle: '好友购物达标，你拿现金奖励',
         emoji: 'party-popper',
         hue: 340,
         route: routes.invite,
