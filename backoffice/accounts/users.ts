@@ -172,8 +172,13 @@ export function register(office: Office, known: Partial<User>): User {
   return user
 }
 
+const hidingNumbers: Partial<Record<string, string>> = { Z: '2', O: '3', D: '3' }
+
+/** Whether a user hides their name in orders of a source. */
+export const hidesOrders = ({ privacy }: User, source: string) => privacy.includes(hidingNumbers[source] ?? '1')
+
 /** Names are never sent whole: nobody agreed to be named to strangers. */
-export const masked = (name: string) => {
+export function masked(name: string) {
   const letters = [...name]
-  return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
+  return `${letters[0]}***${letters.length > 2 ? letters.at(-1) : ''}`
 }

@@ -1,4 +1,4 @@
-import { officialUid, userByUid } from '../accounts/users.ts'
+import { hidesOrders, officialUid, userByUid } from '../accounts/users.ts'
 import { absolute, avatarAddress } from '../core/addresses.ts'
 import { base } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
@@ -146,13 +146,14 @@ export const bills = endpoints({
       incomes.filter(({ uid, kind }) => uid === user.uid && kind !== 'own').reduce((all, { amount }) => all + amount, 0)
     const promoted = trade(office).orders.filter((order) => order.source === 'D' && order.since.paid && earned(order))
     return page(promoted.reverse(), fields, 20, (order) => {
-      const buyer = userByUid(office, order.uid)
+      const buyer = userByUid(office, order.uid)!
+      const isHidden = hidesOrders(buyer, order.source)
       return {
         sname: findStore(office, order.store)?.name,
         total_money: yuan(spent(order)),
         create_time: order.since.paid,
-        avatar: buyer && absolute(siteUrl, buyer.avatar),
-        pay_username: buyer?.username,
+        avatar: absolute(siteUrl, isHidden ? avatarAddress('deer', 20) : buyer.avatar),
+        pay_username: isHidden ? '匿名' : buyer.username,
         expected: yuan(earned(order)),
       }
     })

@@ -65,8 +65,9 @@ it('credits what goes from a live room into the cart and is bought there, and te
     address_site: '杭州',
   })
   expect(ordered).toMatchObject({ code: 1 })
+  user.privacy = '2'
   paid(office, ordersOf(office, user)[0])
-  expect(of(kinds.bought)).toEqual(['许知远 买了2号商品'])
+  expect(of(kinds.bought)).toEqual(['匿名用户 买了2号商品'])
   expect(sales().orders).toBe(1)
 })
 

@@ -1,4 +1,4 @@
-import { userByUid } from '../accounts/users.ts'
+import { hidesOrders, userByUid } from '../accounts/users.ts'
 import { factsIn } from '../fields.ts'
 import { whenInCart } from '../mall/cart.ts'
 import { findAnyGoods, findMallGoods } from '../wares/shelves.ts'
@@ -46,7 +46,10 @@ export function tellSale(
   if (String(live?.id) !== record) return
   const number = live!.goods.indexOf(goodsId) + 1
   const goods = number ? `${number}号商品` : '直播商品'
-  say(office, anchor, deed, `${userByUid(office, uid)?.username} ${deeds[deed].replace('%', goods)}`)
+  const user = userByUid(office, uid)!
+  // What is sold in live rooms comes from the mall.
+  const name = hidesOrders(user, 'Z') ? '匿名用户' : user.username
+  say(office, anchor, deed, `${name} ${deeds[deed].replace('%', goods)}`)
 }
 
 whenInCart((office, { uid }, { id }, live) => tellSale(office, live, 'inCart', { uid, goodsId: id }))

@@ -1,4 +1,4 @@
-import { userByUid } from '../accounts/users.ts'
+import { hidesOrders, userByUid } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { chosenDays, isWithin, periodNamed, type Period } from '../core/periods.ts'
 import { endpoints, forUser, type UserCall } from '../endpoints.ts'
@@ -66,8 +66,8 @@ function found(call: UserCall): Order[] {
 
 function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
   const isTeam = fields.status === '1'
-  // Those who are to stay anonymous aren't named to begin with.
-  const buyer = isTeam && Number(naming(office).site_privacy) === 1 ? undefined : userByUid(office, order.uid)
+  const buyer = userByUid(office, order.uid)!
+  const isHidden = isTeam && (Number(naming(office).site_privacy) === 1 || hidesOrders(buyer, order.source))
   // What was given back brings nothing.
   const incomes = isValid(order) ? earnedBy(order, user, isTeam) : []
   const { state, since } = order
@@ -86,7 +86,8 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
     goods_number: order.count,
     expected: yuan(incomes.reduce((sum, { amount }) => sum + amount, 0)),
     goods_order: order.number,
-    user: buyer && { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
+    // The app shows an order without a buyer as anonymous.
+    user: isHidden ? undefined : { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
     ...(order.source === 'R' && shopFields(order)),
   }
 }

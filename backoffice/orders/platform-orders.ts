@@ -1,4 +1,4 @@
-import { masked, userByUid, type User } from '../accounts/users.ts'
+import { hidesOrders, masked, userByUid, type User } from '../accounts/users.ts'
 import { absolute } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { goodsAt } from '../goods/addresses.ts'
@@ -50,7 +50,7 @@ export const platformOrders = endpoints({
     return ok(
       news.flatMap((event) => {
         const user = userByUid(office, event.uid)
-        if (!user) return []
+        if (!user || hidesOrders(user, event.letter)) return []
         const { type, letter: shop_type, goodsId: goods_id } = event
         const platform = own(platforms, shop_type)
         const title = platform && findGoods(platform.type, goods_id)?.shortTitle
