@@ -4,7 +4,7 @@ import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
 import { turns } from './core/turns.ts'
 import { namesLostFile } from './core/uploads.ts'
-import { directory, refuse, spelling, type ServerReply } from './endpoints.ts'
+import { directory, refuse, tooLong, spelling, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
 import { once } from './once.ts'
 import { tables } from './tables.ts'
@@ -105,7 +105,7 @@ export async function answerCall(office: Office, request: Request): Promise<Serv
   if (fault.reply) return fault.reply
 
   if (!endpoint) return noteMissing(office, name)
-  if (isTooLong(fields, endpoint.answer.lists)) return refuse('内容过长，请精简后再提交')
+  if (isTooLong(fields, endpoint.answer.lists)) return tooLong
   if (await namesLostFile(office, fields)) return refuse('图片或视频已失效，请重新上传')
   try {
     const { href: siteUrl } = new URL('/', request.url)

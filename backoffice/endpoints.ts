@@ -71,6 +71,9 @@ export const refuse = <T>(msg: string, code: number | string = 0, data = '' as T
   data,
 })
 
+/** The answer to a text that is longer than what the server keeps. */
+export const tooLong = refuse('内容过长，请精简后再提交')
+
 /** One spelling for all names that mean the same endpoint. */
 export function spelling(name: string) {
   const [base, controller = '', ...action] = (name.startsWith('/') ? name.slice(1) : `newapi/${name}`).split('/')

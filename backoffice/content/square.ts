@@ -3,7 +3,7 @@ import { absolute } from '../core/addresses.ts'
 import { isWithin, periods } from '../core/periods.ts'
 import { declareTasks } from '../core/tasks.ts'
 import { isUpload } from '../core/uploads.ts'
-import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, tooLong, type Call } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { page } from '../core/paging.ts'
@@ -97,7 +97,7 @@ export const square = endpoints({
     const { order: number = '', content = '' } = fields
     const images = textsIn(fields, 'image')
     if (content.length < shortest) return refuse('评论少于10个字')
-    if (content.length > longest) return refuse('内容过长，请精简后再提交')
+    if (content.length > longest) return tooLong
     if (images.length > 3 || !images.every(isUpload)) return refuse('请重新上传图片')
 
     const named = ordersOf(office, user).filter((order) => [order.number, order.part].includes(number.trim()))
@@ -139,7 +139,7 @@ export const square = endpoints({
     const post = find(call)
     if (!post) return refuse('晒单不存在')
     if (content.length < shortest) return refuse('评论少于10个字')
-    if (content.length > longest) return refuse('内容过长，请精简后再提交')
+    if (content.length > longest) return tooLong
     const { comments } = post
     comments.push({ id: nextId(comments), uid: user.uid, text: content, time: office.seconds() })
     return ok('', '发布成功')

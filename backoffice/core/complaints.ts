@@ -1,4 +1,4 @@
-import { ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
+import { ok, refuse, tooLong, type ServerReply, type UserCall } from '../endpoints.ts'
 import { slice } from '../office.ts'
 import { isUpload } from './uploads.ts'
 
@@ -39,9 +39,10 @@ export function complain(
   const isSame = (other: Complaint) => Object.entries(accused).every(([whom, id]) => other[whom as never] === id)
   if (!about.every((one) => Number.isInteger(one) && one >= 1 && one <= kinds)) return refuse('请选择举报类型')
   if (intro.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
+  if (intro.length > longest) return tooLong
   if (all.some((other) => other.uid === user.uid && isSame(other))) return refuse(again)
 
   const pictures = images.split(',').filter(isUpload).slice(0, mostPictures)
-  all.push({ ...accused, uid: user.uid, about, text: intro.slice(0, longest), pictures, time: office.seconds() })
+  all.push({ ...accused, uid: user.uid, about, text: intro, pictures, time: office.seconds() })
   return ok('', done)
 }

@@ -3,7 +3,7 @@ import { userByUid } from '../accounts/users.ts'
 import { absolute, avatarAddress } from '../core/addresses.ts'
 import { uploadsIn } from '../core/uploads.ts'
 import { escaped } from '../drawing/svg.ts'
-import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, tooLong, type UserCall } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseText } from '../trade/case-texts.ts'
@@ -96,13 +96,14 @@ const request = (kind: CaseKind, message: string) =>
     const order = boughtOrder(call, orderid)
     if (!order) return refuse('订单不存在')
     if (!couse) return refuse('请选择原因')
+    if (explain.length > 500) return tooLong
     const wanted = kinds[Number(fields.main_type)] ?? kind
     const { address_name: name = '', address_mobile: mobile = '', address = '' } = fields
     if (isLongAddress({ name, mobile, address })) return longAddress
     const problem = openCase(call.office, order, {
       kind: wanted,
       reason: couse.slice(0, 100),
-      explanation: explain.slice(0, 500),
+      explanation: explain,
       pictures: uploadsIn(refund_img),
       ...(wanted === 'exchange' && { wanted: goods_attr, receiver: name ? { name, mobile, address } : order.receiver }),
     })

@@ -1,4 +1,4 @@
-import { endpoints, ok, refuse, type UserCall } from '../endpoints.ts'
+import { endpoints, ok, refuse, tooLong, type UserCall } from '../endpoints.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { answer, reviewsOf } from '../mall/reviews.ts'
@@ -30,10 +30,11 @@ export const merchantComments = endpoints({
   /** A merchant answers each review once. */
   'mall_merchant_goods/commentEdit': forShop((call, shop) => {
     const { id, deep = '' } = call.fields
-    const text = deep.trim().slice(0, longest)
+    const text = deep.trim()
     const found = written(call, shop).find((one) => one.id === id)
     if (!found) return refuse('评论不存在')
     if (!text) return refuse('请输入评论')
+    if (text.length > longest) return tooLong
     // The same one again comes from a phone that heard nothing of the first.
     if (found.review.deep && found.review.deep !== text) return refuse('您已回复过该评论')
     if (!found.review.deep) answer(call.office, found.goods, found.review.id, text)

@@ -1,5 +1,5 @@
 import { isUpload } from '../core/uploads.ts'
-import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { endpoints, forUser, ok, refuse, tooLong } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
 import { slice } from '../office.ts'
 
@@ -24,7 +24,7 @@ export const feedback = endpoints({
     const { type = '', info = '', information = '' } = fields
     const images = textsIn(fields, 'image')
     if (!/^[1-4]$/.test(type) || info.length < 10) return refuse('请用10个字以上描述您遇到的问题')
-    if (info.length > longest || information.length > 100) return refuse('内容过长，请精简后再提交')
+    if (info.length > longest || information.length > 100) return tooLong
     if (images.length > 9 || !images.every(isUpload)) return refuse('请重新上传图片')
     const { uid } = user
     feedbacks(office).push({
