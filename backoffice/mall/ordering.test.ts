@@ -201,7 +201,7 @@ it('hears buyers who were refused their money and got the goods', async () => {
   const { data: placed } = await order()
   await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
   const [{ id }] = await list('delivery')
-  const review = { orderid: id, comment: '茶香很足，下次还会再买的', grade: 5, type: 'mall' }
+  const review = { orderid: id, comment: '茶香很足，下次还会再买的', grade: 5, type: 'mall', is_name: '0' }
   expect(await post('mall_refund_order/orderRefund', { orderid: id, couse: '不想要了', main_type: 0 })).toMatchObject({
     code: 1,
   })
@@ -209,7 +209,15 @@ it('hears buyers who were refused their money and got the goods', async () => {
   expect(await post('o2o_mall_comment/index', review)).toMatchObject({ code: 0 })
   step(office, trade(office).cases.at(-1)!, 'refuse')
   expect((await list('failure'))[0]).toMatchObject({ id, refunds_status: '退款失败' })
+  expect(await post('o2o_mall_comment/index', { ...review, comment: '好'.repeat(501) })).toMatchObject({ code: 0 })
   expect(await post('o2o_mall_comment/index', review)).toMatchObject({ code: 1 })
+
+  const { goodsId } = findOrder(office, id)!
+  const signature = async () =>
+    (await phoneAt(office).get('o2o_evaluate/index', { goodsid: goodsId })).data.comment[0].username
+  expect(await signature()).toBe('周可可')
+  await post('user/cancel')
+  expect(await signature()).toBe('周***可')
 })
 
 it('charges for bringing what a local shop sells, not for what one fetches', async () => {

@@ -1,8 +1,9 @@
 import { absolute, avatarAddress } from '../core/addresses.ts'
-import { isUpload } from '../core/uploads.ts'
-import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
+import { isUpload, letGo } from '../core/uploads.ts'
+import { endpoints, forUser, ok, refuse, tooLong } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
 import { aboutParcels, commentsAbout, writtenAt, type Comment } from '../goods/comments.ts'
+import { endsWithAccount } from '../accounts/closing.ts'
 import { masked } from '../accounts/users.ts'
 import { pageWithin } from '../core/paging.ts'
 import { pictureAddress, type Reader } from '../goods/records.ts'
@@ -73,6 +74,15 @@ function addAnswer({ answers }: Reviews, goods: GoodsKey, review: number, text: 
 export const answer = (office: Office, goods: GoodsKey, review: number, text: string) =>
   addAnswer(reviews(office), goods, review, text)
 
+const stranger = avatarAddress('deer', 20)
+
+/** Reviews that a member has signed become anonymous when the member closes the account. */
+endsWithAccount((office, { uid, username }) => {
+  const own = reviews(office).all.filter((review) => review.uid === uid)
+  letGo(office, ...own.map(({ avatar }) => avatar))
+  for (const review of own) Object.assign(review, { username: masked(username), avatar: stranger })
+})
+
 /** What people wrote before the office opened, by ids below 0. */
 function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   const first = asOpened(goods)
@@ -133,7 +143,7 @@ export const reviewFilters: Record<string, Filter> = {
   img: hasPictures,
 }
 
-const shortest = 10
+const [shortest, longest] = [10, 500]
 
 export const reviewing = endpoints({
   'o2o_mall_comment/index': forUser((call) => {
@@ -142,6 +152,7 @@ export const reviewing = endpoints({
     const order = boughtOrder(call, orderid)
     if (!order || !awaitsReview(office, order)) return refuse('该订单不能评价')
     if (comment.trim().length < shortest) return refuse(`请输入${shortest}个字以上的评论`)
+    if (comment.length > longest) return tooLong
 
     const { all } = reviews(office)
     noteReview(office, order)
@@ -152,10 +163,10 @@ export const reviewing = endpoints({
       order: order.id,
       uid: user.uid,
       username: is_name === '0' ? user.username : masked(user.username),
-      avatar: is_name === '0' ? user.avatar : avatarAddress('deer', 20),
+      avatar: is_name === '0' ? user.avatar : stranger,
       choice: order.choice,
       grade: ['1', '3', '5'].includes(grade) ? Number(grade) : 5,
-      text: comment.slice(0, 500),
+      text: comment,
       pictures: textsIn(fields, 'image').filter(isUpload).slice(0, 9),
       time: office.seconds(),
     })

@@ -1,6 +1,8 @@
+import { endsWithAccount } from '../accounts/closing.ts'
 import { userByUid, type User } from '../accounts/users.ts'
 import { levels } from '../accounts/levels.ts'
 import { absolute, uploadAddress } from '../core/addresses.ts'
+import { letGo } from '../core/uploads.ts'
 import { isWithin, periods } from '../core/periods.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, forUser, ok, refuse, type ServerReply, type UserCall } from '../endpoints.ts'
@@ -51,6 +53,13 @@ function soldBefore(office: Office): Resold[] {
 const smallShops = slice('small-shops', (office) => {
   const goods = soldBefore(office)
   return { shops: {} as Record<number, SmallShop>, goods, lastId: goods.length }
+})
+
+endsWithAccount((office, { uid }) => {
+  const known = smallShops(office)
+  letGo(office, known.shops[uid]?.picture ?? '')
+  delete known.shops[uid]
+  known.goods = known.goods.filter((one) => one.uid !== uid)
 })
 
 const resoldBy = (office: Office, { uid }: User) => smallShops(office).goods.filter((one) => one.uid === uid)

@@ -1,12 +1,14 @@
 import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
+import { findMallGoods, keepWare } from '../wares/shelves.ts'
+import { stands } from '../wares/wares.ts'
 
 const minute = 60_000
 
 const papers = {
   type: 0,
-  name: '许知远',
+  name: '王小明',
   mobile: '13800000004',
   cardid: '330106199203154417',
   positive_card_img: picture,
@@ -30,12 +32,20 @@ it('reviews an application, says what is wrong with it, and opens a shop for who
 
   await post('mall_tenants', papers)
   office.advance(10 * minute)
-  expect(await state()).toMatchObject({ status: 1, name: '许知远' })
+  expect(await state()).toMatchObject({ status: 1, name: '王小明' })
   expect(user.merchant).toBeDefined()
   const { data } = await get('mall_tenants/statistical', { shoptype: 'mall' })
   expect(data).toMatchObject({ shop_name: '许知远的店铺', manage: { status: 2 }, goods: 0 })
   expect(await get('mall_merchant/index', { store_id: data.manage.id })).toMatchObject({ code: 1 })
   expect(await post('mall_tenants', papers)).toMatchObject({ code: 0, msg: '您已经是商家' })
+
+  const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: 0 }
+  const filledIn = { title: '新茶', discount_price: '20.00' }
+  const { id } = keepWare(office, { letter: 'Z', storeId: data.manage.id, pictures: [], ...stand, filledIn })
+  expect(findMallGoods(office, 'Z', id)?.store.name).toBe('许知远的店铺')
+  await post('user/cancel')
+  expect(findMallGoods(office, 'Z', id)).toBeUndefined()
+  expect(JSON.stringify(office.data.shelves)).not.toContain('许知远')
 })
 
 it.each([

@@ -19,10 +19,11 @@ export const merchantApplicationOf = (office: Office, { uid }: User) =>
   applications(office).all.find((one) => one.uid === uid)
 
 /** Whoever is approved has a shop from then on. */
-reviewed(applications, '商家', (office, user, { uid, company_name, name: person, mobile, reason }) => {
+reviewed(applications, '商家', (office, user, { uid, reason }) => {
   if (reason) return notify(office, user, { kind: 4, type: 'merchant', title: '商家入驻未通过', content: reason })
-  const name = company_name || `${person}的店铺`
-  const store = openShop(office, { id: String(9_000_000 + uid), name, mobile })
+  // The contract promises that nothing from the papers is published.
+  const name = `${user.username}的店铺`
+  const store = openShop(office, { id: String(9_000_000 + uid), name })
   user.merchant = {
     status: 1,
     shopId: String(uid),

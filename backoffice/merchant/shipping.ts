@@ -1,4 +1,5 @@
-import type { User } from '../accounts/users.ts'
+import { endsWithAccount } from '../accounts/closing.ts'
+import { allUsers, type User } from '../accounts/users.ts'
 import { confidential, endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { courierByName } from '../mall/parcels.ts'
 import { declareSender } from '../trade/staff.ts'
@@ -13,6 +14,12 @@ type Shipping = Partial<Record<Setting, string>>
 
 /** What merchants have set, by shop. */
 const settings = slice('shipping', () => ({ shops: {} as Partial<Record<string, Shipping>> }))
+
+endsWithAccount((office) => {
+  const { shops } = settings(office)
+  for (const id of Object.keys(shops))
+    if (!allUsers(office).some(({ merchant }) => merchant?.shopId === id)) delete shops[id]
+})
 
 const longest = 200
 

@@ -6,6 +6,7 @@ import type { MoveName } from './moves.ts'
 import { merchantOf } from './orders.ts'
 import { caseWait, orderWait, promised, type Wait } from './patience.ts'
 import { trade, type Case, type Order } from './state.ts'
+import { closeShop } from '../wares/shelves.ts'
 
 /** How long the clock waits, and what it tries then, one after the other. */
 interface Plan<Name> {
@@ -40,10 +41,11 @@ export const dueTime = (office: Office, order: Order) => dueAfter(office, orderP
 /** The same for a case. */
 export const caseDue = (office: Office, order: Order, one: Case) => dueAfter(office, casePlan(office, order, one))
 
-/** Ends what a member sells. From now on the operator's staff acts for both shops, also in all that is under way. */
+/** Ends what a member sells, and closes the shop that they have opened. From now on the operator's staff acts for both shops, also in all that is under way. */
 function leaveShops(office: Office, user: User) {
   const { mallStoreId, o2oStoreId } = user.merchant ?? {}
   delete user.merchant
+  if (mallStoreId) closeShop(office, mallStoreId)
   const { orders, cases } = trade(office)
   const sold = orders.filter(({ store }) => store && [mallStoreId, o2oStoreId].includes(store))
   for (const order of sold) if (orderWait(order)?.who === 'shop') order.due = dueTime(office, order)

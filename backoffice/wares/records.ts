@@ -1,4 +1,5 @@
 import { levels } from '../accounts/levels.ts'
+import { allUsers } from '../accounts/users.ts'
 import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
@@ -93,6 +94,18 @@ export const storeCard = (reader: Guest, store: Store, from?: Place) => ({
     })),
 })
 
+/**
+ * The promises of a shop that are kept: free delivery while all its goods have it, and delivery within a day unless a
+ * merchant sends the goods, who has two days.
+ */
+function promisesOf(office: Office, store: Store) {
+  const isKept: Partial<Record<string, () => boolean>> = {
+    free_delivery: () => goodsIn(office, store).every(({ postage }) => !postage.fee),
+    delivery: () => !allUsers(office).some(({ merchant }) => merchant?.mallStoreId === store.id),
+  }
+  return store.promises.filter((promise) => isKept[promise]?.() ?? true)
+}
+
 /** Promises and contacts travel as JSON texts in which "1" means yes. */
 const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
 
@@ -113,7 +126,7 @@ export const storeRecord = (reader: Guest, store: Store) => ({
     ...(store.kind === 'o2o' ? [ground(reader, store)] : []),
     ...goodsIn(reader.office, store).map(({ pictures }) => pictureAddress(reader, pictures[0])),
   ].slice(0, 3),
-  standard: switches(store.promises),
+  standard: switches(promisesOf(reader.office, store)),
   service_type: JSON.stringify({ qq_service: store.qq ? '1' : '0', mq_service: store.chat.key ? '1' : '0' }),
   app_key: store.chat.key,
   service_id: store.chat.agent,

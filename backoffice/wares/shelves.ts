@@ -1,11 +1,12 @@
 import { standardRules } from '../accounts/people.ts'
+import { letGo } from '../core/uploads.ts'
 import { slice, type Office } from '../office.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
 import { localGoods } from './local-offers.ts'
 import { selfRunGoods } from './self-run.ts'
 import { soldSince } from './stock.ts'
 import { localShops, mallShops, newShop, type Store } from './stores.ts'
-import { changesIn, formOf, goodsFrom, isForSale, type Form, type Ware } from './wares.ts'
+import { changesIn, formOf, goodsFrom, isForSale, stands, type Form, type Ware } from './wares.ts'
 
 /*
  * What the shops of an office sell. They open with what comes with the source; what merchants change and add is kept
@@ -150,6 +151,19 @@ export function openShop(office: Office, known: Parameters<typeof newShop>[0]): 
   kept.opened.push(store)
   arranged.delete(kept)
   return store
+}
+
+/** Closes a shop that a member has opened: nobody can buy there any more, and nothing says whose it was. */
+export function closeShop(office: Office, id: string) {
+  const kept = changes(office)
+  const store = kept.opened.find((one) => one.id === id)
+  if (!store) return
+  const { logo, ground } = findStore(office, id)!
+  letGo(office, logo.upload ?? '', ground ?? '')
+  for (const ware of kept.wares) if (ware.storeId === id) Object.assign(ware, { stand: stands.off, due: undefined })
+  Object.assign(store, newShop({ id, name: '已关闭的店铺' }))
+  delete kept.shops[id]
+  arranged.delete(kept)
 }
 
 export function changeStore(office: Office, { id }: Store, news: ShopChanges) {

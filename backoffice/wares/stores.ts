@@ -115,7 +115,7 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
   hours: '9:00-22:00',
   delivery: '',
   mobile: '400-000-1234',
-  announcement: `${line}正品直供，下单后24小时内发货，七天无理由退换。有任何问题请联系客服，我们会尽快为您处理。`,
+  announcement: `${line}正品直供，七天无理由退换。有任何问题请联系客服，我们会尽快为您处理。`,
   promises: [...(place ? [] : ['free_delivery']), 'price_protection', 'genuine_guarantee', 'delivery'],
   chat: { key: 'xiaolu-mall', agent: String(2001 + place) },
   qq: place % 2 ? '' : String(800_012_340 + place),
@@ -126,19 +126,20 @@ export const hallOf = (category: number): Store =>
   mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]
 
 /** A shop of the mall of which no more is known than whose it is. */
-export const newShop = (known: Pick<Store, 'id' | 'name' | 'mobile'>): Store => ({
+export const newShop = (known: Pick<Store, 'id' | 'name'>): Store => ({
   kind: 'mall',
   logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 },
   line: '',
   score: 5,
   promotion: promotions[0],
-  promises: ['delivery'],
+  promises: [],
   city: '',
   address: '',
   lng: 0,
   lat: 0,
   hours: '9:00-22:00',
   delivery: '',
+  mobile: '',
   announcement: '',
   chat: noChat,
   qq: '',
