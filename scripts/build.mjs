@@ -12,26 +12,12 @@ const inputs = ['src', 'assets', 'config', 'index.html', 'page.html', 'vite.conf
 const stamp = 'dist/.made-of'
 const day = 24 * 60 * 60 * 1000
 
-/** While several people write at once, what isn't written yet fails where it is used, and the rest can be tried. */
-const isDraft = !!process.env.DRAFT
-const draft = {
-  name: 'draft',
-  enforce: 'pre',
-  async resolveId(source, importer, options) {
-    if (!importer || !/^(@|\.\.?)\//.test(source)) return
-    return (await this.resolve(source, importer, { ...options, skipSelf: true })) ?? `\0unwritten:${source}.js`
-  },
-  load(id) {
-    if (id.startsWith('\0unwritten:')) return `throw new Error(${JSON.stringify(`${id.slice(11)} isn't written yet`)})`
-  },
-}
-
 const filesBelow = (path) =>
   statSync(path).isDirectory() ? readdirSync(path).flatMap((name) => filesBelow(join(path, name))) : [path]
 
 const files = inputs.flatMap(filesBelow).map((file) => [file, statSync(file).mtimeMs])
 const state = createHash('sha256')
-  .update(JSON.stringify([isDraft, buildSettings(), files]))
+  .update(JSON.stringify([buildSettings(), files]))
   .digest('hex')
 
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
@@ -39,12 +25,11 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
   const fresh = `.cache/build-${process.pid}`
   await build({
     logLevel: 'warn',
-    plugins: isDraft ? [draft] : [],
     build: {
       outDir: fresh,
       emptyOutDir: true,
       // How long its parts take says nothing to whoever starts the app.
-      rolldownOptions: { shimMissingExports: isDraft, checks: { bundlerTimings: false } },
+      rolldownOptions: { checks: { bundlerTimings: false } },
     },
   }).catch(({ message }) => {
     console.error(message)
