@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, renameSync, writeFileSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 
-/** A name in the folder `aside` that nothing has had yet. */
+/** An unused path in the folder `aside`. */
 function freeName(folder: string, name: string): string {
   const aside = join(folder, 'aside')
   mkdirSync(aside, { recursive: true })
@@ -12,16 +12,16 @@ function freeName(folder: string, name: string): string {
   }
 }
 
-/** Moves a file that can't be used any more out of the way. Returns where it lies now. */
+/** Moves a damaged file into the folder `aside`. Returns its new path. */
 export function putAside(file: string): string {
   const path = freeName(dirname(file), basename(file))
   renameSync(file, path)
-  // What a database hasn't taken in yet goes with it.
+  // The log has the latest changes of a database.
   if (existsSync(`${file}-wal`)) renameSync(`${file}-wal`, `${path}-wal`)
   return path
 }
 
-/** Writes down records that can't be used any more. Returns the file. */
+/** Writes damaged records into a file in the folder `aside`. Returns its path. */
 export function writeAside(folder: string, name: string, records: unknown): string {
   const path = freeName(folder, `${name}.json`)
   writeFileSync(path, JSON.stringify(records, null, 2), { mode: 0o600 })

@@ -6,15 +6,15 @@ import { salvage, type Column } from './salvage.ts'
 
 /** A record of a slice as JSON. */
 export interface Row {
-  /** The row's own number in the file. */
+  /** The number of the row in the file. */
   id: number
   slice: string
-  /** The list in which the record stands; no name for what a slice holds besides lists. */
+  /** The name of the list that has the record; empty for records that are in no list. */
   list: string
-  /** Its place in the list, or its name in the slice. */
+  /** The position in the list, or the name in the slice. Positions may have gaps. */
   key: number | string
   text: string
-  /** Its bytes are no text any more, only something like it. */
+  /** Whether the bytes of the row are damaged: they are no valid UTF-8. */
   isBroken?: boolean
 }
 
@@ -24,12 +24,12 @@ export const isInUse = (failure: unknown) => codeOf(failure) === 'SQLITE_BUSY'
 
 export const isFull = (failure: unknown) => /^(SQLITE_FULL|ENOSPC)/.test(codeOf(failure))
 
-/** Somebody has removed or moved the file while it was open. */
+/** The file was removed or moved while it was open. */
 export const isGone = (failure: unknown) => codeOf(failure) === 'SQLITE_READONLY_DBMOVED'
 
 const isDamage = (failure: unknown) => /^SQLITE_(NOTADB|CORRUPT|CONSTRAINT)/.test(codeOf(failure))
 
-/** The file is newer than this release of the app, or older than the first one whose files are kept. */
+/** The file has a format that this release can't read: a newer one, or one from before the first release. */
 export class OtherRelease extends Error {
   constructor(file: string) {
     super(`${file} is from another release of the app. Start that one, or move the file away to begin anew.`)
@@ -37,35 +37,36 @@ export class OtherRelease extends Error {
 }
 
 /**
- * Each step brings a file to the next format, the first one an empty file. People have files of every format: what a slice's
- * `upgrade` can't do is a further step, and none is ever changed. Some texts may be damaged, as `json_valid` tells.
+ * Each step brings a file to the next format. The first step makes the table in an empty file. Users have files of every
+ * format, so a step is never changed: add another one for what the `upgrade` of a slice can't do. Some texts may be damaged;
+ * check them with `json_valid`.
  */
 export const steps = ['CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)']
 
 /**
- * Fails unless the file can be read from end to end. Until that is known no statement may be prepared: it would keep the
- * file open, and later remove the log of the one that takes its place.
+ * Fails unless the whole file can be read. Prepare no statement before this check: the statement would keep a damaged file
+ * open, and later remove the log of the new file in its place.
  */
 const check = `
   CREATE TEMP TABLE findings (finding CHECK (finding = 'ok'));
   INSERT INTO findings SELECT quick_check FROM pragma_quick_check;
   DROP TABLE findings`
 
-/** A server that is just closing is waited for, in milliseconds. */
-const patience = 1000
+/** How long to wait for another server that is closing, in milliseconds. */
+const lockTimeout = 1000
 
 function connect(file: string): Connection.Database {
-  // It holds secrets.
+  // The file has secrets, so only its owner may read it.
   if (!existsSync(file)) writeFileSync(file, '', { mode: 0o600 })
   const database = new Connection(file)
   try {
-    database.exec(`PRAGMA busy_timeout = ${patience}`)
-    // Nobody else gets in until this server ends, however it ends.
+    database.exec(`PRAGMA busy_timeout = ${lockTimeout}`)
+    // The lock ends with this process, also when it is killed.
     database.exec('PRAGMA locking_mode = EXCLUSIVE')
     database.exec('PRAGMA journal_mode = WAL')
-    // What is written outlives a power cut.
+    // Written records survive a power cut.
     database.exec('PRAGMA synchronous = FULL')
-    // What was removed can't come back when a damaged file is salvaged.
+    // Removed records are overwritten, so that `salvage` doesn't find them in a damaged file.
     database.exec('PRAGMA secure_delete = ON')
     database.exec(check)
     return database
@@ -75,14 +76,14 @@ function connect(file: string): Connection.Database {
   }
 }
 
-/** Does all of it or nothing. */
-function whole(connection: Connection.Database, change: () => void) {
+/** Runs `change` in a transaction. */
+function inTransaction(connection: Connection.Database, change: () => void) {
   connection.exec('BEGIN')
   try {
     change()
     connection.exec('COMMIT')
   } catch (failure) {
-    // A full disk has ended the transaction already.
+    // When the disk is full, the database has ended the transaction itself.
     if (connection.inTransaction) connection.exec('ROLLBACK')
     throw failure
   }
@@ -90,12 +91,12 @@ function whole(connection: Connection.Database, change: () => void) {
 
 const format = 'SELECT user_version, (SELECT count(*) FROM sqlite_schema) FROM pragma_user_version'
 
-/** Takes the steps that a file hasn't taken yet; false when no step leads on from where it is. */
+/** Runs the steps that a file still needs. Returns false if the file has an unknown format. */
 function bringTo(last: number, connection: Connection.Database): boolean {
   const [first, tables] = connection.prepare(format).raw().get() as [number, number]
   if (first > last || (!first && tables)) return false
   for (let next = first; next < last; next++)
-    whole(connection, () => connection.exec(`${steps[next]}; PRAGMA user_version = ${next + 1}`))
+    inTransaction(connection, () => connection.exec(`${steps[next]}; PRAGMA user_version = ${next + 1}`))
   return true
 }
 
@@ -113,23 +114,23 @@ function rowOf([id, slice, list, key, text]: Column[]): Row {
   }
 }
 
-/** So many rows are read at once: one after the other takes far longer. */
-const atOnce = 1000
+/** The number of rows in one query. Reading single rows takes far longer. */
+const rowsPerQuery = 1000
 
 /**
- * The library ends the process at a text whose bytes are damaged. So texts come as bytes, all in one, and beside them how
- * long each of them is.
+ * The library crashes when it reads a text with damaged bytes. So this query returns the bytes of all texts in one blob, and
+ * the length of each.
  */
 const reading = `
   SELECT
     CAST(group_concat(concat(slice, list, key, text), '') AS BLOB),
     json_group_array(json_array(id, iif(typeof(key) = 'integer', key, NULL),
       octet_length(slice), octet_length(list), octet_length(key), octet_length(text)))
-  FROM (SELECT * FROM records WHERE id > ? ORDER BY id LIMIT ${atOnce})`
+  FROM (SELECT * FROM records WHERE id > ? ORDER BY id LIMIT ${rowsPerQuery})`
 
 type Place = [id: number, number: number | null, ...lengths: number[]]
 
-/** The file in which an office keeps its slices, open for nobody else. */
+/** The file with the slices of an office. No other process can open it meanwhile. */
 export class Database {
   readonly #connection: Connection.Database
   #lastId = 0
@@ -154,7 +155,7 @@ export class Database {
     this.#lastId = last ?? 0
   }
 
-  /** Takes in the records among the rows of a damaged file. Their number is a column, too, which is empty. */
+  /** Stores the records among the rows of a damaged file. Their first column is the id, which is `null` in the row itself. */
   #save(rows: [id: number, ...Column[]][]) {
     const found = rows.filter(([, number]) => number === null).sort(([one], [other]) => one - other)
     this.write(found.map(([, , ...columns], place) => rowOf([place + 1, ...columns])))
@@ -180,11 +181,11 @@ export class Database {
     return slice === undefined ? rows : rows.filter((row) => row.slice === slice)
   }
 
-  /** Writes all or nothing. */
+  /** Writes and removes rows in one transaction. */
   write(rows: Row[], gone: number[] = []) {
     const put = this.#connection.prepare('REPLACE INTO records VALUES (?, ?, ?, ?, ?)')
     const remove = this.#connection.prepare('DELETE FROM records WHERE id = ?')
-    whole(this.#connection, () => {
+    inTransaction(this.#connection, () => {
       for (const { id, slice, list, key, text } of rows)
         put.run(id, slice, list, typeof key === 'number' ? BigInt(key) : key, text)
       for (const id of gone) remove.run(id)
@@ -192,7 +193,8 @@ export class Database {
   }
 
   close() {
-    // The connection lives on for as long as the memory of its statements does, so it has to let go of the file itself.
+    // The library closes the file only after its statements were garbage-collected. Another server may need it before, so the
+    // lock and the log are given up here.
     this.#connection.exec('PRAGMA journal_mode = DELETE')
     this.#connection.exec('PRAGMA locking_mode = NORMAL')
     this.#connection.exec('SELECT id FROM records LIMIT 1')

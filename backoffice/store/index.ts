@@ -4,34 +4,34 @@ import { slices, type Keeper, type Office, type Slice } from '../office.ts'
 import { writeAside } from './aside.ts'
 import { Database, isFull, isInUse, type Row } from './database.ts'
 import { Records } from './records.ts'
-import { sortOut } from './sound.ts'
+import { validate } from './validate.ts'
 
 export { isFull, isGone, OtherRelease } from './database.ts'
 
-/** Another server has the folder open. */
+/** Another server uses the folder. */
 export class InUse extends Error {
-  /** @param address Where that server is; empty while it is still starting. */
+  /** @param address The address of that server; empty while it starts. */
   constructor(readonly address: string) {
     super(`The app is open already${address && ` at ${address}`}.`)
   }
 }
 
 /**
- * Keeps an office in a folder. What a request changes is on disk before its reply goes out; whatever can't be used any
- * more is put aside, and told.
+ * Stores the slices of an office in a folder. The changes of a request are on disk before its reply is sent. Damaged
+ * records are moved aside, with a message on the console.
  */
 export class Store implements Keeper {
   readonly #office: Office
   readonly #folder: string
   readonly #database: Database
-  /** Where this server says how it is reached. */
+  /** The file with the address of this server, for a second one that is started by mistake. */
   readonly #addressFile: string
-  /** How to get the rows of slices that aren't in the office. */
+  /** Reads the rows of slices that the office hasn't loaded yet. */
   readonly #unread = new Map<string, () => Row[]>()
-  /** The slices of the office as they are on disk. */
+  /** The records of the loaded slices as they are on disk. */
   readonly #written = new Map<string, Records>()
 
-  /** Throws `InUse` when another server has the folder open. */
+  /** Throws `InUse` when another server uses the folder. */
   constructor(office: Office, folder: string) {
     this.#office = office
     this.#folder = folder
@@ -44,8 +44,8 @@ export class Store implements Keeper {
     for (const [slice, rows] of found) this.#unread.set(slice, () => rows)
 
     office.keeper = this
-    // Whatever there is to tell is told now, not in the middle of somebody's day. And what an office begins with is made now:
-    // later it would tell of what has happened since.
+    // All slices are read now, so that damage is reported at the start. The records of the first day are made now, too: made
+    // later, they would depend on what has happened since.
     const names = [...slices.keys()]
     for (const name of names) slices.get(name)!(office)
     this.write(names)
@@ -60,7 +60,7 @@ export class Store implements Keeper {
     }
   }
 
-  /** Tells others who would like to start here where this server is. */
+  /** Writes down the address of this server. A second server in the same folder tells it to its user. */
   announce(address: string) {
     try {
       writeFileSync(this.#addressFile, address)
@@ -76,14 +76,14 @@ export class Store implements Keeper {
     const records = new Records(rows)
     this.#written.set(name, records)
     if (!rows.length) return
-    const { sound, senseless } = sortOut(records.slice, empty?.() ?? start(this.#office))
-    const useless = [...records.unreadable, ...senseless]
-    if (useless.length) {
-      const file = writeAside(this.#folder, name, useless)
-      console.warn(`Some records of "${name}" made no sense. They have been put aside as ${file}.`)
+    const { valid, rejected } = validate(records.slice, empty?.() ?? start(this.#office))
+    const damaged = [...records.unreadable, ...rejected]
+    if (damaged.length) {
+      const file = writeAside(this.#folder, name, damaged)
+      console.warn(`Some records of "${name}" were damaged. They are now in ${file}.`)
     }
-    if (sound) upgrade?.(sound)
-    return sound
+    if (valid) upgrade?.(valid)
+    return valid
   }
 
   write(names: Iterable<string>) {
@@ -92,7 +92,7 @@ export class Store implements Keeper {
     const rows: Row[] = []
     const gone: number[] = []
     for (const slice of names) {
-      // A slice may have been looked up in another office, such as the one in which the past is played.
+      // The request may have used the slice of another office, such as the one that plays the past.
       if (!data[slice]) continue
       if (!this.#written.has(slice)) this.#written.set(slice, new Records())
       const changes = this.#written.get(slice)!.changes(data[slice], this.#database.newId)
@@ -105,7 +105,7 @@ export class Store implements Keeper {
     try {
       this.#database.write(rows, gone)
     } catch (failure) {
-      // Nobody may go on with what would be gone at the next start: the slices are read anew.
+      // Changes that aren't on disk would be lost at the next start. So they are undone now: the slices are read again.
       for (const slice of changed) {
         delete data[slice]
         this.#unread.set(slice, () => this.#database.rows(slice))
@@ -114,7 +114,7 @@ export class Store implements Keeper {
     }
   }
 
-  /** Lets others open the folder. What the office still does goes with it. */
+  /** Writes all changes and releases the folder. Later changes of the office are not stored. */
   close() {
     this.write(Object.keys(this.#office.data))
     this.#office.keeper = undefined

@@ -1,20 +1,20 @@
 import type { Row } from './database.ts'
 
-/** A record as it lies on disk. */
-interface Kept {
+/** A record as it is on disk. */
+interface StoredRecord {
   id: number
   key: number | string
   record: unknown
-  /** Nothing once the record is settled: it can't have changed. */
+  /** The JSON on disk; `undefined` for frozen records, which can't change. */
   text?: string
 }
 
 interface List {
-  rows: Kept[]
-  /** The same records side by side: so they are compared without a look into the rows. */
+  rows: StoredRecord[]
+  /** The record of each row, to compare it quickly with the list in memory. */
   records: unknown[]
-  /** Where those stand that aren't settled. */
-  open: number[]
+  /** The positions of the records that aren't frozen. */
+  changeable: number[]
 }
 
 type Named = [name: string, value: unknown]
@@ -24,8 +24,8 @@ const isRecord = (value: unknown) => typeof value === 'object' && value !== null
 const isListOfRecords = (value: unknown): value is unknown[] => Array.isArray(value) && isRecord(value[0])
 
 /**
- * Takes a slice apart: its lists of records, the records that have a name in it, and under no name all the rest in one. A
- * slice that is itself a list has no name either.
+ * Divides a slice into lists of records, whose entries get a row each, and single records. All other values share one record
+ * with the name ''. A slice that is a list itself has the name '', too.
  */
 function partsOf(slice: object): { lists: [name: string, list: unknown[]][]; records: Named[] } {
   if (isListOfRecords(slice)) return { lists: [['', slice]], records: [['', []]] }
@@ -42,7 +42,7 @@ function partsOf(slice: object): { lists: [name: string, list: unknown[]][]; rec
   return { lists, records: [['', Object.fromEntries(rest)], ...records] }
 }
 
-/** Nothing when it can't be read. */
+/** The record in a row; `undefined` if it is damaged. */
 function parse({ text, isBroken }: Row): unknown {
   if (isBroken) return
   try {
@@ -55,15 +55,15 @@ function parse({ text, isBroken }: Row): unknown {
 type Change = Omit<Row, 'slice'>
 
 /**
- * Finds for each record of a list the row that it had, and its key. Keys only rise along a list: what still stands in its
- * order keeps its own, and what is new takes that of what has gone.
+ * Finds the row and the key for each record of a list. Keys rise along the list. Records that keep their order keep their
+ * rows, and new ones take the rows of removed ones.
  */
-function linedUp(records: unknown[], rows: Kept[], first: number) {
+function assignRows(records: unknown[], rows: StoredRecord[], first: number) {
   const known = new Map(rows.map((row) => [row.record, row]))
   const staying = new Set(records)
   const left = new Map(rows.filter(({ record }) => !staying.has(record)).map((row) => [row.key, row]))
   let next = first
-  const placed = records.map((record): [key: number, record: unknown, before?: Kept] => {
+  const placed = records.map((record): [key: number, record: unknown, before?: StoredRecord] => {
     const before = known.get(record) ?? left.get(next)
     if (before) known.delete(before.record)
     const key = Math.max(next, Number(before?.key ?? 0))
@@ -77,10 +77,10 @@ function linedUp(records: unknown[], rows: Kept[], first: number) {
 /** The records of a slice as they are on disk. */
 export class Records {
   readonly #lists = new Map<string, List>()
-  #named = new Map<string, Kept>()
-  /** Rows that have to go. */
+  #named = new Map<string, StoredRecord>()
+  /** The ids of damaged rows, to be removed with the next change. */
   #gone: number[] = []
-  /** The texts that can't be read. Their rows go with the next change. */
+  /** The texts of damaged rows. */
   readonly unreadable: string[] = []
 
   constructor(rows: Row[] = []) {
@@ -96,16 +96,16 @@ export class Records {
     for (const list of this.#lists.values()) {
       list.rows.sort((one, other) => Number(one.key) - Number(other.key))
       list.records = list.rows.map(({ record }) => record)
-      list.open = [...list.rows.keys()]
+      list.changeable = [...list.rows.keys()]
     }
   }
 
   #listed(name: string): List {
-    if (!this.#lists.has(name)) this.#lists.set(name, { rows: [], records: [], open: [] })
+    if (!this.#lists.has(name)) this.#lists.set(name, { rows: [], records: [], changeable: [] })
     return this.#lists.get(name)!
   }
 
-  /** The slice that they make; nothing when there are none. */
+  /** The slice that consists of these records; `undefined` if there are none. */
   get slice(): unknown {
     const rest = this.#named.get('')?.record
     const all = this.#lists.get('')?.records
@@ -118,12 +118,12 @@ export class Records {
     }
   }
 
-  /** What has to be written, and which rows have to go, so that the slice lies on disk as it is now. */
+  /** Compares a slice with the disk. Returns the rows to write and the ids of those to remove. */
   changes(slice: object, newId: () => number): { rows: Change[]; gone: number[] } {
     const rows: Change[] = []
     const gone = this.#gone.splice(0)
 
-    const keep = (list: string, key: Kept['key'], record: unknown, before?: Kept): Kept => {
+    const store = (list: string, key: StoredRecord['key'], record: unknown, before?: StoredRecord): StoredRecord => {
       const text = JSON.stringify(record) ?? 'null'
       const id = before?.id ?? newId()
       if (before?.text !== text || before.key !== key) rows.push({ id, list, key, text })
@@ -131,26 +131,27 @@ export class Records {
     }
 
     const { lists, records: parts } = partsOf(slice)
-    const named = new Map(parts.map(([name, record]) => [name, keep('', name, record, this.#named.get(name))]))
+    const named = new Map(parts.map(([name, record]) => [name, store('', name, record, this.#named.get(name))]))
     for (const [name, { id }] of this.#named) if (!named.has(name)) gone.push(id)
     this.#named = named
 
     const names = new Set(lists.map(([name]) => name))
     for (const name of this.#lists.keys()) if (!names.has(name)) lists.push([name, []])
     for (const [name, list] of lists) {
-      const kept = this.#listed(name)
+      const stored = this.#listed(name)
+      const { rows: known, records } = stored
+      // Most lists only grow, so their beginning is the same as before.
       let same = 0
-      const { records } = kept
       while (same < records.length && records[same] === list[same]) same++
-      const places = kept.open.filter((place) => place < same)
-      for (const place of places) kept.rows[place] = keep(name, kept.rows[place].key, list[place], kept.rows[place])
+      const places = stored.changeable.filter((place) => place < same)
+      for (const place of places) known[place] = store(name, known[place].key, list[place], known[place])
 
-      const next = same && Number(kept.rows[same - 1].key) + 1
-      const rest = linedUp(list.slice(same), kept.rows.splice(same), next)
-      for (const [key, record, row] of rest.placed) places.push(kept.rows.push(keep(name, key, record, row)) - 1)
+      const next = same && Number(known[same - 1].key) + 1
+      const rest = assignRows(list.slice(same), known.splice(same), next)
+      for (const [key, record, row] of rest.placed) places.push(known.push(store(name, key, record, row)) - 1)
       for (const { id } of rest.gone) gone.push(id)
-      kept.open = places.filter((place) => kept.rows[place].text !== undefined)
-      if (rest.placed.length || rest.gone.length) kept.records = [...list]
+      stored.changeable = places.filter((place) => known[place].text !== undefined)
+      if (rest.placed.length || rest.gone.length) stored.records = [...list]
     }
     return { rows, gone }
   }

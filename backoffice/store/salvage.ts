@@ -1,20 +1,20 @@
 import { existsSync, readFileSync } from 'node:fs'
 
 /*
- * Reads the rows of a database that its library can't open any more. A file is made of pages of one size. Those that hold
- * rows say so themselves, so neither the file's head nor the tree above them is needed.
+ * Reads the rows of a damaged database file, which the library can't open any more. The file consists of pages of one size.
+ * Each page with rows can be read by itself, without the file header and without the tree of pages.
  */
 
 const pageSize = 4096
 const headSize = 100
 const formatAt = 60
-/** How a page begins that holds rows. */
+/** The first byte of a page with rows. */
 const rowsFollow = 13
 
-/** What a killed server hadn't taken into the file yet: a head, and pages with a head each. */
+/** The write-ahead log (`-wal`) has the latest changes of a killed server: a header, then pages with a header each. */
 const [logHeadSize, pageHeadSize] = [32, 24]
 
-/** The pages of a file by number, as they were when something was last written for good. */
+/** The pages of a file by number, as they were after the last complete transaction. */
 function pagesOf(file: string): Map<number, Buffer> {
   const pages = new Map<number, Buffer>()
   const bytes = readFileSync(file)
@@ -23,18 +23,18 @@ function pagesOf(file: string): Map<number, Buffer> {
   const log = existsSync(`${file}-wal`) ? readFileSync(`${file}-wal`) : Buffer.alloc(0)
   let written: [number, Buffer][] = []
   for (let at = logHeadSize; at + pageHeadSize + pageSize <= log.length; at += pageHeadSize + pageSize) {
-    // After it lies what is left of an earlier use of the log.
+    // Another salt: the rest of the log is from an earlier use.
     if (log.compare(log, 16, 24, at + 8, at + 16)) break
     written.push([log.readUInt32BE(at), log.subarray(at + pageHeadSize, at + pageHeadSize + pageSize)])
-    const isWhole = log.readUInt32BE(at + 4) > 0
-    if (!isWhole) continue
+    const isCommit = log.readUInt32BE(at + 4) > 0
+    if (!isCommit) continue
     for (const [number, page] of written) pages.set(number, page)
     written = []
   }
   return pages
 }
 
-/** A number that takes the fewer bytes the smaller it is, and where the next thing begins. */
+/** Reads a number of variable length, 1 to 9 bytes. Returns it with the position after it. */
 function numberAt(bytes: Buffer, at: number): [number: number, next: number] {
   let number = 0
   for (let i = at; i < at + 8; i++) {
@@ -45,7 +45,7 @@ function numberAt(bytes: Buffer, at: number): [number: number, next: number] {
   return [number * 256 + bytes.readUInt8(at + 8), at + 9]
 }
 
-/** The content of a row. What has no room in its page goes on in others, each of which names the next. */
+/** The content of a row. Long rows continue on other pages; each of those begins with the number of the next. */
 function contentAt(pages: Map<number, Buffer>, page: Buffer, at: number, size: number): Buffer {
   if (size > pages.size * pageSize) throw new RangeError('The content is longer than the file')
   const most = pageSize - 35
@@ -68,7 +68,7 @@ export type Column = Buffer | number | null
 
 const integerSizes = [0, 1, 2, 3, 4, 6, 8]
 
-/** The columns of a row: how long each is stands at the beginning, for all of them. */
+/** The columns of a row. The content begins with the types and lengths of all columns. */
 function columnsOf(content: Buffer): Column[] {
   const columns: Column[] = []
   let [valueAt, at] = numberAt(content, 0)
@@ -89,7 +89,7 @@ function columnsOf(content: Buffer): Column[] {
   return columns
 }
 
-/** All rows that can still be read, in no order: the number of each, and its columns. The format may be damaged. */
+/** All rows that can still be read, in no order. `format` is the number in the file header, which may be damaged. */
 export function salvage(file: string): { format: number; rows: [id: number, ...Column[]][] } {
   const pages = pagesOf(file)
   const rows: [number, ...Column[]][] = []
@@ -103,7 +103,7 @@ export function salvage(file: string): { format: number; rows: [id: number, ...C
         const [id, at] = numberAt(page, idAt)
         rows.push([id, ...columnsOf(contentAt(pages, page, at, size))])
       } catch (failure) {
-        // It lay where the damage is.
+        // The row is damaged.
         if (!(failure instanceof RangeError)) throw failure
       }
   }
