@@ -152,7 +152,7 @@ export function people(office: Office): User[] {
       grade: grades[person.username] ?? 0,
       anchor: anchors[person.username],
       joined: since,
-      seen: Math.max(now - (index % 9) * 8 * day, since),
+      seen: index % 3 === 2 ? Math.max(now - (index % 9) * 8 * day, since) : now,
     }
   })
   return [...known, ...others]

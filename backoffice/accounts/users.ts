@@ -151,6 +151,9 @@ export const everInvitedBy = (office: Office, { uid }: User) => accounts(office)
 export const invitedBy = (office: Office, user: User) =>
   everInvitedBy(office, user).filter(({ state }) => state !== 'cancelled')
 
+/** Whether somebody used the app at a moment in the past, in seconds. */
+export const wasThere = ({ joined, seen }: User, time: number) => joined < time && time <= seen
+
 /** Letters and digits that nobody mixes up. */
 const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 

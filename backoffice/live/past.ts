@@ -76,7 +76,9 @@ export const formerLives = (office: Office): Live[] =>
 /** What people buy from a broadcast or a video, between two moments, and how that goes on. */
 function sales(office: Office, from: Source, shelf: string[], count: number, since: number, until: number): Deed[] {
   const roll = dice(`sales ${from.record} ${from.video}`)
-  const buyers = allUsers(office).filter(({ mobile, anchor, joined }) => !mobile && !anchor && joined < since)
+  const buyers = allUsers(office).filter(
+    ({ mobile, anchor, joined, seen }) => !mobile && !anchor && joined < since && seen >= until,
+  )
   return Array.from({ length: buyers.length && count }, () => {
     const [buyer, id] = [roll.pick(buyers), roll.pick(shelf)]
     const { store } = openingGoods.Z.find((goods) => goods.id === id)!

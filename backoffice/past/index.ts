@@ -1,4 +1,4 @@
-import { allUsers, isFan, officialUid, userByUid, type Merchant, type User } from '../accounts/users.ts'
+import { allUsers, isFan, officialUid, userByUid, wasThere, type Merchant, type User } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { dice, digits, type Dice } from '../core/random.ts'
@@ -105,6 +105,9 @@ class Timeline {
   /** How many hours ago a moment was, in seconds. */
   since = (moment: number) => (this.#now / 1000 - moment) / 3600
 
+  /** The moment so many hours ago, in seconds. */
+  before = (ago: number) => this.#now / 1000 - ago * 3600
+
   plan(ago: number, act: () => void) {
     if (ago > 0) this.#events.push({ ago, act })
   }
@@ -153,7 +156,7 @@ function planCustomers(timeline: Timeline, merchant: User, shelves: Shelves) {
   const roll = dice(`customers ${merchant.uid}`)
   const customers = allUsers(office).filter(({ mobile, uid }) => !mobile && uid !== officialUid)
   for (const { ago, letter, story, ...more } of purchasesAt(office, roll)) {
-    const known = customers.filter(({ joined }) => timeline.since(joined) > ago)
+    const known = customers.filter((user) => wasThere(user, timeline.before(ago)))
     const goods = shelves.merchants[letter]
     if (!known.length || !goods.length) continue
     const user = roll.pick(known)
@@ -169,7 +172,8 @@ function planPurchases(timeline: Timeline, user: User, joined: number, shelves: 
     timeline.planOrder(ago, () => buy(office, user, roll.pick(goods), roll), story)
   }
   const habit = (user.mobile ? habits[user.grade] : fanHabit) * day
-  for (let ago = joined - roll.next() * habit; ago > 2; ago -= habit * (0.3 + 1.4 * roll.next())) {
+  const last = Math.max(timeline.since(user.seen), 2)
+  for (let ago = joined - roll.next() * habit; ago > last; ago -= habit * (0.3 + 1.4 * roll.next())) {
     const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
     if (letter !== '-') inShop(ago, letter, roll.pick(stories[letter]))
     else {
@@ -190,6 +194,7 @@ function planCounter(timeline: Timeline, user: User, joined: number, merchant: U
   const { office } = timeline
   for (let ago = roll.next() * 40 * day; ago < joined; ago += 40 * day)
     timeline.plan(ago, () => {
+      if (!wasThere(user, office.seconds())) return
       const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
       if (order) paid(office, order)
     })
