@@ -1,5 +1,6 @@
 import { bannerAddress } from '../core/addresses.ts'
-import { dayNumbered, lastDays } from '../core/calendar.ts'
+import { dayAfter } from '../core/calendar.ts'
+import { openingDay } from '../core/opening.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { page } from '../core/paging.ts'
 import { slice } from '../office.ts'
@@ -22,9 +23,8 @@ const isForAnchors = ({ category }: Lesson) => Boolean(categories[category].isFo
 function record({ office, siteUrl }: Call, place: number) {
   const lesson = lessons[place]
   const id = place + 1
-  const week = Math.floor(lastDays(office, 1)[0].number / 7)
   const weeksAgo = lessons.slice(place).filter((one) => isForAnchors(one) === isForAnchors(lesson)).length
-  const time = dayNumbered((week - weeksAgo) * 7).at(10)
+  const time = dayAfter(openingDay(office), -weeksAgo * 7).at(10)
   return {
     id,
     cid: lesson.category + 1,

@@ -1,5 +1,6 @@
 import { avatarAddress, bannerAddress } from '../core/addresses.ts'
-import { dayNumbered, lastDays } from '../core/calendar.ts'
+import { dayAfter } from '../core/calendar.ts'
+import { openingDay } from '../core/opening.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { goodsOn, type Goods } from '../goods/catalogue.ts'
 import { page } from '../core/paging.ts'
@@ -29,7 +30,7 @@ function article(call: Call, place: number) {
   const { talent, short, title, opening, closing } = themes[place]
   const { name, emoji, hue } = talents[talent]
   const id = place + 1
-  const time = dayNumbered(lastDays(office, 1)[0].number - (themes.length - place) * 3).at(19.5)
+  const time = dayAfter(openingDay(office), (place - themes.length) * 3).at(19.5)
   const others = Math.round((office.seconds() - time) / 300)
   const picture = { title: short, emoji: mentioned[place][0]?.pictures[0].icon ?? emoji, hue }
   return {

@@ -1,7 +1,7 @@
 import type { Goods, Picture } from './catalogue.ts'
-import { dayAt, dayNumbered } from '../core/calendar.ts'
+import { openingDay } from '../core/opening.ts'
 import { dice, type Dice } from '../core/random.ts'
-import { slice, type Office } from '../office.ts'
+import type { Office } from '../office.ts'
 
 /** What a buyer wrote on the goods' platform. */
 export interface Comment {
@@ -56,10 +56,8 @@ export function commentsAbout(seed: string, praised: Praised): Comment[] {
 export const commentsOn = ({ type, id, category: { praise }, kind: { variants }, pictures }: Goods) =>
   commentsAbout(`${type} ${id}`, { praise: { ...praise, ...aboutParcels }, variants, pictures })
 
-const opening = slice('opening', (office) => ({ day: dayAt(office.seconds()).number }))
-
 /** When a comment was written, in seconds. */
-export const writtenAt = (office: Office, { hoursAgo }: Comment) => dayNumbered(opening(office).day).at(-hoursAgo)
+export const writtenAt = (office: Office, { hoursAgo }: Comment) => openingDay(office).at(-hoursAgo)
 
 /** How many comments carry each tag, the most frequent first. */
 export function tagsOf(comments: Comment[]): { name: string; num: number }[] {

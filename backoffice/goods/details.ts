@@ -28,7 +28,7 @@ const detailPictures = (reader: Reader, goods: Goods) => [
 
 function details(call: Call, goods: Goods) {
   const { office, user } = call
-  const { dates, prices } = trendOf(goods, office.now())
+  const { dates, prices } = trendOf(office, goods)
   const { described, service, delivery } = goods.shop.scores
   const pictures = detailPictures(call, goods)
   return {

@@ -1,22 +1,27 @@
-import { day } from '../core/calendar.ts'
-import { finalPrice, type Goods } from './catalogue.ts'
+import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
+import { openingDay } from '../core/opening.ts'
 import { dice } from '../core/random.ts'
+import type { Office } from '../office.ts'
+import { finalPrice, type Goods } from './catalogue.ts'
 
 const points = 15
 const daysBetween = 2
 
-/** Prices change by the week, so that the same day always has the same price. */
-function priceAt(goods: Goods, time: number): number {
-  const week = Math.floor(time / (7 * day * 1000))
-  const roll = dice(`price ${goods.type} ${goods.id} ${week}`)
-  return Math.round((finalPrice(goods) * roll.between(96, 130)) / 1000) * 10
+/** Since the office opened goods cost what they cost now. Before that the price changed each week. */
+function priceOn(office: Office, goods: Goods, { number }: Day): number {
+  const price = finalPrice(goods)
+  if (number >= openingDay(office).number) return price
+  const roll = dice(`price ${goods.type} ${goods.id} ${Math.floor(number / 7)}`)
+  return Math.round((price * roll.between(96, 130)) / 1000) * 10
 }
 
 /** What the goods cost in the last four weeks, today last. `prices` are in cents. */
-export function trendOf(goods: Goods, now: number): { dates: string[]; prices: number[] } {
-  const times = Array.from({ length: points }, (_, place) => now - (points - 1 - place) * daysBetween * day * 1000)
+export function trendOf(office: Office, goods: Goods): { dates: string[]; prices: number[] } {
+  const today = dayAt(office.seconds())
+  const days = Array.from({ length: points }, (_, place) => dayAfter(today, (place - points + 1) * daysBetween))
+  const dates = days.map((day) => new Date(day.at(12) * 1000))
   return {
-    dates: times.map((time) => `${new Date(time).getMonth() + 1}-${new Date(time).getDate()}`),
-    prices: [...times.slice(0, -1).map((time) => priceAt(goods, time)), finalPrice(goods)],
+    dates: dates.map((date) => `${date.getMonth() + 1}-${date.getDate()}`),
+    prices: days.map((day) => priceOn(office, goods, day)),
   }
 }

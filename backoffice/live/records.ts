@@ -28,11 +28,15 @@ export const liveGoods = (call: Pick<Call, 'office' | 'siteUrl' | 'user'>, goods
 })
 
 /** Those that are still for sale, in their order. */
-export const goodsNamed = (call: Call, ids: string[]) =>
+const goodsNamed = (call: Call, ids: string[], find = findMallGoods) =>
   ids.flatMap((id) => {
-    const goods = findMallGoods(call.office, 'Z', id)
+    const goods = find(call.office, 'Z', id)
     return goods ? [liveGoods(call, goods)] : []
   })
+
+/** The goods of a broadcast. Once it is over, the list stays as it was. */
+export const goodsOfLive = (call: Call, live: Live) =>
+  goodsNamed(call, live.goods, isOnAir(live) ? findMallGoods : findAnyGoods)
 
 /** Who broadcasts, as everybody sees them. */
 export function anchorFacts(call: Call, id: string) {
@@ -55,8 +59,8 @@ export function salesRecord(office: Office, isMeant: Parameters<typeof salesOf>[
 /** A broadcast with its room. */
 export function liveRecord(call: Call, live: Live) {
   const { office } = call
-  const { since, until, goods, explained } = live
-  const shown = goodsNamed(call, goods)
+  const { since, until, explained } = live
+  const shown = goodsOfLive(call, live)
   const explainedGoods = findAnyGoods(office, 'Z', explained)
   const watched = live.visitors.length + live.others
   return {

@@ -11,7 +11,7 @@ import { follow, unfollow } from './followers.ts'
 import { announceGoods } from './hints.ts'
 import { anchorById, endLive, findLive, goOnAir, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './lives.ts'
 import { filmOf } from './programme.ts'
-import { anchorFacts, goodsNamed, liveRecord } from './records.ts'
+import { anchorFacts, goodsOfLive, liveRecord } from './records.ts'
 import { tags } from './tags.ts'
 
 /** What viewers see of an anchor's room: 0 never on air, 1 on air, 2 over, 3 not on air today. */
@@ -126,7 +126,7 @@ export const rooms = endpoints({
 
   'anchor/goodsList'(call) {
     const live = findLive(call.office, call.fields.id)
-    return live ? ok(goodsNamed(call, live.goods)) : refuse('直播不存在')
+    return live ? ok(goodsOfLive(call, live)) : refuse('直播不存在')
   },
 
   'anchor_user/LiveDetails': (call) =>

@@ -42,7 +42,7 @@ const terms = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
 function soldBefore(office: Office): Resold[] {
   const sales = trade(office).orders.flatMap(({ source, goodsId = '', sum, since, incomes }) => {
     const income = incomes.find(({ kind }) => kind === 'shop')
-    if (!income || !findMallGoods(office, source as ShopLetter, goodsId)) return []
+    if (!income) return []
     const markup = Math.round((100 * income.amount) / (sum.goods - income.amount))
     return { uid: income.uid, letter: source as ShopLetter, goodsId, markup, isOnSale: true, time: since.open! }
   })

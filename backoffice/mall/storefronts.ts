@@ -6,7 +6,7 @@ import { own } from '../own.ts'
 import type { MallGoods } from '../wares/goods.ts'
 import { mallCard, storeRecord } from '../wares/records.ts'
 import { reviewFilters, reviewsOf } from './reviews.ts'
-import { findStore, goodsIn } from '../wares/shelves.ts'
+import { allGoodsIn, findStore, goodsIn } from '../wares/shelves.ts'
 
 const orders = ordersBy<MallGoods>(({ price }) => price)
 
@@ -31,7 +31,7 @@ const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
 /** Everything that was written about what a shop sells, the newest first. */
 const reviewsAt = (call: Call) => {
   const store = storeIn(call, 'o2o')
-  const reviews = store ? goodsIn(call.office, store).flatMap((goods) => reviewsOf(call, goods)) : []
+  const reviews = store ? allGoodsIn(call.office, store).flatMap((goods) => reviewsOf(call, goods)) : []
   return reviews.sort((one, other) => other.create_time - one.create_time)
 }
 
