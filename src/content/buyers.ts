@@ -2,14 +2,14 @@ import { ref } from 'vue'
 import { askQuietly, type Value } from '@/core'
 import type { BuyerNotice } from '@/goods'
 
-/** Somebody who just bought something or took a coupon, wherever in the app. */
+/** A user who has just bought something or taken a coupon, anywhere in the app. */
 export interface Buyer extends BuyerNotice {
   goods_id?: Value
-  /** What it was about, in a few characters. */
+  /** A short title of the goods. */
   title?: string
 }
 
-/** Asks once who bought of late. `undefined` until the server has answered; a quiet hour gives an empty list. */
+/** Loads the latest buyers once. `undefined` until the server has answered. */
 export function useBuyers() {
   const buyers = ref<Buyer[]>()
   void askQuietly<Buyer[]>('goods_details/fictitiousCoupon').then((news) => (buyers.value = news))

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 import type { ShortGoods } from './shorts/record'
-import type { Stuff } from './stuff/stuff'
+import type { GoodStuff } from './stuff/stuff'
 import type { TalentArticle } from './talent/talent'
 
 declare module '@/engine/page' {
@@ -15,16 +15,19 @@ declare module '@/engine/page' {
     'goods/square-release': { id: Value }
     'marketing/buy-video': { title?: string }
     'special/dou-detail': {
-      /** What the opener has loaded, the video to begin with and the page that comes next there. */
+      /**
+       * The videos that the opening page has loaded, the index of the first one to show, and the number of the next
+       * page.
+       */
       list?: ShortGoods[]
       index?: number
       page?: Value
-      /** The category, for videos of the channel. */
+      /** The category, for type `douHuo`. */
       cid?: Value
-      /** `douHuo`: the channel of short videos; anything else: goods with a video. */
+      /** `douHuo`: short videos of the video channel. Any other value: goods that have a video. */
       type?: string
     }
-    'special/good-stuff-details': { data: Stuff }
+    'special/good-stuff-details': { data: GoodStuff }
     'special/good-stuff-frame': None
     'special/good-stuff-win': { title?: string }
     'special/talent-author': Partial<TalentArticle>

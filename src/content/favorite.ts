@@ -3,7 +3,7 @@ import { on } from '@/engine/page'
 import { pelDogetFavoriteVux, pelDosetFavoriteVux } from '@/goods'
 import type { TaobaoGoods } from './goods'
 
-/** Whether goods are among the user's favourites: 1 or 0. */
+/** Whether the goods are a favourite of the user, as 1 or 0, and functions to load and to change that. */
 export function useFavorite(goods: TaobaoGoods) {
   const isFavorite = ref(0)
   const fields = () => ({ goodsId: goods.goods_id, type: goods.shop_type ?? '', isFavorite: isFavorite.value })

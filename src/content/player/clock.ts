@@ -1,5 +1,5 @@
-/** A place in a video as minutes and seconds. There are no hours: longer ones read 75:00. */
+/** Formats a position in a video as minutes and seconds. Hours count as minutes, as in 75:00. */
 export function clock(seconds: number): string {
-  const whole = Number.isFinite(seconds) ? Math.floor(seconds) : 0
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`
+  const wholeSeconds = Number.isFinite(seconds) ? Math.floor(seconds) : 0
+  return `${Math.floor(wholeSeconds / 60)}:${String(wholeSeconds % 60).padStart(2, '0')}`
 }

@@ -1,12 +1,12 @@
 import { createList, pelDohtmldecodeVux, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
-/** Something to learn from the operator: an article to read, or a video. */
+/** A lesson of the business school: an article or a video. */
 export interface SchoolItem {
   id: Value
   title: string
   is_video: Value
-  /** The cover of a video; an article may have none. */
+  /** The cover of a video, or the picture of an article, which may have none. */
   img: string
   videoPlayer?: string
   /** Unix seconds. */
@@ -16,7 +16,7 @@ export interface SchoolItem {
 
 export interface SchoolArticle extends SchoolItem {
   author: string
-  /** Markup, escaped as a whole. */
+  /** Markup, with all its tags escaped. */
   content: string
 }
 
@@ -32,5 +32,5 @@ export const createLessons = (parameter: Plain = {}) =>
     datastate: { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无内容' },
   })
 
-/** The markup of an article. Blanks between its attributes may be escaped, too. */
+/** Gives the markup of an article without the escapes. Blanks between attributes may be escaped as `&nbsp;`. */
 export const escapeHtml = (content: string) => pelDohtmldecodeVux(content.replace(/&nbsp;/gi, ' '))

@@ -4,7 +4,7 @@ import type { TaobaoGoods } from '../goods'
 /** Goods with a short video. */
 export interface ShortGoods extends TaobaoGoods {
   short_title?: string
-  /** What the video shows first. */
+  /** The first picture of the video. */
   first_frame?: string
   images?: string
   dy_video_url?: string

@@ -1,7 +1,7 @@
 import type { Value } from '@/core'
 import type { TaobaoGoods } from '../goods'
 
-/** What somebody shows on the square of something that they bought. */
+/** A post on the order square, in which a user shows something that they have bought. */
 export interface ShowOffPost {
   id: Value
   user_img: string
@@ -10,9 +10,9 @@ export interface ShowOffPost {
   create_time: Value
   content: string
   image: string[] | null
-  /** How often it was looked at. */
+  /** How many times the post was viewed. */
   fabulous: Value
-  /** Whether the user likes it. */
+  /** 1: the user likes the post. */
   praise: Value
   goods: TaobaoGoods | null
 }

@@ -3,28 +3,28 @@ import { gliding } from '@/core'
 
 const period = 2000
 
-/** Some pixels are lost where a page is scaled. */
+/** A scaled page may end one or two pixels early. */
 const isAtBottom = () => scrollY + innerHeight >= document.documentElement.scrollHeight - 2
 
 /**
- * Lets messages come one after the other, as in a talk, and follows them down the page. While the user reads further up,
- * no more than one comes.
+ * Shows messages one after the other, as in a chat, and scrolls down with them. While the user has scrolled up, only
+ * one more message appears.
  */
 export function useReveal(count: number) {
   const shown = ref(1)
   let isHeld = false
 
-  async function next() {
+  async function showNext() {
     if (shown.value >= count) return
-    const follows = isAtBottom()
-    if (!follows && isHeld) return
-    isHeld = !follows
+    const wasAtBottom = isAtBottom()
+    if (!wasAtBottom && isHeld) return
+    isHeld = !wasAtBottom
     shown.value++
     await nextTick()
-    if (follows) scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
+    if (wasAtBottom) scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
   }
 
-  const coming = setInterval(() => void next(), period)
-  onBeforeUnmount(() => clearInterval(coming))
+  const timer = setInterval(() => void showNext(), period)
+  onBeforeUnmount(() => clearInterval(timer))
   return shown
 }

@@ -1,7 +1,7 @@
 import type { Value } from '@/core'
 import type { TaobaoGoods } from '../goods'
 
-/** A message about goods. Its type is 1 for a text and 2 for a picture; anything else is a video. */
+/** A message about goods. `type` 1 is a text, 2 is a picture, any other value is a video. */
 export interface Material {
   type: Value
   /** The text with its markup, or the address of the picture. */
@@ -10,8 +10,8 @@ export interface Material {
   url_content?: string
 }
 
-export interface Stuff extends TaobaoGoods {
-  /** As many as took the coupon are told to watch. */
+export interface GoodStuff extends TaobaoGoods {
+  /** The number of users who have taken the coupon. It is shown as the number of viewers. */
   coupon_receive?: Value
   liveMaterial?: Material[]
 }

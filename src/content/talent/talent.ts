@@ -2,17 +2,17 @@ import { createList, openPage, type GoodsRecord, type ListPageState, type Value 
 import { engine, on, type Plain } from '@/engine/page'
 import type { TaobaoGoods } from '../goods'
 
-/** What a talent wrote about goods under one theme. */
+/** An article by a talent about goods on one subject. */
 export interface TalentArticle {
   id: Value
   name: string
   shorttitle?: string
-  /** The picture in the carousel. */
+  /** The picture for the carousel. */
   image?: string
-  /** So many goods are mentioned. */
+  /** The number of goods that the article mentions. */
   itemnum?: Value
   article_banner?: string
-  /** Its markup; lists show the beginning. */
+  /** The markup of the article. Lists show its beginning. */
   article?: string
   readtimes?: Value
   followtimes?: Value
@@ -25,22 +25,22 @@ export interface TalentArticle {
 
 export interface TalentDetails extends TalentArticle {
   items?: (TaobaoGoods & GoodsRecord)[]
-  /** What readers of the article may like, too. */
+  /** Related articles. */
   newdata?: TalentArticle[]
 }
 
-/** The window may have turned to another article since it was opened with this one. */
+/** `reload`: the window may show a related article by now, although it was opened with this one. */
 export const openArticle = ({ id }: Pick<TalentArticle, 'id'>) =>
   openPage('special/talent-detail', { id }, { name: 'talentdetail', background: '#f5f5f5', reload: true })
 
 const sample = { name: '　', shorttitle: '　', article: '　', article_banner: ' ', head_img: ' ' }
 
-/** Articles page by page. What comes with the first page goes to `take`. */
-export function createArticles<Rest>(
+/** A list of articles. `onFirstData` gets the data of the first page, which has more than the articles. */
+export function createArticles<FirstData>(
   url: string,
   parameter: Plain,
   path: string,
-  take: (data: Rest) => void,
+  onFirstData: (data: FirstData) => void,
 ): ListPageState<TalentArticle> {
   on('upgradeSuccessful', () => engine.reload())
   return createList<TalentArticle>({
@@ -50,6 +50,6 @@ export function createArticles<Rest>(
     pageSize: 10,
     list: Array.from({ length: 3 }, (_, id) => ({ ...sample, id })),
     datastate: { nodataIcon: '/image/bg/content-none.png', nodataTitle: '暂无达人说文章' },
-    onFirstReply: ({ data }) => take(data as Rest),
+    onFirstReply: ({ data }) => onFirstData(data as FirstData),
   })
 }
