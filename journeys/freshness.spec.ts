@@ -95,10 +95,11 @@ test('orders stand there while the server is busy, and what was asked for is ask
   await expect(numbers.first()).toBeVisible()
 
   refuse()
+  const refused = phone.document.waitForResponse(/order_record\/index/)
   await phone.open('help-center', 'pelDouserVux/pelDohelp-centerVux')
   await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
   await phone.back()
-  await expect(phone.toast()).toHaveText('服务器繁忙，请稍后再试')
+  await refused
   await expect(numbers.first()).toBeVisible()
 
   await orders.getByText('已结算', { exact: true }).first().tap()

@@ -1,4 +1,4 @@
-import { ordersOf, userByMobile } from '../backoffice/index.ts'
+import { openingGoods, ordersOf, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 
 const account = '13800000004'
@@ -69,4 +69,18 @@ test('a payment whose answer gets lost is made once, whichever way one tries nex
   await payWith('微信')
   await expect(level.getByText('支付成功')).toBeVisible()
   expect(ordersOf(office, user)).toHaveLength(before + 1)
+})
+
+test('a level that comes with a gift pack shows wherever the user looks', async ({ phone, page }) => {
+  const pack = openingGoods.Z.find(({ grants }) => grants === 1)!
+  await phone.started()
+  await phone.page('root').getByRole('button', { name: '我的' }).tap()
+  const centre = phone.frame('root', 'user')
+  await expect(centre.getByText('普通会员').first()).toBeVisible()
+  await phone.open('pay-mall', 'pelDomallVux/pelDopay-mallVux', { type: 'details', id: pack.id, num: 1 })
+  await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
+  // Before the user returns to it.
+  await expect(centre.getByText('超级会员').first()).toHaveText('超级会员')
 })

@@ -5,11 +5,13 @@ declare module '@/engine/page' {
     /** How many messages wait for the user. */
     userPushLogNum: number
     taskNumChange: undefined
-    /** The server may have changed something that no page has seen: no answer came, or the user had left before. */
+    /** The user has another level. */
+    upgradeSuccessful: undefined
+    /** A change was sent, and no page knows whether it was made: no answer came, or the page was closed before. */
     unanswered: undefined
-    /** Perhaps because it costs something else by now: what stands there may be old. */
+    /** The server refused a purchase. The price may have changed, so pages load it again. */
     purchaseRefused: undefined
-    /** How far the saving of pictures has come. */
+    /** Pictures are being saved: the number of the last one. */
     saveImages: { index: number; msg: string }
     onADShow: undefined
     onADClose: undefined

@@ -256,6 +256,74 @@ test('a server that counts pages itself or pages by the last item is followed', 
   expect(calls[2].fields).not.toHaveProperty('list_id')
 })
 
+describe('when the user returns', () => {
+  interface Order {
+    id: string
+    state?: string
+  }
+  const page = (...data: Order[]) => ({ code: 1, msg: '', data })
+  const [a, b, c, d, e] = Array.from('abcde', (id): Order => ({ id }))
+
+  /** Two pages of orders are on show when the user leaves. Afterwards the server has these pages. */
+  async function comeBack(now: Answer[], whileAsking = () => {}, options: pager.ListOptions<Order> = {}) {
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        constructor(readonly tell: (entries: object[]) => void) {}
+        observe = () => this.tell([{ isIntersecting: true }])
+        disconnect = () => {}
+      },
+    )
+    let pages: Answer[] = [page(a, b), page(c, d), page(e)]
+    const calls = fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })
+    const orders = createList<Order>({ url: 'orders', pageSize: 2, ...options })
+    await settled()
+    phone.tell('scrolltobottom')
+    await settled()
+    calls.length = 0
+    pages = now
+    phone.tell('viewappear')
+    whileAsking()
+    await settled()
+    await settled()
+    const text = orders.list.map(({ id, state = '' }) => id + state).join(' ')
+    return { text, orders, asked: calls.map(({ fields }) => fields.page).join('') }
+  }
+  const touch = () => void dispatchEvent(new Event('pointerdown'))
+  const paid = { ...c, state: ':paid' }
+
+  test.each<[string, Answer[], (() => void) | undefined, string, string]>([
+    ['changed rows change in their places', [page(a, b), page(paid, d)], undefined, 'a b c:paid d', '12'],
+    ['rows come and go', [page(e, a), page(paid, d)], undefined, 'e a c:paid d', '123'],
+    ['none moves under a finger', [page(e, a), page(paid, d)], touch, 'a b c:paid d', '12'],
+    ['all stay when an answer is lost', [page(e, a), undefined], undefined, 'a b c d', '12'],
+    ['an empty list says so', [page()], undefined, '', '1'],
+  ])('%s', async (_, now, whileAsking, text, asked) => {
+    expect(await comeBack(now, whileAsking)).toMatchObject({ text, asked })
+    expect(phone.toasts).toEqual([])
+  })
+
+  test('goods stay as they are until another day', async () => {
+    expect(await comeBack([page(e)], undefined, { isCatalogue: true })).toMatchObject({ text: 'a b c d', asked: '' })
+  })
+
+  test.each(['loginSuccessEvent', 'upgradeSuccessful'])('goods are loaded again after %s', async (news) => {
+    const calls = fakeServer({ goods: page(a) })
+    createList<Order>({ url: 'goods', isCatalogue: true })
+    await settled()
+    phone.tell(news)
+    expect(calls).toHaveLength(2)
+  })
+
+  test('a page that appears for the first time asks once', async () => {
+    const calls = fakeServer({ orders: page(a) })
+    createList<Order>({ url: 'orders', pageSize: 2 })
+    phone.tell('viewappear')
+    await settled()
+    expect(calls).toHaveLength(1)
+  })
+})
+
 test('rows that were dealt with keep their place, and none of those that follow is left out', async () => {
   const all = Array.from('abcdefgh', (id) => ({ id, isDone: false }))
   fakeServer({

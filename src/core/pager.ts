@@ -1,21 +1,21 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import { noReply, type Method } from './ask'
-import { serverNow } from './clock'
 import { pelDoisNullVux } from './format'
+import { userNews, whenOld } from './fresh'
 import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
-import { followUserAndDay } from './today'
-import { patiently } from './wait'
+import { itemsAt, newRows, placeOf, updateRows } from './rows'
+import { patiently, seen } from './wait'
 
-/** What the footer of a list shows: how the list stands, and how the page wants it told. */
+/** What the footer of a list shows: the state of the list, and the page's own texts and pictures for it. */
 export interface DataState {
-  /** False: no answer has come. It is asked for again by itself, and by a button. */
+  /** False: no answer has come. The list asks again by itself, and the footer has a button for it. */
   network: boolean
   /** More pages may follow. */
   hasmore: boolean
   /** The list is empty. */
   nodata: boolean
-  /** The page is scrolled far enough for a way back to its top. */
+  /** The page is scrolled far enough to show the button that leads back to its top. */
   totop: boolean
   fontColor?: string
   loadingIcon?: string
@@ -26,9 +26,9 @@ export interface DataState {
   nodataButtonState?: boolean
   nodataButtonName?: string
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
-  /** In these words the server said no, or that it is busy: they take the place of others, and a button asks again. */
+  /** The server's own words for a refusal, or for being busy. They replace the footer's text; a button asks again. */
   refusal?: string
-  /** What the button does. */
+  /** What that button does. */
   retry?: () => unknown
 }
 
@@ -37,7 +37,7 @@ type FirstReply = ServerReply | undefined
 export interface ListPageState<T = Plain> {
   /** The endpoint, as `controller/action`. */
   url: string
-  /** The fields of the next restart; later pages repeat what page 1 was asked with. */
+  /** The fields of the next restart. Later pages repeat the fields of page 1. */
   parameter: Plain
   /** Where the items lie in the reply's `data`, such as `list`; empty when `data` is the list itself. */
   path: string
@@ -45,20 +45,20 @@ export interface ListPageState<T = Plain> {
   pageSize: number
   /** The last page that was asked for. */
   page: number
-  /** The page fetched ahead; it is shown as soon as the end of the list comes into view. */
+  /** The page fetched ahead. It is shown as soon as the end of the list comes into view. */
   dataNext: T[]
   /** True while the list may ask for a page, false while it waits for one. */
   dataLock: boolean
   list: T[]
   datastate: DataState
-  /** Page 1 has come, or is known not to come. Until then `list` holds the sample that the skeleton is drawn from. */
+  /** Page 1 has come or has failed. Until then `list` holds the sample from which the skeleton is drawn. */
   isSettled: boolean
   /**
-   * Starts again from page 1, with changed fields. Gives the first reply, or nothing when none came or another restart
-   * has overtaken this one.
+   * Starts again from page 1, with changed fields. Resolves to the first reply, or to `undefined` when none came or another
+   * restart has overtaken this one.
    */
   restart(changes?: Plain): Promise<FirstReply>
-  /** Shows the page fetched ahead and fetches the next one. Does nothing while that makes no sense. */
+  /** Shows the page fetched ahead and fetches the next one. Does nothing while the list waits for a page or has ended. */
   more(): void
   /**
    * Shows what the user has just done with a row. The row keeps its place until the list is loaded again, even if the server
@@ -78,21 +78,20 @@ export interface ListOptions<T> extends Partial<
   datastate?: Partial<DataState>
   /** Gets the whole reply of page 1, for what comes with the list: totals, banners, tabs. */
   onFirstReply?: (reply: ServerReply) => void
+  /** Goods, shops and articles change once a day. Other lists are loaded again whenever the user returns to the page. */
+  isCatalogue?: boolean
 }
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false, refusal: '' }
 
-/** What stays the same when a record changes; `undefined` for records without an id. Two kinds may use the same `id`. */
-function identityOf(row: unknown) {
-  const { id, goods_id, create_time } = (row ?? {}) as Plain
-  return id || goods_id ? JSON.stringify([id, goods_id, create_time]) : undefined
-}
-
 const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
+
+/** When the user returns, at most so many pages are loaded again. A list that is longer stays as it is. */
+const pagesOnReturn = 5
 
 const lists: ListPageState[] = []
 
-/** The list of this page, for what stands around it: the one with that state or those items, or the latest. */
+/** The list of this page with that state or those items; without an argument the latest one. */
 export const pageList = (part?: Partial<DataState> | unknown[]) =>
   lists.findLast((list) => !part || list.datastate === part || list.list === part)
 
@@ -102,7 +101,7 @@ export const pageList = (part?: Partial<DataState> | unknown[]) =>
  *     const notices = createList<Notice>({ url: 'push_log/getPushLog', path: 'data' })
  */
 export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
-  const { start = 'now', method = 'GET', datastate, onFirstReply, ...settings } = options
+  const { start = 'now', method = 'GET', datastate, onFirstReply, isCatalogue, ...settings } = options
   const state = reactive({
     url: '',
     path: '',
@@ -122,14 +121,12 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }) as ListPageState<T>
 
   let fields: Plain = {}
-  /** Numbers the restarts: a reply that an older one asked for belongs to another query. */
+  /** Counts the restarts: a reply to an older one is dropped. */
   let round = 0
-  /** What the rows on show were asked with, and when they came. */
+  /** The query whose rows are on show. */
   let shownFor = ''
-  let cameAt = 0
-  /** How far the list had come when it was asked for the same again; it goes on from there if nothing new comes. */
+  /** Where the list stood when the same query was asked again. If no answer comes, the list goes on from there. */
   let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
-
   /** The highest page that was asked for since the last restart. */
   let furthest = 0
   /** How many rows may have left the server's list since then. Its later pages begin earlier by so many rows. */
@@ -141,7 +138,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   function place() {
     const { page, dataLock, dataNext, datastate } = state
-    // A page that is on its way won't be taken any more.
+    // The reply to a page that is on its way will be dropped.
     return { page: dataLock ? page : page - 1, dataNext, hasmore: datastate.hasmore }
   }
 
@@ -150,10 +147,14 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (query() !== shownFor) former = undefined
     else if (state.list.length) former ??= place()
     Object.assign(state.datastate, fresh)
+    beginRound()
+    return load(1)
+  }
+
+  function beginRound() {
     state.dataNext = []
     left = furthest = 0
     round++
-    return load(1)
   }
 
   function more() {
@@ -168,25 +169,22 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     return Math.max(state.page + 1 - again, 2)
   }
 
-  /** The list may have been loaded again since the user tapped the row: then another object stands for it. */
-  const placeOf = (row: T) => {
-    const identity = identityOf(row)
-    return state.list.findIndex((other) => other === row || (identity && identityOf(other) === identity))
-  }
-
   function change(row: T, changes: Partial<T>) {
-    Object.assign(state.list[placeOf(row)] ?? {}, changes)
+    Object.assign(state.list[placeOf(row, state.list)] ?? {}, changes)
     left++
   }
 
   async function remove(row: T, isDone?: Promise<boolean>) {
-    const place = placeOf(row)
+    const place = placeOf(row, state.list)
     if (place < 0) return
     state.list.splice(place, 1)
     if (isDone && !(await isDone)) return void state.list.splice(place, 0, row)
     left++
     if (!state.list.length) await restart()
   }
+
+  const ask = (page: number, before: T[]) =>
+    answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast(before)), page })
 
   async function load(page: number): Promise<FirstReply> {
     if (engine.device.facts.connectionType === 'none') {
@@ -200,15 +198,17 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     furthest = Math.max(page, furthest)
     state.page = page
     state.dataLock = false
-    const answer = await answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast()), page })
+    const answer = await ask(page, state.list)
     if (asked !== round) return
     state.dataLock = true
     if (!isAnswer(answer)) return giveBack(page, answer)
-    take(page, answer, isRepeated)
+    tellOutcome(true)
+    if (page === 1) takeFirst(answer)
+    else takeNext(page, answer, isRepeated)
     return answer
   }
 
-  /** A page that didn't come is asked for again by itself and at the next scroll to the end. */
+  /** A page that didn't come is asked for again after a while, and at the next scroll to the end. */
   function giveBack(page: number, why?: 'session over' | ServerReply): undefined {
     state.page = page - 1
     state.dataLock = true
@@ -240,44 +240,86 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (held.length > 0 && isLastHeld) state.datastate.hasmore = false
   }
 
-  /** Some platforms page by the last item instead of by numbers. */
-  function afterLast(): Plain {
-    const last = state.list.at(-1) as { list_id?: unknown } | undefined
-    return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
-  }
+  const itemsOf = ({ code, data }: ServerReply) => (code === 1 ? itemsAt<T>(data, state.path) : [])
 
-  function take(page: number, reply: ServerReply, isRepeated: boolean) {
-    tellOutcome(true)
-    const isGood = Number(reply.code) === 1
-    const items = isGood ? itemsAt<T>(reply.data, state.path) : []
-    if (isGood) state.page = Number((reply.data as { page?: unknown } | null)?.page) || page
-    if (page > 1) {
-      const known = new Set(state.list.map(identityOf))
-      known.delete(undefined)
-      state.dataNext = items.filter((row) => !known.has(identityOf(row)))
-      isLastHeld = items.length < state.pageSize
-      const isAllKnown = items.length > 0 && !state.dataNext.length
-      state.datastate.hasmore = isGood && !(isAllKnown && (isLastHeld || !isRepeated))
-      if (isAllKnown && state.datastate.hasmore) void load(state.page + 1)
-      return
-    }
-    state.list = items
+  /** Some servers number the pages themselves. */
+  const pageOf = ({ data }: ServerReply, page: number) => Number((data as { page?: unknown } | null)?.page) || page
+
+  function takeFirst(reply: ServerReply) {
+    const items = itemsOf(reply)
+    if (reply.code === 1) state.page = pageOf(reply, 1)
     state.isSettled = true
     shownFor = query()
-    cameAt = serverNow()
     former = undefined
-    const hasmore = items.length > 0 && items.length >= state.pageSize
-    Object.assign(state.datastate, { network: true, nodata: items.length === 0, refusal: '', hasmore })
-    if (isGood) onFirstReply?.(reply)
+    show(items, items.length > 0 && items.length >= state.pageSize, reply)
+  }
+
+  function show(rows: T[], hasmore: boolean, first: ServerReply) {
+    state.list = rows
+    Object.assign(state.datastate, { network: true, nodata: rows.length === 0, refusal: '', hasmore })
+    if (first.code === 1) onFirstReply?.(first)
     if (hasmore) void load(state.page + 1)
   }
 
+  function takeNext(page: number, reply: ServerReply, isRepeated: boolean) {
+    const isGood = reply.code === 1
+    const items = itemsOf(reply)
+    if (isGood) state.page = pageOf(reply, page)
+    state.dataNext = newRows(items, state.list)
+    isLastHeld = items.length < state.pageSize
+    const isAllKnown = items.length > 0 && !state.dataNext.length
+    state.datastate.hasmore = isGood && !(isAllKnown && (isLastHeld || !isRepeated))
+    if (isAllKnown && state.datastate.hasmore) void load(state.page + 1)
+  }
+
+  let isRefreshing = false
+
+  /**
+   * Loads the pages on show again, and replaces them together once all have come. If one doesn't come, the list stays as it
+   * is. Rows neither come, go nor move when the user has touched the page meanwhile: then only their contents change.
+   */
+  async function refresh(mayMove: boolean) {
+    if (isRefreshing || !state.isSettled || state.page > pagesOnReturn + 1) return
+    isRefreshing = true
+    const touch = () => (mayMove = false)
+    addEventListener('pointerdown', touch, { capture: true })
+    await refreshOnceSeen(() => mayMove)
+    removeEventListener('pointerdown', touch, { capture: true })
+    isRefreshing = false
+  }
+
+  async function refreshOnceSeen(mayMove: () => boolean) {
+    await seen()
+    if (!state.datastate.network) return void askAgain()
+    const isFirstOnItsWay = !state.dataLock && state.page === 1
+    if (isFirstOnItsWay) return
+    const [asked, leftBefore, wanted] = [round, left, state.list.length]
+    const rows: T[] = []
+    let first: ServerReply | undefined
+    let [page, hasmore] = [0, true]
+    while (hasmore && (!page || rows.length < wanted)) {
+      const answer = await ask(++page, rows)
+      if (asked !== round || left !== leftBefore || !isAnswer(answer)) return
+      const items = itemsOf(answer)
+      first ??= answer
+      rows.push(...items)
+      hasmore = items.length > 0 && items.length >= state.pageSize
+    }
+    const updated = updateRows(state.list, rows)
+    const isSame = updated.length === state.list.length && updated.every((row, at) => row === state.list[at])
+    if (isSame || !mayMove()) return onFirstReply?.(first!)
+    beginRound()
+    Object.assign(state, { page, dataLock: true })
+    show(updated, hasmore, first!)
+  }
+
   on('scrolltobottom', more)
-  followUserAndDay(
-    // What hasn't come isn't old: the footer offers to ask for it again.
-    () => cameAt || serverNow(),
-    () => round && void restart(),
-  )
+  whenOld(() => round && void restart(), userNews)
+  if (!isCatalogue) {
+    on('viewappear', () => void refresh(true))
+    // The user is at work on this page: the call that got lost may have been about one of several rows.
+    on('unanswered', () => void refresh(false))
+  }
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 
@@ -285,9 +327,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   return state
 }
 
-/** The items at a path such as `list`; a reply without them counts as an empty page. */
-function itemsAt<T>(data: unknown, path: string): T[] {
-  const names = path ? path.split('.') : []
-  const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
-  return Array.isArray(found) ? found : []
+/** Some platforms page by the last item instead of by numbers. */
+function afterLast(rows: unknown[]): Plain {
+  const last = rows.at(-1) as { list_id?: unknown } | undefined
+  return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
 }

@@ -1,13 +1,11 @@
-import { getCurrentScope, onScopeDispose, reactive } from 'vue'
-import { H, on, type Plain } from '@/engine/page'
+import { reactive } from 'vue'
+import { H, type Plain } from '@/engine/page'
 import { noReply, type Method } from './ask'
-import { serverNow } from './clock'
-import { isShownToday } from './daily'
 import { pelDoisNullVux } from './format'
+import { keepFresh } from './fresh'
 import { latest } from './latest'
 import type { DataState } from './pager'
 import { answerTo, isAnswer, isClosed, needsLogin, type ServerReply } from './request'
-import { patiently } from './wait'
 
 export interface Resource<T> {
   /** As the server last told it. Nothing as long as it isn't known, and when the server has none any more. */
@@ -42,30 +40,6 @@ export interface ResourceOptions<T, Data = T> {
   onLook?: (data: T, before: T | undefined) => void
   /** Hears that a later look has brought something else, such as new sums: what stands beside it has changed, too. */
   onChange?: () => unknown
-}
-
-const looks = new Set<() => unknown>()
-
-/** Looks again at all that the page keeps fresh, for who pulls it down. */
-export const lookAgain = () => Promise.all(Array.from(looks, (look) => look()))
-
-/**
- * Looks again whenever what a page has asked for may be old: after a login, with a returning connection, when the user
- * returns to the page, after a change whose answer got lost or a refused purchase, and when they come back to the app on
- * another day. Gives a function that is told whether anything has come: what hasn't is asked for again (`patiently`).
- */
-export function keepFresh(look: () => unknown) {
-  let looked = serverNow()
-  function lookNow() {
-    looked = serverNow()
-    return look()
-  }
-  for (const news of ['loginSuccessEvent', 'online', 'viewappear', 'unanswered', 'purchaseRefused'] as const)
-    on(news, lookNow)
-  on('resume', () => isShownToday(looked) || lookNow())
-  looks.add(lookNow)
-  if (getCurrentScope()) onScopeDispose(() => void looks.delete(lookNow))
-  return patiently(lookNow)
 }
 
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>

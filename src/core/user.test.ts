@@ -4,8 +4,10 @@ import { fakePhone } from '@/engine/testing'
 import { fakeServer, logIn } from './testing'
 import { refreshUser, toUserRecord } from './user'
 
+let phone: ReturnType<typeof fakePhone>
+
 beforeEach(() => {
-  fakePhone()
+  phone = fakePhone()
   logIn()
 })
 
@@ -23,6 +25,18 @@ it('stores the user whole and field by field, over what other screens stored, wi
   expect(storage.get('USER')).toMatchObject({ username: '小鹿', pay_password: '1', idCard: '', moneyToday: '1' })
   expect(storage.get('username')).toBe('小鹿')
   expect(JSON.stringify(localStorage)).not.toContain('e10adc')
+})
+
+it('tells all pages of a new level, and only of that', async () => {
+  const levels = [0, 0, 1].map((agent_type) => ({ code: 1, data: { ...info, agent_type } }))
+  fakeServer({ 'user/getUserInfo': () => levels.shift() })
+  const told = []
+  while (levels.length) {
+    await refreshUser()
+    told.push(phone.events.length)
+  }
+  expect(told).toEqual([0, 0, 1])
+  expect(phone.events).toEqual([{ name: 'upgradeSuccessful' }])
 })
 
 it('has the level of the mall for its agents only', () => {

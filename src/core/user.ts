@@ -1,4 +1,4 @@
-import { storage } from '@/engine/page'
+import { H, storage } from '@/engine/page'
 import { pelDoisNullVux, toCents } from './format'
 import { isOn, stored, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
@@ -66,16 +66,25 @@ export function toUserRecord(info: UserInfo): UserRecord {
   return record
 }
 
-/** Takes over what the user has just changed, so that all screens find it before the server is asked again. */
+/** What makes up the level. Agents of the mall have a level of its own, which only its name tells. */
+const levelFields = ['agentType', 'agentLevel', 'agent_now_name'] as const
+
+/**
+ * Writes into the stored user what has changed, so that all pages find it before the server is asked again. If the level is
+ * another one now, they are told: prices, earnings and what the user may do depend on it.
+ */
 export function changeStoredUser(changes: Partial<UserRecord>) {
-  storage.set('USER', { ...storage.get<UserRecord>('USER'), ...changes })
+  const before = storage.get<UserRecord>('USER')
+  const user = { ...before, ...changes }
+  storage.set('USER', user)
   pelDouserStrongVux(changes)
+  if (levelFields.some((field) => before?.[field] !== undefined && String(before[field]) !== String(user[field])))
+    H.sendEvent('upgradeSuccessful')
 }
 
 /**
- * Fetches the current user and lays the record over the stored one. A refusal ends the session, unless the server says that
- * it goes on or is too busy to tell. Gives nothing when no reply came, when there is no session, or when another one has
- * begun in the meantime.
+ * Loads the current user into the stored record. If the server refuses, the session is checked, and ended when it is over.
+ * Resolves to `undefined` when no usable reply came, or when another user has logged in meanwhile.
  */
 export async function refreshUser(): Promise<{ user: UserRecord; info: UserInfo } | undefined> {
   const token = storage.get('token')

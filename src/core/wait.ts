@@ -45,6 +45,17 @@ export const painted = () =>
     setTimeout(resolve, 1000)
   })
 
+/** Settles once some of the page is on the screen. Other windows may cover it, and a tab may lie beside the one on show. */
+export const seen = () =>
+  new Promise<void>((resolve) => {
+    const observer = new IntersectionObserver((entries) => {
+      if (!entries.some(({ isIntersecting }) => isIntersecting)) return
+      observer.disconnect()
+      resolve()
+    })
+    observer.observe(document.documentElement)
+  })
+
 /**
  * Settles when what has just been drawn is in sight and the browser has nothing better to do, a second later at most. What
  * nobody waits for waits so, or a page would come later by it.

@@ -51,7 +51,4 @@ declare module '@/engine/page' {
     'user/withdraw-list-win': { type: Value; title?: string }
     'user/withdrawal': { type?: Value; openType?: string; title?: string }
   }
-  interface Events {
-    upgradeSuccessful: undefined
-  }
 }

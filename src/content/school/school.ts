@@ -24,6 +24,7 @@ const sample = { id: 0, title: '　', is_video: 0, img: ' ', create_time: 0, vie
 
 export const createLessons = (parameter: Plain = {}) =>
   createList<SchoolItem>({
+    isCatalogue: true,
     url: 'business_school/index',
     parameter,
     path: 'list',

@@ -1,5 +1,5 @@
 import { createList, openPage, type GoodsRecord, type ListPageState, type Value } from '@/core'
-import { engine, on, type Plain } from '@/engine/page'
+import type { Plain } from '@/engine/page'
 import type { TaobaoGoods } from '../goods'
 
 /** An article by a talent about goods on one subject. */
@@ -42,8 +42,8 @@ export function createArticles<FirstData>(
   path: string,
   onFirstData: (data: FirstData) => void,
 ): ListPageState<TalentArticle> {
-  on('upgradeSuccessful', () => engine.reload())
   return createList<TalentArticle>({
+    isCatalogue: true,
     url,
     parameter,
     path,

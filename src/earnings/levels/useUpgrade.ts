@@ -10,11 +10,9 @@ const calls = { 1: 'leve_up/alipayOrderPayment', 2: 'leve_up/wxOrderPayment' }
 export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 'ismall'>) {
   const { pay } = usePayment()
 
-  /** Screens read the level from the stored user, so that is up to date before they hear of it. */
   async function finish(message: string) {
     toast.success(message, 1000)
     await refreshUser()
-    H.sendEvent('upgradeSuccessful')
     await reading(1500)
     H.closeWin()
   }

@@ -20,7 +20,13 @@ const noFilters = () => ({ maxquan: '' as Value, minprice: '' as Value, maxprice
 /** The search of one shopping platform at a time. With `wd` it starts at once. */
 export function useSearch({ type, wd }: { type?: string; wd?: string }) {
   /** With a page size of 0, the list ends only when the server refuses a page. */
-  const results = createList<GoodsRecord>({ url: 'goods_list', pageSize: 0, start: 'call', list: sample })
+  const results = createList<GoodsRecord>({
+    isCatalogue: true,
+    url: 'goods_list',
+    pageSize: 0,
+    start: 'call',
+    list: sample,
+  })
 
   const search = reactive({
     /** The view below the search box. The landing view doesn't return once the user has left it. */

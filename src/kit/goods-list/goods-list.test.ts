@@ -1,14 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, nextTick, reactive } from 'vue'
-import { createList, type GoodsRecord } from '@/core'
-import { fakeServer } from '@/core/testing'
+import type { GoodsRecord } from '@/core'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import GoodsList from './GoodsList.vue'
 import type { ListStyle } from './list-style'
 
-let phone: ReturnType<typeof fakePhone>
-beforeEach(() => (phone = fakePhone()))
+beforeEach(() => void fakePhone())
 
 const goods = (count: number, fields: GoodsRecord = {}): GoodsRecord[] =>
   Array.from({ length: count }, (_, at) => ({ goods_id: at + 1, title: `goods ${at}`, shop_type: 'C', ...fields }))
@@ -98,12 +96,4 @@ describe('earnings', () => {
 
 test('an unknown layout draws nothing', () => {
   expect(cells(draw(goods(3), { liststyle: 'twelve' }))).toEqual([])
-})
-
-test('a new level loads the list anew', () => {
-  fakeServer({})
-  const list = createList<GoodsRecord>({ url: 'goods', start: 'call' })
-  draw(list.list, {})
-  phone.tell('upgradeSuccessful')
-  expect(list).toMatchObject({ page: 1 })
 })

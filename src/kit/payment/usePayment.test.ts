@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { noReply } from '@/core'
-import { fakeServer, logIn } from '@/core/testing'
+import { fakeServer, logIn, type ServerCall } from '@/core/testing'
 import { storage, type Plain } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { usePayment, type Purchase } from './usePayment'
@@ -23,6 +23,9 @@ beforeEach(() => {
   phone.partners.payment.wechat = vi.fn(async () => ({ status: false as const, code: -2 }))
   phone.partners.wechat.installed = () => true
 })
+
+/** After a payment the user is loaded again, too. */
+const ofPayment = (calls: ServerCall[]) => calls.filter(({ endpoint }) => endpoint !== 'user/getUserInfo')
 
 const settled = () => new Promise((done) => setTimeout(done))
 
@@ -70,12 +73,12 @@ it('lets the user choose among the ways that there are, once however often they 
   expect(phone.opened).toMatchObject([{ name: 'layer-chose-pay', pageParam: { noPay: 'balance' } }])
   phone.answer('pelDopayTypeVux', 1)
   expect(await paying).toEqual({ way: 1, outcome: 'paid' })
-  expect(asked).toMatchObject([{ endpoint: 'shop/alipay', fields: { id: '3' } }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'shop/alipay', fields: { id: '3' } }])
 
   const leaving = pay({ calls, amount: 5 })
   phone.answer()
   expect(await leaving).toBeUndefined()
-  expect(asked).toHaveLength(1)
+  expect(ofPayment(asked)).toHaveLength(1)
 })
 
 it("moves the user's own money only with the pay password", async () => {
@@ -86,19 +89,19 @@ it("moves the user's own money only with the pay password", async () => {
   expect(keypad).toMatchObject({ isshow: true, info: { title: '购买5份', money: 5 } })
   keypad.onAlert()
   expect(await leaving).toBeUndefined()
-  expect(asked).toEqual([])
+  expect(ofPayment(asked)).toEqual([])
 
   const paying = pay({ calls, amount: 5, way: 1, isDeducted: true })
   await settled()
   keypad.onToken('proof')
   keypad.onAlert()
   expect(await paying).toEqual({ way: 1, outcome: 'paid' })
-  expect(asked).toMatchObject([{ endpoint: 'shop/alipay', fields: { verifyToken: 'proof' } }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'shop/alipay', fields: { verifyToken: 'proof' } }])
 
   storage.remove('pay_password')
   expect(await pay({ calls, amount: 5, way: 0 })).toBeUndefined()
   expect(phone.opened).toMatchObject([{ name: 'pay-password' }])
-  expect(asked).toHaveLength(1)
+  expect(ofPayment(asked)).toHaveLength(1)
 })
 
 it('makes an order with the proof, and pays what the server says is left', async () => {
@@ -111,7 +114,7 @@ it('makes an order with the proof, and pays what the server says is left', async
   keypad.onAlert()
   expect(await paying).toEqual({ way: 0, outcome: 'paid' })
   expect(order).toHaveBeenCalledWith('proof')
-  expect(asked).toMatchObject([{ endpoint: 'shop/balance', fields: { goods_order: 'A1' } }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'shop/balance', fields: { goods_order: 'A1' } }])
   expect(asked[0].fields).not.toHaveProperty('verifyToken')
 })
 
@@ -131,9 +134,13 @@ it('asks the server before it says that a payment has failed, and pays nothing t
 
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await usePayment().pay({ ...purchase, way: 2 })).toEqual({ way: 1, outcome: 'paid' })
-  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { order: 'order=a1' } }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { order: 'order=a1' } }])
   await usePayment().pay(purchase)
-  expect(asked.map(({ endpoint }) => endpoint).slice(1)).toEqual(['shop/alipay', 'outside_pay/isPaid'])
+  expect(
+    ofPayment(asked)
+      .map(({ endpoint }) => endpoint)
+      .slice(1),
+  ).toEqual(['shop/alipay', 'outside_pay/isPaid'])
 })
 
 /** Pays from the balance, with the right password. */
@@ -154,7 +161,7 @@ it('takes no money outside for what the balance has paid, when the answer got lo
 
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 0, outcome: 'paid' })
-  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { call: 'shop/balance' } }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'outside_pay/isPaid', fields: { call: 'shop/balance' } }])
   expect(await pay({ ...purchase, way: 1 })).toEqual({ way: 1, outcome: 'paid' })
 })
 
@@ -166,7 +173,7 @@ it('takes the balance once, though something else was paid from it before the an
   expect(await payWithin(other)).toEqual({ way: 0, outcome: 'paid' })
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await payWithin(first)).toEqual({ way: 0, outcome: 'paid' })
-  expect(asked.map(({ endpoint }) => endpoint)).toEqual(['outside_pay/isPaid'])
+  expect(ofPayment(asked).map(({ endpoint }) => endpoint)).toEqual(['outside_pay/isPaid'])
 })
 
 it('takes no money twice for the same wish, though the first time has changed what the call tells', async () => {
@@ -177,5 +184,5 @@ it('takes no money twice for the same wish, though the first time has changed wh
   await paying({ shop: 6, money: 30 })
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })
   expect(await paying({ shop: 6, money: 25 })).toEqual({ way: 1, outcome: 'paid' })
-  expect(asked).toMatchObject([{ endpoint: 'outside_pay/isPaid' }])
+  expect(ofPayment(asked)).toMatchObject([{ endpoint: 'outside_pay/isPaid' }])
 })

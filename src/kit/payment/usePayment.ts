@@ -1,4 +1,4 @@
-import { callServer, choose, fromCents, toCents, type Value } from '@/core'
+import { callServer, choose, fromCents, refreshUser, toCents, type Value } from '@/core'
 import { engine, H, type Plain } from '@/engine/page'
 import { useSubmit } from '../submit'
 import { payOutside, type Outcome } from './providers'
@@ -118,6 +118,8 @@ export function usePayment() {
 
   const { isBusy: isPaying, submit: pay } = useSubmit(async (purchase: Purchase) => {
     const result = await run(purchase)
+    // It may have changed the balance or raised the level.
+    if (result?.outcome === 'paid') void engine.finish(refreshUser())
     // Whoever has left the page meanwhile would otherwise pay again.
     if (result?.outcome === 'paid' && !engine.isOpen()) H.toast('支付成功')
     return result

@@ -10,6 +10,8 @@ import {
   pelDowriteFootprintsVux,
   send,
   useResource,
+  userNews,
+  whenOld,
   type Value,
 } from '@/core'
 import { pelDosetFavoriteVux } from '@/goods'
@@ -121,6 +123,8 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   }
 
   let loading = known.load()
+  // Some goods are for members of a level only, and the price may be another one.
+  whenOld(page.load, userNews)
   return page
 }
 

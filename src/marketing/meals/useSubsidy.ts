@@ -1,6 +1,6 @@
 import { computed, reactive, watch } from 'vue'
 import {
-  followToday,
+  reloadWhenOld,
   hasRewardVideo,
   isOn,
   noReply,
@@ -64,7 +64,7 @@ export function useSubsidy() {
   })
 
   on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())
-  followToday()
+  reloadWhenOld()
   timeSection()
 
   /** Nobody should watch a video for points that have no owner, or that there are no more. */

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { callServer, followToday, isOn, isUnknown, showHome, useResource, type Value } from '@/core'
+import { callServer, reloadWhenOld, isOn, isUnknown, showHome, useResource, type Value } from '@/core'
 import { openPosters } from '../posters'
 import type { TaskItem } from '../tasks/records'
 
@@ -90,6 +90,6 @@ export function useDailySign() {
     page.isThanking = reply.code === 1
   }
 
-  followToday()
+  reloadWhenOld()
   return { page, tasks: shownTasks, loaded: pelDodailytaskVux() }
 }

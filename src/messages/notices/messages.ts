@@ -53,6 +53,7 @@ async function countTask() {
  *     const messages = useMessages({ type: 4 })
  */
 export function useMessages(fields: Plain) {
+  let isCounted = false
   const messages = createList<Message>({
     url: 'push_log/getPushLog',
     path: 'data',
@@ -61,7 +62,8 @@ export function useMessages(fields: Plain) {
     datastate: { nodataTitle: '暂无消息', nodataIcon: '/image/bg/order-none.png' },
     onFirstReply() {
       void refreshUnread()
-      if (messages.list.length) void countTask()
+      if (!isCounted && messages.list.length) void countTask()
+      isCounted ||= messages.list.length > 0
     },
   })
   watch(

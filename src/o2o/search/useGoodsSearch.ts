@@ -50,6 +50,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
   })
 
   const goods = createList<MallGoods>({
+    isCatalogue: true,
     url: 'mall_goods_list/index',
     parameter: {
       apitype,

@@ -13,6 +13,7 @@ export function createFeed<Post extends CircleItem = CircleItem>(url: string, op
     pageSize: 5,
     list: samples as Post[],
     datastate: noPosts,
+    isCatalogue: true,
     ...options,
   })
 }

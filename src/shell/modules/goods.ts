@@ -1,6 +1,5 @@
 import { computed, onMounted, shallowRef } from 'vue'
 import {
-  followUserAndDay,
   latest,
   patiently,
   pelDoajaxRequestVux,
@@ -9,9 +8,10 @@ import {
   pelDoreadFileVux,
   pelDorouteVux,
   pelDowriteFileVux,
-  serverNow,
   serverSeconds,
   uid,
+  userNews,
+  whenOld,
   type GoodsRecord,
   type Value,
 } from '@/core'
@@ -42,7 +42,6 @@ const keyOf = (source: Plain) => pelDoencodeParameterVux({ uid: uid(), ...source
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const source = goodsSource(module.private)
   const data = shallowRef(source && pelDoreadFileVux<Data>(folder, keyOf(source)))
-  let cameAt = 0
   const ask = latest((source: Plain) => pelDoajaxRequestVux<Data>('goods_data/index', 'GET', source))
 
   async function load() {
@@ -52,13 +51,12 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
     tellOutcome(reply !== undefined)
     if (!reply?.data) return
     data.value = reply.data
-    cameAt = serverNow()
     pelDowriteFileVux(reply.data, key, folder)
   }
 
   const tellOutcome = patiently(load)
   onMounted(load)
-  followUserAndDay(() => cameAt, load)
+  whenOld(load, userNews)
   return { data, load }
 }
 

@@ -30,7 +30,7 @@ interface Options {
 export function hostModules({ layers }: Options = {}) {
   const host = reactive({
     /** The goods below the modules. */
-    list: createList({ start: 'scroll', pageSize: 1 }),
+    list: createList({ isCatalogue: true, start: 'scroll', pageSize: 1 }),
     /** Their look; nothing while no module has named goods. Then there is no list to draw. */
     goodsObj: undefined as ListStyle | undefined,
     /** Their platform. */

@@ -38,6 +38,7 @@ export function topicOf({ private: settings, dataset }: PageModule): Topic {
 
   const listOf = ({ material_id }: Tab) =>
     createList<GoodsRecord>({
+      isCatalogue: true,
       url: 'goods_data/index',
       parameter: { ...source, ...device, ...(material_id !== '' && { material_id }) },
       pageSize: 10,

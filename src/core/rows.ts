@@ -1,0 +1,39 @@
+import type { Plain } from '@/engine/page'
+
+/** What stays the same when a record changes; `undefined` for records without an id. Two kinds may use the same `id`. */
+export function identityOf(row: unknown) {
+  const { id, goods_id, create_time } = (row ?? {}) as Plain
+  return id || goods_id ? JSON.stringify([id, goods_id, create_time]) : undefined
+}
+
+/** The place of a row in a list that may have been loaded again: another object stands for the same record then. */
+export function placeOf<T>(row: T, list: T[]) {
+  const identity = identityOf(row)
+  return list.findIndex((other) => other === row || (identity && identityOf(other) === identity))
+}
+
+/** The rows that aren't in the list yet. */
+export function newRows<T>(rows: T[], list: T[]) {
+  const known = new Set(list.map(identityOf))
+  known.delete(undefined)
+  return rows.filter((row) => !known.has(identityOf(row)))
+}
+
+/** Writes what has changed into the rows of the list. Returns the new rows, with the list's own objects for known records. */
+export function updateRows<T>(list: T[], rows: T[]): T[] {
+  const known = new Map(list.map((row) => [identityOf(row), row]))
+  known.delete(undefined)
+  return rows.map((row) => {
+    const identity = identityOf(row)
+    const shown = known.get(identity)
+    known.delete(identity)
+    return shown ? Object.assign(shown, row) : row
+  })
+}
+
+/** The items at a path such as `list`; a reply without them counts as an empty page. */
+export function itemsAt<T>(data: unknown, path: string): T[] {
+  const names = path ? path.split('.') : []
+  const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
+  return Array.isArray(found) ? found : []
+}
