@@ -4,7 +4,7 @@ import { base } from './core/settings.ts'
 import { build, signToken } from './core/signature.ts'
 import { turns } from './core/turns.ts'
 import { namesLostFile } from './core/uploads.ts'
-import { directory, refuse, tooLong, spelling, type ServerReply } from './endpoints.ts'
+import { directory, refuse, tooLong, canonicalName, type ServerReply } from './endpoints.ts'
 import type { Office } from './office.ts'
 import { once } from './once.ts'
 import { tables } from './tables.ts'
@@ -51,9 +51,9 @@ async function readBody(request: Request) {
 }
 
 /** Calls that bring a file. They aren't signed: the firewall token in their address shows that the app sends them. */
-const uploads = ['upload_imgs/index'].map(spelling)
+const uploads = ['upload_imgs/index'].map(canonicalName)
 
-const isUpload = (name: string) => uploads.includes(spelling(name))
+const isUpload = (name: string) => uploads.includes(canonicalName(name))
 
 export const bringsFile = (url: string) => isUpload(readAddress(url).name)
 

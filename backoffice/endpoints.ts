@@ -75,7 +75,7 @@ export const refuse = <T>(msg: string, code: number | string = 0, data = '' as T
 export const tooLong = refuse('内容过长，请精简后再提交')
 
 /** One spelling for all names that mean the same endpoint. */
-export function spelling(name: string) {
+export function canonicalName(name: string) {
   const [base, controller = '', ...action] = (name.startsWith('/') ? name.slice(1) : `newapi/${name}`).split('/')
   return [base, controller.toLowerCase(), ...action.filter(Boolean)].join('/')
 }
@@ -84,9 +84,9 @@ export function spelling(name: string) {
 export function directory(tables: Endpoints[]) {
   const found = new Map<string, { name: string; answer: Endpoint }>()
   for (const [name, answer] of tables.flatMap((table) => Object.entries(table))) {
-    const key = spelling(name)
+    const key = canonicalName(name)
     if (found.has(key)) throw new Error(`Two endpoints are called ${name}`)
     found.set(key, { name, answer })
   }
-  return (name: string) => found.get(spelling(name)) ?? found.get(`${spelling(name)}/index`)
+  return (name: string) => found.get(canonicalName(name)) ?? found.get(`${canonicalName(name)}/index`)
 }

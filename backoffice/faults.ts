@@ -1,4 +1,4 @@
-import { spelling, type ServerReply } from './endpoints.ts'
+import { canonicalName, type ServerReply } from './endpoints.ts'
 
 interface Fault {
   delay?: number
@@ -12,7 +12,7 @@ export class Faults {
   #byEndpoint = new Map<string, Fault>()
 
   #add(endpoint: string, fault: Fault) {
-    const name = spelling(endpoint)
+    const name = canonicalName(endpoint)
     this.#byEndpoint.set(name, { ...this.#byEndpoint.get(name), ...fault })
   }
 
@@ -38,13 +38,13 @@ export class Faults {
 
   /** Ends the faults of one endpoint, or all. Calls on their way keep theirs. */
   clear(endpoint?: string) {
-    if (endpoint) this.#byEndpoint.delete(spelling(endpoint))
+    if (endpoint) this.#byEndpoint.delete(canonicalName(endpoint))
     else this.#byEndpoint.clear()
   }
 
   /** The fault of an endpoint, which may go by several names. */
   of(...names: string[]): Fault {
-    const faults = [...names, '*'].map((name) => this.#byEndpoint.get(spelling(name)))
+    const faults = [...names, '*'].map((name) => this.#byEndpoint.get(canonicalName(name)))
     return faults.find(Boolean) ?? {}
   }
 }

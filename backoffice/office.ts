@@ -56,7 +56,7 @@ export class Office {
   /** Without one the state goes with the office. */
   keeper?: Keeper
   /** What comes with the source, by name; it is not written to disk. */
-  readonly standing: Record<string, unknown> = {}
+  readonly unsaved: Record<string, unknown> = {}
 
   /** Makes calls late, silent or refused. */
   readonly faults = new Faults()
@@ -164,7 +164,7 @@ export class Office {
 }
 
 /** Does what a request asks for. Once that is over, what it has changed is kept. */
-export async function keeping(office: Office, work: () => Promise<void>) {
+export async function saveAfter(office: Office, work: () => Promise<void>) {
   const slices = new Set<string>()
   let end = () => {}
   const over = new Promise<void>((resolve) => (end = resolve))
@@ -183,7 +183,7 @@ export async function keeping(office: Office, work: () => Promise<void>) {
 export async function letTimePass(office: Office) {
   if (performance.now() < office.stuckUntil) return
   try {
-    await keeping(office, async () => office.catchUp())
+    await saveAfter(office, async () => office.catchUp())
   } catch (failure) {
     office.stuckUntil = performance.now() + 60_000
     office.report('time', failure)
@@ -267,15 +267,15 @@ asTimePasses((office) => {
 })
 
 /** Marks a record as one that never changes again. Lists that begin with such records may grow for years. */
-export function settled<T extends object>(record: T): T {
-  for (const part of Object.values(record)) if (part && typeof part === 'object') settled(part)
+export function frozen<T extends object>(record: T): T {
+  for (const part of Object.values(record)) if (part && typeof part === 'object') frozen(part)
   return Object.freeze(record)
 }
 
 const open = new WeakMap<object[], { length: number; records: object[] }>()
 
 /** Those of a list that can still change, found without a look at all others. The list may only grow, at its end. */
-export function unsettled<T extends object>(list: T[]): T[] {
+export function unfrozen<T extends object>(list: T[]): T[] {
   const { length, records } = open.get(list) ?? { length: 0, records: [] }
   const left = [...(records as T[]), ...list.slice(length)].filter((record) => !Object.isFrozen(record))
   open.set(list, { length: list.length, records: left })
@@ -286,6 +286,6 @@ export function unsettled<T extends object>(list: T[]): T[] {
  * The same for what comes with the source, such as settings and page designs. It can change while the office is open,
  * and is as the source has it when the next one opens.
  */
-export function standing<T extends object>(name: string, start: (office: Office) => T) {
-  return (office: Office): T => (office.standing[name] ??= start(office)) as T
+export function unsavedSlice<T extends object>(name: string, start: (office: Office) => T) {
+  return (office: Office): T => (office.unsaved[name] ??= start(office)) as T
 }

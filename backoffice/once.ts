@@ -1,9 +1,9 @@
 import type { User } from './accounts/users.ts'
 import { isRecent } from './core/calendar.ts'
 import { digest } from './core/secrets.ts'
-import { spelling, type ServerReply } from './endpoints.ts'
+import { canonicalName, type ServerReply } from './endpoints.ts'
 import { sum } from './money.ts'
-import { requestOver, settled, slice, type Office } from './office.ts'
+import { requestOver, frozen, slice, type Office } from './office.ts'
 
 interface Answer {
   /** The digest of the call's mark. */
@@ -39,7 +39,7 @@ function latest(office: Office, { uid }: User): Answer[] {
 
 const lengthOf = (list: Answer[]) => sum(list.map(({ mark, reply }) => mark.length + reply.length))
 
-const nameOf = (endpoint: string, mark: string) => digest(`${spelling(endpoint)} ${mark}`)
+const nameOf = (endpoint: string, mark: string) => digest(`${canonicalName(endpoint)} ${mark}`)
 
 const answerTo = (office: Office, { uid }: User, mark: string) =>
   answers(office)[uid]?.find((answer) => answer.mark === mark)
@@ -80,7 +80,7 @@ export async function once(
   )
   const reply = await act()
   if (isKept(reply)) {
-    const answer = settled({ mark, time: office.now(), reply: JSON.stringify(reply), isOwed })
+    const answer = frozen({ mark, time: office.now(), reply: JSON.stringify(reply), isOwed })
     answers(office)[user.uid] = [...latest(office, user), answer]
   }
   return reply

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { expect, it, vi } from 'vitest'
 import { avatarAddress, bannerAddress, drawingAddress } from './core/addresses.ts'
-import { kept } from './drawing/kept.ts'
+import { cached } from './drawing/cache.ts'
 import { forAsker, inTurn } from './drawing/turns.ts'
 import { pictures } from './picture-routes.ts'
 import { banner, goodsPicture, poster } from './pictures.ts'
@@ -18,7 +18,7 @@ it('draws in few widths, whatever is asked for', async () => {
 it('draws a picture once for all who ask at the same time', async () => {
   const draw = vi.fn(async () => Buffer.from('drawn'))
   const what = { test: crypto.randomUUID() }
-  const shown = await Promise.all([1, 2, 3].map(() => kept(what, draw)))
+  const shown = await Promise.all([1, 2, 3].map(() => cached(what, draw)))
   expect(shown.map(String)).toEqual(['drawn', 'drawn', 'drawn'])
   expect(draw).toHaveBeenCalledOnce()
 })

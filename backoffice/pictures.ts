@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { cutOut } from './drawing/illustrations.ts'
-import { kept } from './drawing/kept.ts'
+import { cached } from './drawing/cache.ts'
 import { svg } from './drawing/svg.ts'
 
 export { backdrop } from './drawing/backdrop.ts'
@@ -37,7 +37,7 @@ const ground = (hue: number, width: number, object: { width: number; height: num
   )
 
 const onGround = (name: string, hue: number, width: number, share: number) =>
-  kept({ name, hue, width, share }, async () => {
+  cached({ name, hue, width, share }, async () => {
     const object = await cutOut(name, Math.round(width * share))
     if (!object) return
     return sharp(Buffer.from(ground(hue, width, object)))
@@ -55,7 +55,7 @@ export const avatar = (name: string, hue: number) => onGround(name, hue, 200, 0.
 /** An illustration on clear ground, as page designs have for icons. */
 export const icon = (name: string, width = 160) => {
   const size = nextWidth(width)
-  return kept({ icon: name, size }, async () => {
+  return cached({ icon: name, size }, async () => {
     const object = await cutOut(name, size)
     if (!object) return
     return sharp({ create: { width: size, height: size, channels: 4, background: 'transparent' } })

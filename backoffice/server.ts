@@ -20,7 +20,7 @@ import { goodsMedia } from './goods/media.ts'
 import { platformPages } from './goods/platform-pages.ts'
 import { shopPosterPictures } from './mall/shop-posters.ts'
 import { appPackage, packagePath } from './messages/app-package.ts'
-import { keeping, letTimePass, type Office } from './office.ts'
+import { saveAfter, letTimePass, type Office } from './office.ts'
 import { partners } from './partners/index.ts'
 import { closedPage } from './partners/page.ts'
 import { answerLines } from './partners/lines.ts'
@@ -140,7 +140,7 @@ export function application(office: Office, options: ServerOptions = {}) {
   app.use(async (c, next) => {
     await letTimePass(office)
     try {
-      await keeping(office, next)
+      await saveAfter(office, next)
     } catch (failure) {
       console.error('What a request changed could not be written:', failure)
       // Nobody hears of a success that the next start of the server would know nothing of.

@@ -1,11 +1,11 @@
 import { confidential, endpoints, ok, refuse, type Call } from '../endpoints.ts'
-import { checkProof, providers, type OutsideAccount, type Provider } from '../partners/outside-accounts.ts'
+import { checkProof, providers, type OutsideAccount, type AccountProvider } from '../partners/outside-accounts.ts'
 import { chosenInviter, closed, noInviter } from './login.ts'
 import { signIn } from './sessions.ts'
 import { isCode, takeCode, wrongCode } from './sms.ts'
 import { register, userByMobile, userByOutsideAccount } from './users.ts'
 
-const names: Record<Provider, string> = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
+const names: Record<AccountProvider, string> = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
 
 /** The sex as this server counts it, by the number that the providers give. */
 const sexes = [0, 2, 1]
@@ -14,8 +14,8 @@ const sexes = [0, 2, 1]
  * The outside account that a call speaks of. Its id is no secret, so the call must also carry the access token that
  * the provider gave when the owner agreed.
  */
-function proven({ office, fields }: Call): { provider: Provider; account?: OutsideAccount } {
-  const provider = providers[Number(fields.type)] ?? (fields.type as Provider)
+function proven({ office, fields }: Call): { provider: AccountProvider; account?: OutsideAccount } {
+  const provider = providers[Number(fields.type)] ?? (fields.type as AccountProvider)
   const account = checkProof(office, provider, fields.accessToken)
   return { provider, account: account?.unionid === fields.unionid ? account : undefined }
 }

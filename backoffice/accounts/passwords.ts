@@ -1,4 +1,4 @@
-import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { isLocked, lockedOut, noteTry } from '../core/attempts.ts'
 import { matches, saltOf } from '../core/secrets.ts'
 import { refuse, type ServerReply } from '../endpoints.ts'
 import type { Office } from '../office.ts'
@@ -16,7 +16,7 @@ export async function refusalOf(
   const guess = `${kind}:${user.uid} ${saltOf(hash)}`
   if (isLocked(office, guess)) return lockedOut('密码')
   // Counts as wrong until it is checked: more tries may come meanwhile.
-  tried(office, guess, false)
+  noteTry(office, guess, false)
   if (!(await matches(entered, hash))) return refuse(wrong)
-  tried(office, guess, true)
+  noteTry(office, guess, true)
 }

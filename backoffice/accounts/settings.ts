@@ -1,5 +1,5 @@
 import { appSettings } from '../core/settings.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 
 export const registration = appSettings(
   {
@@ -23,4 +23,4 @@ export const binding = appSettings({ phone_wx: 1, phone_third: '0' }, 'base')
 appSettings({ shanyanAndroidAppid: 'carrier-android', shanyanIosAppid: 'carrier-ios' })
 
 /** Whether earnings are paid out only to people whose identity is known. */
-export const payouts = standing('payouts', () => ({ needIdCard: false }))
+export const payouts = unsavedSlice('payouts', () => ({ needIdCard: false }))

@@ -1,7 +1,7 @@
 import { randomBytes, randomInt } from 'node:crypto'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute } from '../core/addresses.ts'
-import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { isLocked, lockedOut, noteTry } from '../core/attempts.ts'
 import { isRecent } from '../core/calendar.ts'
 import { digest } from '../core/secrets.ts'
 import { build, md5 } from '../core/signature.ts'
@@ -83,7 +83,7 @@ export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   const sent = own(codes, mobile)
   if (!sent || !isRecent(office, sent.time, sent.use ? repeatableFor : validFor)) return false
   if (isLocked(office, guess(mobile))) return false
-  const isRight = tried(office, guess(mobile), sent.use ? sent.use === wishOf(call) : sent.code === fields.code)
+  const isRight = noteTry(office, guess(mobile), sent.use ? sent.use === wishOf(call) : sent.code === fields.code)
   if (!isRight) sent.guesses = (sent.guesses ?? 0) + 1
   if (sent.guesses === mostGuesses) delete codes[mobile]
   return isRight

@@ -1,6 +1,6 @@
 import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
-import type { Provider } from '../partners/outside-accounts.ts'
+import type { AccountProvider } from '../partners/outside-accounts.ts'
 import { newUser } from './new-user.ts'
 import { people } from './people.ts'
 
@@ -88,7 +88,7 @@ export interface User {
   alipay: string
 
   /** Ids of the outside accounts with which the user can log in. */
-  bound: Partial<Record<Provider, string>>
+  bound: Partial<Record<AccountProvider, string>>
   /** Taobao's ids of the user as a promoter and as a member. */
   relationId: string
   specialId: string
@@ -124,7 +124,7 @@ export const userByMobile = (office: Office, mobile: string) =>
 /** Who logs in under a name. Outside accounts bring names along that others have: those stay with who had them first. */
 export const userByName = (office: Office, name: string) => accounts(office).find((user) => user.username === name)
 
-export const userByOutsideAccount = (office: Office, provider: Provider, id: string) =>
+export const userByOutsideAccount = (office: Office, provider: AccountProvider, id: string) =>
   accounts(office).find((user) => id && user.bound[provider] === id)
 
 export function userByInviteCode(office: Office, text: string) {

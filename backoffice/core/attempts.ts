@@ -20,7 +20,7 @@ export const isLocked = (office: Office, what: string) => recent(office, keyOf(w
 export const lockedOut = (secret: string) => refuse(`${secret}错误次数过多，请${minutes}分钟后再试`)
 
 /** Takes down how a try at a secret went, and hands the outcome on. */
-export function tried(office: Office, what: string, isRight: boolean): boolean {
+export function noteTry(office: Office, what: string, isRight: boolean): boolean {
   const all = failures(office)
   for (const key of Object.keys(all)) if (!recent(office, key).length) delete all[key]
   const key = keyOf(what)

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { Office } from '../office.ts'
 import type { PhoneEvent } from '../phones.ts'
 import { phoneAt } from '../testing.ts'
-import { isLocked, tried } from './attempts.ts'
+import { isLocked, noteTry } from './attempts.ts'
 import { callsFrom } from './callers.ts'
 import { editDesign } from './designs.ts'
 import { notify } from '../messages/inbox.ts'
@@ -58,7 +58,7 @@ it('credits a task as often as it counts, and what must be done before only when
 it('locks out whoever guesses, and not the owner of what is guessed', () => {
   const office = new Office()
   const isOut = (address: string) => callsFrom(address, () => isLocked(office, 'password:1'))
-  for (let guess = 0; guess < 5; guess++) callsFrom('192.0.2.1', () => tried(office, 'password:1', false))
+  for (let guess = 0; guess < 5; guess++) callsFrom('192.0.2.1', () => noteTry(office, 'password:1', false))
   expect([isOut('192.0.2.1'), isOut('192.0.2.2')]).toEqual([true, false])
   office.advance(-24 * 60 * 60_000)
   expect(isOut('192.0.2.1')).toBe(false)

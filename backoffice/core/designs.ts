@@ -1,5 +1,5 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
-import { standing, type Office } from '../office.ts'
+import { unsavedSlice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { md5 } from './signature.ts'
 
@@ -92,13 +92,13 @@ export const entries = (shelf: Shelf, rank: number, items: ModuleItem[]) => void
 export const entriesOf = (shelf: Shelf) =>
   shelves[shelf].toSorted((one, other) => one.rank - other.rank).flatMap(({ items }) => items)
 
-const designs = standing('designs', (office): Record<string, Design> => {
+const designs = unsavedSlice('designs', (office): Record<string, Design> => {
   const pages = [...declared].map(([name, modules]) => [name, structuredClone(modules(office))] as const)
   return Object.fromEntries(pages.map(([name, setting]) => [name, { setting, update_time: stampOf(setting) }]))
 })
 
 /** The versions of the app that the stores are reviewing. */
-export const inReview = standing('inReview', () => ({ android_version: '', ios_version: '' }))
+export const inReview = unsavedSlice('inReview', () => ({ android_version: '', ios_version: '' }))
 
 export const designOf = (office: Office, name: string) => designs(office)[name]?.setting
 

@@ -1,5 +1,5 @@
 import { endpoints, ok, refuse } from '../endpoints.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 import { appSettings, base } from './settings.ts'
 
 const agreements = appSettings({ privacy: '隐私政策', service: '服务协议' }, 'protocol')
@@ -15,7 +15,7 @@ export interface Document {
 
 const paragraphs = (...lines: string[]) => lines.map((line) => `<p>${line}</p>`).join('')
 
-export const documents = standing('documents', (): Document[] => [
+export const documents = unsavedSlice('documents', (): Document[] => [
   {
     id: 1,
     cid: 2,

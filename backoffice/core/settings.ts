@@ -1,12 +1,12 @@
 import { endpoints, ok } from '../endpoints.ts'
-import { standing, type Office } from '../office.ts'
+import { unsavedSlice, type Office } from '../office.ts'
 import { build } from './signature.ts'
 
 type Fields = Record<string, unknown>
 
 const declared: Record<string, unknown> = {}
 
-const current = standing('settings', () => structuredClone(declared))
+const current = unsavedSlice('settings', () => structuredClone(declared))
 
 /**
  * Declares settings that the app fetches when it starts. With a `group` they lie in the record of that name, to which

@@ -31,7 +31,7 @@ const tasks: Record<string, Task> = {}
 export const declareTasks = (more: Record<string, Task>) => void Object.assign(tasks, more)
 
 /** Brings the points for a task to a user. The books do so, which stand above. */
-export const [reward, rewards] = fromAbove((_office: Office, _user: User, _type: string, _task: Task): void => {})
+export const [reward, rewardWith] = fromAbove((_office: Office, _user: User, _type: string, _task: Task): void => {})
 
 const done = slice('tasks', () => ({ all: [] as { uid: number; task: string; time: number }[] }))
 

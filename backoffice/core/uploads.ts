@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { User } from '../accounts/users.ts'
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { isFileName } from '../files.ts'
-import { keeping, slice, slices, type Office } from '../office.ts'
+import { saveAfter, slice, slices, type Office } from '../office.ts'
 import { uploadAddress } from './addresses.ts'
 import { day, hour } from './calendar.ts'
 
@@ -109,7 +109,7 @@ export async function removeLoose(office: Office) {
     await new Promise(setImmediate)
   }
   for (const { name } of over) if (!named.has(name)) await office.files.remove(name)
-  await keeping(office, async () => {
+  await saveAfter(office, async () => {
     loose(office).all = loose(office).all.filter((one) => !over.includes(one))
   })
 }

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { cutOut } from './illustrations.ts'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { svg } from './svg.ts'
 
 export interface Backdrop {
@@ -26,7 +26,7 @@ const rings = [
 
 /** What lies behind the header of a page and the banner below it, as WebP. It ends in the ground of the page. */
 export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
-  kept({ backdrop: emoji, hue }, async () => {
+  cached({ backdrop: emoji, hue }, async () => {
     const { width, height } = size
     // White letters stand on it, and yellow and green are bright by themselves.
     const [top, bottom] = hue > 40 && hue < 195 ? [36, 56] : [50, 68]

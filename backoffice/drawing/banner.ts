@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { centred, cutOut } from './illustrations.ts'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { glow, svg, text, widthOf } from './svg.ts'
 
 export interface Banner {
@@ -31,7 +31,7 @@ function arrange(width: number, height: number) {
 
 /** An advert banner, as WebP: two lines of text and a button on a warm ground, with an illustration. */
 export const banner = (what: Banner): Promise<Buffer> =>
-  kept(what, async () => {
+  cached(what, async () => {
     const { title, subtitle, button, emoji, hue, width, height } = what
     const ink = `hsl(${hue - 12}, 73%, 38%)`
     const { unit, size, middle, top, beside } = arrange(width, height)

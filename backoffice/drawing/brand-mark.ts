@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { svg, text } from './svg.ts'
 
 export interface BrandMark {
@@ -74,7 +74,7 @@ const layouts: ((parts: Parts) => string)[] = [
 
 /** The logo of a brand, as WebP. The same name always looks the same. */
 export const brandMark = ({ name, since, hue }: BrandMark) =>
-  kept({ brand: name, since, hue }, () => {
+  cached({ brand: name, since, hue }, () => {
     const number = [...name].reduce((sum, character) => sum + character.codePointAt(0)!, 0)
     const parts = {
       name,

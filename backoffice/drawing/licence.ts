@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { lines, svg, text } from './svg.ts'
 
 export interface Licence {
@@ -38,7 +38,7 @@ function fact(name: string, content: string, y: number) {
 
 /** The licence that hangs in a shop, as WebP. */
 export const licence = (what: Licence): Promise<Buffer> =>
-  kept({ licence: what }, () => {
+  cached({ licence: what }, () => {
     const { name, line, address, number } = what
     const paper = `
       <rect width="${width}" height="${height}" fill="#fffaf0"/>${waves}

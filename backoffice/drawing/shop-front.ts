@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { hash } from '../core/random.ts'
 import { centred, cutOut } from './illustrations.ts'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { svg, text } from './svg.ts'
 
 export interface ShopFront {
@@ -83,7 +83,7 @@ const house = ({ name, hue }: ShopFront) => `
 
 /** A shop as one sees it from the other side of the street, as WebP. */
 export const shopFront = (what: ShopFront): Promise<Buffer> =>
-  kept({ front: what }, async () => {
+  cached({ front: what }, async () => {
     const { name, emoji, hue } = what
     const goods = await cutOut(emoji, 80)
     const isMorning = hash(name) % 2

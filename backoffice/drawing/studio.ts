@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { cutOut } from './illustrations.ts'
-import { kept } from './kept.ts'
+import { cached } from './cache.ts'
 import { svg } from './svg.ts'
 
 export interface Studio {
@@ -45,7 +45,7 @@ const board = (hue: number) => `
 
 /** An anchor at work, as WebP: the cover of a broadcast. */
 export const studio = ({ host, emoji, hue }: Studio): Promise<Buffer> =>
-  kept({ studio: host, emoji, hue }, async () => {
+  cached({ studio: host, emoji, hue }, async () => {
     const [person, goods] = await Promise.all([cutOut(host, 400), cutOut(emoji, 190)])
     return sharp(Buffer.from(svg(width, height, room(hue))))
       .composite([

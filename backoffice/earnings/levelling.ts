@@ -1,5 +1,5 @@
 import { levels } from '../accounts/levels.ts'
-import { lastingGrade, rise, riseFor } from '../accounts/standing.ts'
+import { lastingGrade, rise, riseFor } from '../accounts/grades.ts'
 import { absolute, bannerAddress } from '../core/addresses.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { yuan } from '../money.ts'

@@ -1,5 +1,5 @@
 import { appSettings } from '../core/settings.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 
 appSettings({ transfer_type: 1 })
 appSettings({ CASH_BALANCE_A: 1 }, 'cash')
@@ -7,7 +7,7 @@ appSettings({ status_ios: 1 }, 'agent')
 appSettings({ one: 1, two: 1 }, 'condition')
 
 /** When and how users get their money paid out. The least amount is in cents, the fee in per cent. */
-export const withdrawal = standing('withdrawal', () => ({
+export const withdrawal = unsavedSlice('withdrawal', () => ({
   isOpen: true,
   closedBecause: '',
   least: 100,
@@ -17,7 +17,7 @@ export const withdrawal = standing('withdrawal', () => ({
 }))
 
 /** Text messages to fans. The price of one is in cents, the templates are those that the provider has approved. */
-export const texting = standing('texting', () => ({
+export const texting = unsavedSlice('texting', () => ({
   price: 5,
   /** How many one buys at least, and how many are offered. */
   least: 10,

@@ -1,5 +1,5 @@
 import { lastDays, minute, type Day } from '../core/calendar.ts'
-import { keeping, slice, whenSetBack, type Office } from '../office.ts'
+import { saveAfter, slice, whenSetBack, type Office } from '../office.ts'
 import type { Deed } from '../trade/stories.ts'
 import { filming } from './filming.ts'
 import { joining } from './joining.ts'
@@ -55,6 +55,6 @@ const pause = 5 * minute * 1000
 
 /** Makes up for the time in which the server was off, and has the fans there as long as it runs. */
 export async function wakeFans(office: Office) {
-  await keeping(office, async () => liveOn(office)).catch((failure) => office.report('fans', failure))
+  await saveAfter(office, async () => liveOn(office)).catch((failure) => office.report('fans', failure))
   setTimeout(() => void wakeFans(office), pause).unref()
 }

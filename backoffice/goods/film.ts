@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { cutOut } from '../drawing/illustrations.ts'
-import { kept } from '../drawing/kept.ts'
+import { cached } from '../drawing/cache.ts'
 import { svg, text } from '../drawing/svg.ts'
 import type { Goods, Picture } from './catalogue.ts'
 import { webm } from './webm.ts'
@@ -54,7 +54,7 @@ const boastsOf = ({ intro }: Shown) => intro.split('！')[0].split('，')
 
 /** What a video shows first, for those who don't play it yet. */
 export const firstFrame = (goods: Shown) =>
-  kept(
+  cached(
     { frame: [width, height], pictures: goods.pictures[0], title: goods.shortTitle, intro: goods.intro },
     async () => {
       const [frame] = await scene(goods.pictures[0], goods.shortTitle, boastsOf(goods)[0], 1)
@@ -65,7 +65,7 @@ export const firstFrame = (goods: Shown) =>
 /** A short video that shows goods from three sides, drawn when it is first watched. */
 export const film = (goods: Shown) => {
   const { pictures, shortTitle, intro } = goods
-  return kept({ film: [width, height], pictures, shortTitle, intro }, async () => {
+  return cached({ film: [width, height], pictures, shortTitle, intro }, async () => {
     const scenes = await Promise.all(boastsOf(goods).map((boast, place) => scene(pictures[place], shortTitle, boast)))
     return webm(scenes.flat(), { width, height, every })
   })

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { centred, cutOut } from '../drawing/illustrations.ts'
-import { kept } from '../drawing/kept.ts'
+import { cached } from '../drawing/cache.ts'
 import { svg, text } from '../drawing/svg.ts'
 import { catalogue } from './catalogue.ts'
 import { film } from './film.ts'
@@ -16,7 +16,7 @@ const width = 750
 const stepHeight = 250
 
 export const guidePicture = () =>
-  kept({ guide: steps, stepHeight }, async () => {
+  cached({ guide: steps, stepHeight }, async () => {
     const cards = steps.map(({ hue, title, line }, place) => {
       const top = place * stepHeight
       return `<rect x="10" y="${top + 10}" width="730" height="${stepHeight - 20}" rx="28" fill="hsl(${hue}, 80%, 96%)"/>

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { centred, cutOut } from '../drawing/illustrations.ts'
-import { kept } from '../drawing/kept.ts'
+import { cached } from '../drawing/cache.ts'
 import { glow, svg, text } from '../drawing/svg.ts'
 import type { Call } from '../endpoints.ts'
 import type { Goods } from './catalogue.ts'
@@ -93,7 +93,7 @@ export function sheet(goods: Described, name: string) {
   if (!Object.hasOwn(sheets, name)) return
   const [{ icon, hue }] = goods.pictures
   const { height, content, object } = sheets[name](goods, hue)
-  return kept({ sheet: content, icon }, async () => {
+  return cached({ sheet: content, icon }, async () => {
     const ground = sharp(
       Buffer.from(svg(width, height, `<rect width="${width}" height="${height}" fill="#fff"/>${content}`)),
     )

@@ -5,7 +5,7 @@ import { cartOf, putInCart, takeFromCart } from '../mall/cart.ts'
 import { findMallGoods } from '../wares/shelves.ts'
 import { stockOfAll } from '../wares/stock.ts'
 import { yuan } from '../money.ts'
-import { keeping, type Office } from '../office.ts'
+import { saveAfter, type Office } from '../office.ts'
 import { hearGroups, tellOffice } from '../groups.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { place } from '../trade/place.ts'
@@ -209,7 +209,7 @@ export function gatherAudiences(office: Office) {
   })
 
   async function goOn() {
-    await keeping(office, async () => turn()).catch((failure) => office.report('audience', failure))
+    await saveAfter(office, async () => turn()).catch((failure) => office.report('audience', failure))
     setTimeout(goOn, roll.between(shortest, longest)).unref()
   }
   void goOn()

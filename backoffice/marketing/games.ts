@@ -5,7 +5,7 @@ import { timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import { card } from '../goods/records.ts'
-import { settled, slice, type Office } from '../office.ts'
+import { frozen, slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { trade, type Bill } from '../trade/state.ts'
 
@@ -67,7 +67,7 @@ export function payPrize(
 ): Win {
   const entry = { ...prize, about: { ...about, game } }
   if (user.mobile) return book(office, user, entry)!
-  const win = settled({ uid: user.uid, amount: prize.amount, about: entry.about, time: office.seconds() })
+  const win = frozen({ uid: user.uid, amount: prize.amount, about: entry.about, time: office.seconds() })
   const wins = crowdWins(office)
   wins.all = [...wins.all.filter(isShown(office)), win]
   return win

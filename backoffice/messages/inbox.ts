@@ -1,5 +1,5 @@
 import { levels } from '../accounts/levels.ts'
-import { whenSomebodyRises } from '../accounts/standing.ts'
+import { whenSomebodyRises } from '../accounts/grades.ts'
 import { allUsers, invitedBy, officialUid, userByUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import { leastOrder, rewards } from '../marketing/invite-rewards.ts'

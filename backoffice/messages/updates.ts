@@ -1,6 +1,6 @@
 import { appSettings } from '../core/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 import { packagesOf } from './app-package.ts'
 
 appSettings({ set: 1 }, 'push')
@@ -19,7 +19,7 @@ appSettings(
 )
 
 /** The newest version of the app; none while it is empty. */
-export const release = standing('release', () => ({ version: '', url: '', content: '' }))
+export const release = unsavedSlice('release', () => ({ version: '', url: '', content: '' }))
 
 /** Whether version `one` came after `other`, both like "1.0.2". */
 function isNewer(one: string, other = '') {

@@ -1,7 +1,7 @@
 import { avatarAddress, codeAddress } from '../core/addresses.ts'
 import { appSettings } from '../core/settings.ts'
 import { endpoints, ok, refuse } from '../endpoints.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 
 appSettings(
   {
@@ -20,7 +20,7 @@ appSettings(
 )
 
 /** The operator's account at the customer-service chat; without a key there is no chat. */
-const chat = standing('chat', () => ({ appkey: 'xiaolu-service', service_id: '1001' }))
+const chat = unsavedSlice('chat', () => ({ appkey: 'xiaolu-service', service_id: '1001' }))
 
 export const customerService = endpoints({
   'services/index': ({ office }) => (chat(office).appkey ? ok(chat(office)) : refuse('客服功能暂未开启')),

@@ -10,7 +10,14 @@ import { absolute } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
 import { carrierToken } from './carrier.ts'
 import { scanVoucher } from './clerk.ts'
-import { authorise, checkProof, exchangeCode, outsideAccounts, providers, type Provider } from './outside-accounts.ts'
+import {
+  authorise,
+  checkProof,
+  exchangeCode,
+  outsideAccounts,
+  providers,
+  type AccountProvider,
+} from './outside-accounts.ts'
 import { partnerPage, type Markup } from './page.ts'
 import { pay, paymentOf } from './payment.ts'
 import { partnerSites } from './sites/index.ts'
@@ -26,7 +33,7 @@ function need<T>(value: T | undefined, message: string): T {
   return value ?? fail(message)
 }
 
-const providerOf = (name?: string): Provider =>
+const providerOf = (name?: string): AccountProvider =>
   providers.find((provider) => provider === name) ?? fail('未知的登录方式')
 
 function userOfChannel(office: Office, uid = '', mark = ''): User | undefined {

@@ -2,10 +2,10 @@ import { avatarAddress } from '../core/addresses.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import type { Office } from '../office.ts'
 
-export type Provider = 'wechat' | 'qq' | 'taobao'
+export type AccountProvider = 'wechat' | 'qq' | 'taobao'
 
 /** In the order of the numbers by which the app names them. */
-export const providers: Provider[] = ['wechat', 'qq', 'taobao']
+export const providers: AccountProvider[] = ['wechat', 'qq', 'taobao']
 
 /** An account at a provider, as it stands there. */
 export interface OutsideAccount {
@@ -29,7 +29,7 @@ const person = (id: string, nickname: string, face: string, sex: number, unionid
 })
 
 /** The accounts that the phone offers to log in with: for each provider one that is known here, and new ones. */
-export const outsideAccounts: Record<Provider, OutsideAccount[]> = {
+export const outsideAccounts: Record<AccountProvider, OutsideAccount[]> = {
   wechat: [
     person('wx-linyizhou', '林一舟', 'deer', 1, 'wx-union-linyizhou'),
     person('wx-suwanqing', '晚晴', 'fox', 2, 'wx-union-suwanqing'),
@@ -45,7 +45,7 @@ export const outsideAccounts: Record<Provider, OutsideAccount[]> = {
 }
 
 interface Consent {
-  provider: Provider
+  provider: AccountProvider
   account: string
 }
 
@@ -59,7 +59,7 @@ const accountOf = (consent?: Consent) =>
 export const authorise = (office: Office, consent: Consent) =>
   providers.includes(consent.provider) && accountOf(consent) ? codes.issue(office, consent) : undefined
 
-export function exchangeCode(office: Office, provider: Provider, code: string) {
+export function exchangeCode(office: Office, provider: AccountProvider, code: string) {
   const consent = codes.take(office, code)
   const account = accountOf(consent)
   if (!consent || consent.provider !== provider || !account) return
@@ -67,7 +67,7 @@ export function exchangeCode(office: Office, provider: Provider, code: string) {
 }
 
 /** The account whose owner agreed, as its provider tells by the access token; nothing when the token is no good. */
-export function checkProof(office: Office, provider: Provider, accessToken = ''): OutsideAccount | undefined {
+export function checkProof(office: Office, provider: AccountProvider, accessToken = ''): OutsideAccount | undefined {
   const consent = accessTokens.read(office, accessToken)
   return consent?.provider === provider ? accountOf(consent) : undefined
 }

@@ -2,7 +2,7 @@ import type { WebSocket } from 'ws'
 import { day, isRecent, minute } from '../core/calendar.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import { factsIn } from '../fields.ts'
-import { keeping, type Office } from '../office.ts'
+import { saveAfter, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { rulesOf, tellOffice, type GroupMessage } from '../groups.ts'
 
@@ -66,7 +66,7 @@ export function talk(office: Office, line: WebSocket) {
   }
 
   const during = (act: () => void) =>
-    void keeping(office, async () => act()).catch((failure) => office.report('talk', failure))
+    void saveAfter(office, async () => act()).catch((failure) => office.report('talk', failure))
 
   line.on('message', (data) =>
     during(() => {

@@ -10,7 +10,7 @@ import { cities } from '../wares/cities.ts'
 import { liveDeeds } from '../live/past.ts'
 import { mayResell, resaleOf } from '../mall/small-shops.ts'
 import { campaignDeeds } from '../marketing/past.ts'
-import { Office, settled } from '../office.ts'
+import { Office, frozen } from '../office.ts'
 import { rebateDeeds } from '../rebate/past.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { balance, book } from '../trade/books.ts'
@@ -240,6 +240,6 @@ playedBefore((office) => {
   play(before, [...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
-  const orders = books.orders.map((one) => (one.state === 'refunded' ? settled({ ...one, payment: undefined }) : one))
+  const orders = books.orders.map((one) => (one.state === 'refunded' ? frozen({ ...one, payment: undefined }) : one))
   return { ...books, orders }
 })

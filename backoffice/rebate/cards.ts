@@ -1,12 +1,12 @@
 import { addressOf, addressRecord, fullAddress } from '../accounts/address-book.ts'
 import { allUsers, type User } from '../accounts/users.ts'
-import { isLocked, lockedOut, tried } from '../core/attempts.ts'
+import { isLocked, lockedOut, noteTry } from '../core/attempts.ts'
 import { digest } from '../core/secrets.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { digits } from '../core/random.ts'
 import { notify } from '../messages/inbox.ts'
 import { yuan } from '../money.ts'
-import { slice, standing, type Office } from '../office.ts'
+import { slice, unsavedSlice, type Office } from '../office.ts'
 import { digits as randomDigits } from '../partners/digits.ts'
 import { findOrder } from '../trade/orders.ts'
 import { service, type Purchase } from '../trade/services.ts'
@@ -17,7 +17,7 @@ import { till } from '../trade/till.ts'
 type CardKind = 1 | 2
 
 /** What is on sale; with 3 nobody needs a card. Money is in cents. */
-export const cardOffer = standing('privilegeCard', () => ({
+export const cardOffer = unsavedSlice('privilegeCard', () => ({
   kind: 1 as CardKind | 3,
   price: 9_900,
   formerPrice: 19_900,
@@ -116,7 +116,7 @@ export const privilegeCards = endpoints({
       if (card?.holder === user.uid) return ok('', '激活成功')
       if (user.hasCard) return refuse('您的特权卡已激活')
       if (isLocked(office, guess)) return lockedOut('卡密')
-      if (!tried(office, guess, card !== undefined && !card.holder)) return refuse('卡密错误')
+      if (!noteTry(office, guess, card !== undefined && !card.holder)) return refuse('卡密错误')
       activate(office, user, card!)
       return ok('', '激活成功')
     }),

@@ -6,7 +6,7 @@ import { payPassword } from '../accounts/people.ts'
 import { pay } from '../partners/payment.ts'
 import { balance, book } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
-import { riseFor } from '../accounts/standing.ts'
+import { riseFor } from '../accounts/grades.ts'
 import { robotSettings } from './settings.ts'
 import { subscriptions } from './subscriptions.ts'
 

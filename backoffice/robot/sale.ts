@@ -1,4 +1,4 @@
-import { heldUntil } from '../accounts/standing.ts'
+import { heldUntil } from '../accounts/grades.ts'
 import type { User } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'

@@ -1,10 +1,10 @@
 import { bannerAddress } from '../core/addresses.ts'
 import { endpoints, ok } from '../endpoints.ts'
-import { standing } from '../office.ts'
+import { unsavedSlice } from '../office.ts'
 import { robotKey } from './accounts.ts'
 import { agreement } from './agreement.ts'
 
-export const robotSettings = standing('robot', () => ({
+export const robotSettings = unsavedSlice('robot', () => ({
   img: bannerAddress({
     title: '云发单机器人',
     subtitle: '选好商品，替您发到微信群和朋友圈',

@@ -10,7 +10,7 @@ import { letGo, openUpload, removeLoose } from '../core/uploads.ts'
 import { favoritesOf } from '../goods/favorites.ts'
 import { cartOf } from '../mall/cart.ts'
 import { messagesOf } from '../messages/inbox.ts'
-import { Office, settled, slice, slices, type Slice } from '../office.ts'
+import { Office, frozen, slice, slices, type Slice } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
@@ -219,7 +219,7 @@ it('keeps long lists whole, whether their records can still change or not', () =
   const office = openIn(folder)
   const { notes: all } = notes()(office)
   const texts = Array.from({ length: 3000 }, (_, number) => `${'🦌好'.repeat(20)}${number}`)
-  all.splice(0, 1, ...texts.map((text) => settled({ text })), { text: 'last' })
+  all.splice(0, 1, ...texts.map((text) => frozen({ text })), { text: 'last' })
   const read = () => notes()(openIn(folder)).notes.map(({ text }) => text)
   closeAll()
   expect(read()).toEqual([...texts, 'last'])

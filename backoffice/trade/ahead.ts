@@ -1,4 +1,4 @@
-import { unsettled, whenSetBack, whenSetForward, type Office } from '../office.ts'
+import { unfrozen, whenSetBack, whenSetForward, type Office } from '../office.ts'
 import { trade } from './state.ts'
 
 /** Puts the dates right of everything that isn't over yet. What it waits for moves by as much as its beginning. */
@@ -7,15 +7,15 @@ function redate(office: Office, right: (time: number) => number) {
     if (record.due) record.due += right(began) - began
   }
   const { orders, cases, withdrawals } = trade(office)
-  for (const order of unsettled(orders)) {
+  for (const order of unfrozen(orders)) {
     moveDue(order, order.since[order.state])
     order.since = Object.fromEntries(Object.entries(order.since).map(([state, time]) => [state, right(time)]))
   }
-  for (const claim of unsettled(cases)) {
+  for (const claim of unfrozen(cases)) {
     moveDue(claim, claim.steps.at(-1)?.time)
     for (const step of claim.steps) step.time = right(step.time)
   }
-  for (const withdrawal of unsettled(withdrawals)) {
+  for (const withdrawal of unfrozen(withdrawals)) {
     moveDue(withdrawal, withdrawal.time)
     withdrawal.time = right(withdrawal.time)
   }

@@ -1,7 +1,7 @@
 import { keepsBalance } from '../accounts/profile.ts'
 import type { User } from '../accounts/users.ts'
-import { rewards } from '../core/tasks.ts'
-import { settled, type Office } from '../office.ts'
+import { rewardWith } from '../core/tasks.ts'
+import { frozen, type Office } from '../office.ts'
 import { nextId, trade, type Bill, type Purse } from './state.ts'
 
 type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>
@@ -39,12 +39,12 @@ export function book(office: Office, { uid }: Pick<User, 'uid'>, entry: Entry): 
   if (!Number.isSafeInteger(entry.amount)) throw new Error(`${entry.amount} is no whole amount`)
   const left = leftIn(bills, uid, entry.purse) + entry.amount
   if (entry.amount < 0 && left < 0) return
-  const bill = settled({ id: nextId(bills), uid, about: {}, ...entry, left, time: office.seconds() })
+  const bill = frozen({ id: nextId(bills), uid, about: {}, ...entry, left, time: office.seconds() })
   bills.push(bill)
   return bill
 }
 
-rewards((office, user, task, { score, name }) => {
+rewardWith((office, user, task, { score, name }) => {
   book(office, user, { purse: 'points', amount: score, name, about: { task } })
 })
 

@@ -1,5 +1,5 @@
 import { day } from '../core/calendar.ts'
-import { asTimePasses, unsettled, type Office } from '../office.ts'
+import { asTimePasses, unfrozen, type Office } from '../office.ts'
 import './ahead.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
@@ -60,13 +60,13 @@ export const fallsDue = (other: Other) => void others.push(other)
 
 /** Everything that can fall due. An order waits for the end of the case about it. */
 function waitingIn(office: Office, books: Trade): Waiting[] {
-  const cases = new Map(unsettled(books.cases).map((one) => [one.order, one]))
+  const cases = new Map(unfrozen(books.cases).map((one) => [one.order, one]))
   function openCase({ id }: Order) {
     const one = cases.get(id)
     return one && isOpen(one) ? one : undefined
   }
   return [
-    ...unsettled(books.orders).map((order) => ({
+    ...unfrozen(books.orders).map((order) => ({
       due: () => (openCase(order) ?? order).due,
       act() {
         const one = openCase(order)
@@ -74,7 +74,7 @@ function waitingIn(office: Office, books: Trade): Waiting[] {
         else clockMoves(office, order)
       },
     })),
-    ...unsettled(books.withdrawals).map((one) => ({ due: () => one.due, act: () => decide(office, one) })),
+    ...unfrozen(books.withdrawals).map((one) => ({ due: () => one.due, act: () => decide(office, one) })),
     ...others.map(({ due, act }) => ({ due: () => due(office, books), act: () => act(office, books) })),
   ]
 }

@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto'
-import { rise } from '../accounts/standing.ts'
+import { rise } from '../accounts/grades.ts'
 import { userByUid } from '../accounts/users.ts'
 import { day } from '../core/calendar.ts'
 import type { Office } from '../office.ts'

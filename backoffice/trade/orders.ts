@@ -1,6 +1,6 @@
 import { allUsers, type User } from '../accounts/users.ts'
 import { findAnyGoods } from '../wares/shelves.ts'
-import { settled, type Office } from '../office.ts'
+import { frozen, type Office } from '../office.ts'
 import { trade, type Case, type Order, type Sum } from './state.ts'
 
 /** What goods and delivery cost, before anything is taken off. */
@@ -50,7 +50,7 @@ export const piecesBought = (office: Office, user: User, goods: { letter: string
 
 export const isReviewed = (office: Office, { id }: Order) => trade(office).reviewed.some(({ order }) => order === id)
 
-export const noteReview = (office: Office, { id }: Order) => void trade(office).reviewed.push(settled({ order: id }))
+export const noteReview = (office: Office, { id }: Order) => void trade(office).reviewed.push(frozen({ order: id }))
 
 /** The latest after-sale case about an order. One that the buyer took back is none. */
 export const caseOf = (office: Office, { id }: Order): Case | undefined =>

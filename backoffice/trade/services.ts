@@ -1,7 +1,7 @@
 import { userByUid, type User } from '../accounts/users.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { portion } from '../goods/commission.ts'
-import { unsettled, type Office } from '../office.ts'
+import { unfrozen, type Office } from '../office.ts'
 import { balance, points } from './books.ts'
 import { incomesFrom } from './incomes.ts'
 import { move, takeFor } from './moves.ts'
@@ -32,7 +32,7 @@ const deliveries = new Map<string, Delivery<never>>()
 
 /** What a buyer has begun to pay for and given up, at one shop or with the operator. */
 export const unpaidFor = (office: Office, user: User, name: string, store?: string) =>
-  unsettled(trade(office).orders).filter(
+  unfrozen(trade(office).orders).filter(
     (order) =>
       order.uid === user.uid && order.state === 'open' && order.service?.name === name && order.store === store,
   )

@@ -2,7 +2,7 @@ import type { Picture } from '../goods/catalogue.ts'
 import type { Letter } from '../goods/platforms.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 import { fromAbove } from '../from-above.ts'
-import { settled, slice, type Office } from '../office.ts'
+import { frozen, slice, type Office } from '../office.ts'
 
 /** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
@@ -261,11 +261,11 @@ export type Trade = ReturnType<typeof emptyTrade>
 const isOver = ({ state, goesOn }: Order) => !goesOn && (state === 'done' || state === 'void' || state === 'refunded')
 
 /** An order that is over stays as it is: what still happens around it is kept elsewhere. */
-export const closeOrder = (order: Order) => void (isOver(order) && settled(order))
+export const closeOrder = (order: Order) => void (isOver(order) && frozen(order))
 
-export const closeCase = (one: Case) => void ((one.state === 'done' || one.state === 'withdrawn') && settled(one))
+export const closeCase = (one: Case) => void ((one.state === 'done' || one.state === 'withdrawn') && frozen(one))
 
-export const closeWithdrawal = (one: Withdrawal) => void (one.state !== 'asked' && settled(one))
+export const closeWithdrawal = (one: Withdrawal) => void (one.state !== 'asked' && frozen(one))
 
 /** What the members did before the first day of an office. */
 export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyTrade())
@@ -274,8 +274,8 @@ export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyT
 export const trade = slice('trade', past, {
   empty: emptyTrade,
   upgrade(books) {
-    books.bills.forEach(settled)
-    books.reviewed.forEach(settled)
+    books.bills.forEach(frozen)
+    books.reviewed.forEach(frozen)
     books.orders.forEach(closeOrder)
     books.cases.forEach(closeCase)
     books.withdrawals.forEach(closeWithdrawal)

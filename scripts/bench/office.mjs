@@ -2,7 +2,7 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { Office, Store } from '../../backoffice/index.ts'
-import { settled } from '../../backoffice/office.ts'
+import { frozen } from '../../backoffice/office.ts'
 import { phoneAt } from '../../backoffice/testing.ts'
 import { trade } from '../../backoffice/trade/state.ts'
 
@@ -18,9 +18,9 @@ function fill(office) {
   let order = books.orders.at(-1).id
   let bill = books.bills.at(-1).id
   for (let i = 0; books.orders.length < manyOrders; i++) {
-    books.orders.push(settled({ ...orders[i % orders.length], id: ++order }))
+    books.orders.push(frozen({ ...orders[i % orders.length], id: ++order }))
     for (let j = 0; j < billsEach; j++)
-      books.bills.push(settled({ ...bills[(i * billsEach + j) % bills.length], id: ++bill, about: { order } }))
+      books.bills.push(frozen({ ...bills[(i * billsEach + j) % bills.length], id: ++bill, about: { order } }))
   }
 }
 

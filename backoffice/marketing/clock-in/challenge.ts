@@ -1,14 +1,14 @@
 import { allUsers, officialUid, type User } from '../../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
 import { dice } from '../../core/random.ts'
-import { standing, unsettled, type Office } from '../../office.ts'
+import { unsavedSlice, unfrozen, type Office } from '../../office.ts'
 import { book } from '../../trade/books.ts'
 import { fallsDue } from '../../trade/clock.ts'
 import { service } from '../../trade/services.ts'
 import { closeOrder, trade, type Order, type Trade } from '../../trade/state.ts'
 
 /** What a share costs, in cents, and from which hour to which one clocks in. */
-export const challenge = standing('clock-in', () => ({
+export const challenge = unsavedSlice('clock-in', () => ({
   price: 100,
   opens: 5,
   closes: 9,
@@ -122,7 +122,7 @@ function draw(office: Office, day: Day) {
 
 /** The earliest day of which somebody hasn't got their part yet. */
 function openDay({ orders }: Trade): Day | undefined {
-  const [first] = unsettled(orders)
+  const [first] = unfrozen(orders)
     .filter(({ service }) => service?.name === 'clock-in' && (service.data as SignUp).prize === undefined)
     .flatMap(entryOf)
     .sort((one, other) => one.day.number - other.day.number)

@@ -3,7 +3,7 @@ import { levels } from '../../accounts/levels.ts'
 import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
 import { finalPrice, goodsOn, type Goods } from '../../goods/catalogue.ts'
 import { dice } from '../../core/random.ts'
-import { slice, standing, type Office } from '../../office.ts'
+import { slice, unsavedSlice, type Office } from '../../office.ts'
 import { subsidises } from '../../trade/affiliate.ts'
 import { isValid } from '../../trade/orders.ts'
 import { trade, type Order } from '../../trade/state.ts'
@@ -20,7 +20,7 @@ interface Terms {
 
 export const unlimited = 999_990
 
-export const terms = standing('subsidies', (): Record<Campaign, Terms> => ({
+export const terms = unsavedSlice('subsidies', (): Record<Campaign, Terms> => ({
   gift: { grade: 0, times: [2, 5, 10, unlimited] },
   refund: { grade: 0, times: [0, 1, 2, 5] },
 }))

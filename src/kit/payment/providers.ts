@@ -1,14 +1,14 @@
 import { aliPayPlus, askFully, isOn, wxPay, type Value, type WxPayParams } from '@/core'
 
 /** Who takes money outside the app, by the codes of the ways to pay. */
-export type Provider = 1 | 2
+export type PaymentProvider = 1 | 2
 
 export type Outcome = 'paid' | 'cancelled' | 'failed'
 
 const alipayOutcomes: Partial<Record<string, Outcome>> = { 9000: 'paid', 6001: 'cancelled' }
 
 /** Hands an order to its provider. A reply may be good and yet hold nothing that can be paid. */
-const providers: Record<Provider, (order: unknown) => Promise<Outcome>> = {
+const providers: Record<PaymentProvider, (order: unknown) => Promise<Outcome>> = {
   async 1(order) {
     if (typeof order !== 'string' || !order) return 'failed'
     return alipayOutcomes[(await aliPayPlus(order)).code] ?? 'failed'
@@ -33,7 +33,7 @@ export async function isPaid(order: unknown): Promise<boolean | undefined> {
  * Has an order paid at its provider. A payment that seems to have failed may have lost its answer, so the server has the
  * last word. Nothing comes back when it can't be asked.
  */
-export async function payOutside(way: Provider, order: unknown): Promise<Outcome | undefined> {
+export async function payOutside(way: PaymentProvider, order: unknown): Promise<Outcome | undefined> {
   const outcome = await providers[way](order)
   if (outcome !== 'failed' || !order) return outcome
   const hasCome = await isPaid(order)

@@ -1,10 +1,10 @@
 import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Value } from '@/core'
 import { storage, type Plain } from '@/engine/page'
-import { isPaid, type Provider } from './providers'
+import { isPaid, type PaymentProvider } from './providers'
 
 /** What was handed to a provider, as long as nobody knows how that ended. */
 interface UnderWay {
-  way: Provider
+  way: PaymentProvider
   order: unknown
   time: number
 }
@@ -26,14 +26,14 @@ function note(wish: string, payment?: UnderWay) {
 }
 
 /** Remembers a payment until `settle` is called. It outlives its page, and the app. */
-export function underWay(fields: Plain, way: Provider, order: unknown) {
+export function underWay(fields: Plain, way: PaymentProvider, order: unknown) {
   const wish = wishOf(fields)
   note(wish, { way, order, time: phoneNow() })
   return { settle: () => note(wish) }
 }
 
 /** Whether the same was paid before, and how. Without an answer nobody knows, and the user has read so. */
-export async function paidBefore(fields: Plain): Promise<Provider | false | undefined> {
+export async function paidBefore(fields: Plain): Promise<PaymentProvider | false | undefined> {
   const wish = wishOf(fields)
   const before = storage.get<Payments>(key)?.[wish]
   if (!before || !isRecent(before.time, patience)) return false

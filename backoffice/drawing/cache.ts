@@ -47,7 +47,7 @@ async function drawAnew<T extends Buffer | undefined>(file: string, draw: () => 
  * The picture described by `what`: drawn once, however many ask for it at the same time, then kept on disk. What can't be
  * drawn is not kept.
  */
-export async function kept<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
+export async function cached<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
   const name = createHash('sha256')
     .update(JSON.stringify([edition, what]))
     .digest('hex')
