@@ -8,7 +8,7 @@ import type { Office } from '../office.ts'
 import { activities } from './activities.ts'
 import { catalogue, finalPrice, findGoods, type Goods } from './catalogue.ts'
 import { goodsLink } from './links.ts'
-import { authorisePdd, hasCoupon, isPddAuthorised, takeCoupon } from './platform-users.ts'
+import { authorisePdd, isPddAuthorised, takeCoupon } from './platform-users.ts'
 import { own } from '../own.ts'
 import { partnerPage, type Markup } from '../partners/page.ts'
 import { bookOrder, subsidyAt } from '../trade/affiliate.ts'
@@ -49,9 +49,11 @@ interface Visit {
   address: string
   /** What has just been ordered there. */
   order?: string
+  /** Whether the visitor has taken the coupon. Only the address can tell: a shared link names the user who has shared it. */
+  hasCoupon?: boolean
 }
 
-function item(office: Office, reader: Reader, goods: Goods, { address, order }: Visit): Markup {
+function item(office: Office, reader: Reader, goods: Goods, { address, order, hasCoupon = false }: Visit): Markup {
   const { user } = reader
   const subsidy = subsidyAt(office, user, goods, address)
   const gift = subsidy?.kind === 'gift' ? subsidy.amount : 0
@@ -65,7 +67,7 @@ function item(office: Office, reader: Reader, goods: Goods, { address, order }: 
           <div>${goods.title}</div>
           ${gift ? html`<div>淘礼金已抵扣${yuan(gift)}元</div>` : ''}
         </section>
-        ${goods.coupon ? couponRow(goods, hasCoupon(office, user, goods)) : ''}
+        ${goods.coupon ? couponRow(goods, hasCoupon) : ''}
         <section>${goods.shop.name}</section>
         ${order ? html`<section>下单成功，订单号 ${order}</section>` : ''}
         <footer>${asksFirst ? button('authorise', '授权后购买，返利归你') : button('order', '立即购买')}</footer>
@@ -120,7 +122,8 @@ export function platformPages(office: Office) {
 
   app.get('/:type/:id', (c) => {
     const goods = goodsOf(c)
-    const visit = { address: c.req.url, order: c.req.query('order') }
+    const { order, coupon } = c.req.query()
+    const visit = { address: c.req.url, order, hasCoupon: coupon === 'taken' }
     return goods ? c.html(item(office, readerOf(c), goods, visit)) : c.notFound()
   })
 
@@ -132,7 +135,8 @@ export function platformPages(office: Office) {
     const order = act === 'order' ? orderNumber() : ''
     if (user) own(news, act)?.(office, user, goods, { address: c.req.url, order })
     // Whatever else the address says still holds, such as the subsidy that somebody came for.
-    return c.redirect(`${c.req.path}?${new URLSearchParams({ ...c.req.query(), order })}`, 303)
+    const query = { ...c.req.query(), order, ...(act === 'coupon' && { coupon: 'taken' }) }
+    return c.redirect(`${c.req.path}?${new URLSearchParams(query)}`, 303)
   })
 
   return app

@@ -3,7 +3,7 @@ import { slice, type Office } from '../office.ts'
 import type { Goods } from './catalogue.ts'
 import type { Letter } from './platforms.ts'
 
-/** A coupon that a user took on a platform. */
+/** A coupon that a user took on a platform, or somebody with whom they have shared a link. */
 interface CouponTaking {
   uid: number
   letter: Letter
@@ -20,11 +20,8 @@ const books = slice('platform-users', () => ({
 /** What all users took, in their order. */
 export const couponsTaken = (office: Office): readonly CouponTaking[] => books(office).coupons
 
-export const hasCoupon = (office: Office, user: User | undefined, { letter, id }: Goods) =>
-  books(office).coupons.some((taken) => taken.uid === user?.uid && taken.letter === letter && taken.goodsId === id)
-
 export function takeCoupon(office: Office, user: User, goods: Goods) {
-  if (!goods.coupon || hasCoupon(office, user, goods)) return
+  if (!goods.coupon) return
   books(office).coupons.push({ uid: user.uid, letter: goods.letter, goodsId: goods.id, time: office.seconds() })
 }
 

@@ -138,6 +138,7 @@ export const redPackets = endpoints({
     const best = Math.max(...packet.taken.map(({ amount }) => amount))
     const whole = {
       num: packet.num,
+      total: packet.taken.length,
       prize: yuan(packet.prize),
       pai: packet.taken.find(({ amount }) => amount === best)?.uid,
     }

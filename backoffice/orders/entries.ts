@@ -18,7 +18,7 @@ entries('tools', 30, [
 ])
 
 entries('tools', 90, [
-  icon('帮助中心', 'light-bulb', custom('service', '帮助中心')),
+  icon('帮助中心', 'light-bulb', custom('help', '帮助中心')),
   icon('在线客服', 'headphone', page('meiQia', 'meiQia')),
   icon('联系客服', 'telephone-receiver', page('user/service', 'service')),
 ])

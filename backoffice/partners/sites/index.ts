@@ -51,7 +51,7 @@ export function partnerSites(office: Office) {
 
   sites.get('/m.amap.com/callAPP', (c) => c.html(mapPage(c.req.query('name') ?? '')))
   sites.route('/rebate', rebateShops(office))
-  sites.route('/services', redPackets(office))
+  sites.route('/services', redPackets())
   sites.route('/tasks', taskSite(office))
   sites.get('/workshop', (c) => c.html(workshop(c.req.url)))
   return sites

@@ -1,7 +1,6 @@
 import { Hono, type Context } from 'hono'
 import { html } from 'hono/html'
 import { yuan } from '../../money.ts'
-import { slice, type Office } from '../../office.ts'
 import { own } from '../../own.ts'
 import { partnerPage } from '../page.ts'
 import { lifeServices, type LifeService } from './life.ts'
@@ -45,20 +44,17 @@ const services: Record<string, Omit<LifeService, 'id'>> = {
   },
 }
 
-/** Who the app says is reading: the pages of some services are told so in the link, the others by the app itself. */
-const reader = (c: Context) => Number(c.req.query('from') ?? c.req.query('uid')) || 0
+/** The numbers of the packets that the visitor has taken. Only the address can tell: friends come by the same link. */
+const takenBy = (c: Context) => c.req.query('taken')?.split('-') ?? []
 
-/** Who has which, as texts such as "1001 eleme 0". */
-const taken = slice('red-packets', () => ({ all: [] as string[] }))
-
-export function redPackets(office: Office) {
+export function redPackets() {
   const site = new Hono()
 
   site.get('/:service', (c) => {
     const name = c.req.param('service')
     const service = own(services, name)
     if (!service) return c.notFound()
-    const isTaken = (i: number) => taken(office).all.includes(`${reader(c)} ${name} ${i}`)
+    const taken = takenBy(c)
     return c.html(
       partnerPage(
         service.title,
@@ -71,7 +67,7 @@ export function redPackets(office: Office) {
                     <h2>${name}</h2>
                     <small>满${yuan(from)}元可用</small><br /><b>￥${yuan(cents)}</b>
                   </div>
-                  ${isTaken(i) ? html`<button disabled>已领取</button>` : html`<button name="packet" value="${i}">领取</button>`}
+                  ${taken.includes(String(i)) ? html`<button disabled>已领取</button>` : html`<button name="packet" value="${i}">领取</button>`}
                 </section>`,
             )}
           </form>`,
@@ -80,12 +76,9 @@ export function redPackets(office: Office) {
   })
 
   site.post('/:service', async (c) => {
-    const name = c.req.param('service')
-    const packet = Number((await c.req.parseBody()).packet)
-    const from = reader(c)
-    const one = `${from} ${name} ${packet}`
-    if (own(services, name)?.packets[packet] && !taken(office).all.includes(one)) taken(office).all.push(one)
-    return c.redirect(`${c.req.path}?from=${from}`, 303)
+    const packet = String((await c.req.parseBody()).packet)
+    const query = { ...c.req.query(), taken: [...takenBy(c), packet].join('-') }
+    return c.redirect(`${c.req.path}?${new URLSearchParams(query)}`, 303)
   })
 
   return site

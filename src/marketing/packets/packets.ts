@@ -28,6 +28,8 @@ export interface RedPacketGrab {
 /** The first of a packet's shares also tells of the whole packet. */
 export interface FirstGrab extends RedPacketGrab {
   num?: Value
+  /** How many shares are taken. */
+  total?: Value
   prize?: Value
   /** Who has the largest share. */
   pai?: Value

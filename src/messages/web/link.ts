@@ -13,6 +13,8 @@ export async function webLink(param: WebParam): Promise<string | undefined> {
   if (urlType === '365zozediv') return askFor('huodong/taoquan', { appid: build.serverAppid, id: url }, 'POST')
   if (isOn(param.isActivities)) return activityLink(param)
 
+  // With a query alone, the link would lead to the app itself.
+  if (!url) return
   const link = await pelDosetUrlRidVux(url)
   return link && withQuery(link, `uid=${uid()}&title=${encodeURIComponent(title)}`)
 }

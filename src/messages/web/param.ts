@@ -26,6 +26,6 @@ export interface WebParam extends Plain {
 
 /** A topic is an ordinary page as soon as its address says what it is about. */
 export const readParam = (param: WebParam): WebParam =>
-  Number(param.moduleName) === 3 && param.param
-    ? { ...param, url: topicLink(param.url ?? '', param.param), urlType: 'default' }
+  param.url && Number(param.moduleName) === 3 && param.param
+    ? { ...param, url: topicLink(param.url, param.param), urlType: 'default' }
     : param
