@@ -32,7 +32,7 @@ test('without a network pages start anew as often as they like, and go on once t
 })
 
 test.describe('code that is out of reach', () => {
-  const code = /\/code\/(search|goods-cate)-/
+  const code = /\/code\/(search|goods-cate|live-details-frame)-/
   // From the start: the app may fetch what it will need.
   test.beforeEach(({ context }) => context.route(code, (route) => route.abort()))
 
@@ -52,6 +52,16 @@ test.describe('code that is out of reach', () => {
     await expect(tab.getByText('女装').first()).toBeInViewport()
     await phone.open('search', search)
     await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
+  })
+
+  test('keeps the viewer of a live room waiting, and then shows the room', async ({ phone, context, page }) => {
+    await phone.started()
+    await phone.open('live-details-win', 'pelDovideoliveVux/pelDolive-details-winVux', { aid: '8001' })
+    const room = phone.frame('live-details-win', 'pelDolive-details-frameVux')
+    await expect(room.getByRole('button', { name: '刷新一下' })).toBeInViewport()
+    await context.unroute(code)
+    await page.evaluate(() => dispatchEvent(new Event('online')))
+    await expect(room.getByRole('button', { name: '关闭' })).toBeInViewport()
   })
 })
 
