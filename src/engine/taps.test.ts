@@ -5,7 +5,8 @@ import { countsOnPhone, notePositions, watchTaps } from './taps'
 type Places = Record<string, number>
 
 let places: Places
-/** How far a pane with all buttons is scrolled. */
+/** The pane with all buttons, and how far it is scrolled. */
+let pane: HTMLElement
 let scrolled: number
 let shownFor: number
 let tapped: string
@@ -16,7 +17,7 @@ function draw(now: Places) {
   for (const id of Object.keys(now)) {
     if (document.getElementById(id)) continue
     const button = Object.assign(document.createElement('button'), { id, onclick: () => (tapped += id) })
-    document.body.append(button)
+    pane.append(button)
   }
 }
 
@@ -55,9 +56,9 @@ beforeEach(() => {
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     return new DOMRect(0, places[this.id] - scrolled, 100, 40)
   })
-  vi.spyOn(HTMLElement.prototype, 'offsetTop', 'get').mockImplementation(function (this: HTMLElement) {
-    return places[this.id] ?? 0
-  })
+  pane = document.createElement('main')
+  Object.defineProperty(pane, 'scrollTop', { get: () => scrolled })
+  document.body.append(pane)
   scrolled = 0
   shownFor = Infinity
   tapped = ''

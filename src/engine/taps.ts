@@ -44,18 +44,25 @@ const isSameSpot = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < sp
 /** Where the things of this document were at some moments, the latest last. */
 let snapshots: { time: number; places: Map<Element, Point> }[] = []
 
+/** How far the strips and panes around a thing are scrolled. `known` keeps the result for its neighbours. */
+function scrollAround({ parentElement: parent }: Element, known: Map<Element, Point>): Point {
+  if (!parent || parent === document.body) return { x: 0, y: 0 }
+  const found = known.get(parent)
+  if (found) return found
+  const outer = scrollAround(parent, known)
+  const scroll = { x: outer.x + parent.scrollLeft, y: outer.y + parent.scrollTop }
+  known.set(parent, scroll)
+  return scroll
+}
+
 /**
- * The place of a thing on the screen. The scrolling of strips and panes is left out: a tapped tab scrolls to the middle, and
- * people follow the next one with their eyes.
+ * Where a thing is on the screen, without the scrolling of strips and panes. A tapped tab scrolls to the middle, and people
+ * follow the next one with their eyes.
  */
-function placeOf(thing: HTMLElement): Point {
-  const place = { x: 0, y: 0 }
-  for (let part: HTMLElement | null = thing; part; part = part.offsetParent as HTMLElement | null) {
-    place.x += part.offsetLeft
-    place.y += part.offsetTop
-    if (part === document.body) place.y -= scrollY
-  }
-  return place
+function placeOf(thing: Element, known = new Map<Element, Point>()): Point {
+  const { x, y } = thing.getBoundingClientRect()
+  const scroll = scrollAround(thing, known)
+  return { x: x + scroll.x, y: y + scroll.y }
 }
 
 /** Notes where everything is. To be called before something may move or appear, such as when a reply arrives. */
@@ -63,13 +70,14 @@ export function notePositions() {
   const time = performance.now()
   if (time - (snapshots.at(-1)?.time ?? -Infinity) < times.frame) return
   const places = new Map<Element, Point>()
+  const known = new Map<Element, Point>()
   // Nothing behind a dialog can be tapped.
   const area = [...document.querySelectorAll('[aria-modal=true]')].at(-1) ?? document
   for (const thing of area.querySelectorAll<HTMLElement>(tappable)) {
     // Measuring the rows of a long list that are out of sight would make the browser lay them out.
     if (thing.checkVisibility?.({ contentVisibilityAuto: true }) === false) continue
     const { width, top, bottom } = thing.getBoundingClientRect()
-    if (width && bottom > 0 && top < innerHeight) places.set(thing, placeOf(thing))
+    if (width && bottom > 0 && top < innerHeight) places.set(thing, placeOf(thing, known))
   }
   snapshots = [...snapshots.filter((old) => time - old.time < times.doubleTap), { time, places }]
 }
