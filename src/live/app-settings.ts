@@ -3,7 +3,7 @@ import type { Value } from '@/core'
 declare module '@/core/settings' {
   interface AppSetting {
     anchor?: {
-      /** The app's account with the service in whose groups live rooms talk. */
+      /** The app's id at the messaging service that live rooms use. */
       sdkappid?: Value
     }
   }

@@ -9,7 +9,7 @@ import type { LiveGoods, LiveRecord } from './record'
 import type { ShortVideoRecord } from './short-video'
 import type { StudioParam } from './studio/param'
 
-/** An anchor, as lists tell of them. */
+/** An anchor with the fields that lists have. */
 interface Profile {
   avatar: string
   username: string
@@ -27,12 +27,12 @@ declare module '@/engine/page' {
     'videolive/apply-result': None
     'videolive/live-cate-nave': { cate?: Category[] }
     'videolive/live-details-frame': { list?: LiveRecord | ''; aid?: Value }
-    /** A broadcast, or its anchor. */
+    /** A broadcast, or the id of its anchor. */
     'videolive/live-details-win': { item?: LiveRecord; aid?: Value }
     'videolive/live-goods-list': { list: LiveRecord; aid: Value }
     'videolive/report-live': { list?: LiveRecord; openType?: string; title?: string }
     'videolive/video-comment-alert': { item: ShortVideoRecord }
-    /** The list in which somebody has found a video lies in the storage; `index` tells which video. */
+    /** The player reads the list of videos from the storage. `index` is the first one to show. */
     'videolive/video-details': { page?: number; index?: number; cid?: Value; aid?: Value }
     'videolive/video-index-live-frame': { type?: Value }
     'videolive/video-index-video-frame': { type?: Value }
@@ -40,7 +40,7 @@ declare module '@/engine/page' {
     'videolive/video-mycenter-frame': { aid: Value; currentIndex: string }
     'videolive/video-mycenter-win': { list?: Profile & { aid: Value }; aid?: Value; type?: string }
     'videolive/videolive-addgoods-frame': { index?: Value; checkList?: LiveGoods[] }
-    /** With the name of the window to which the picker returns. */
+    /** `name` is the window to which the page returns after the choice. */
     'videolive/videolive-addgoods-win': Partial<LiveGoodsSelection> & { name: string }
     'videolive/videolive-addvideo': None
     'videolive/videolive-cate': { checkcid: Value; checkname: string }
@@ -49,7 +49,7 @@ declare module '@/engine/page' {
     'videolive/videolive-liveroom-frame': StudioParam
     'videolive/videolive-liveroom-win': StudioParam
     'videolive/videolive-mycenter': None
-    /** The anchor's id, and what to list; broadcasts when nothing is said. */
+    /** The anchor's id, and the kind of list. Default: broadcasts. */
     'videolive/videolive-mylive': { aid?: Value; type?: OwnKind }
     'videolive/videolive-mylive-details': OwnRecord & { type: OwnKind }
     'videolive/videolive-release-video': Partial<LibraryVideo>
@@ -60,11 +60,11 @@ declare module '@/engine/page' {
     'videolive/videolive-addgoods-win': LiveGoodsSelection
     'videolive/videolive-verifygoods': LiveGoodsSelection
     'videolive/videolive-cate': Tag
-    /** Which category, by its place. */
+    /** The index of the chosen category. */
     'videolive/live-cate-nave': number
   }
   interface Events {
-    /** The picture of a broadcast has stopped, or is there again. */
+    /** `videoUrlError`: the picture of a broadcast has stopped. `videoIsBack`: it has returned. */
     videoUrlError: undefined
     videoIsBack: undefined
     stopVideo: undefined

@@ -7,14 +7,14 @@ interface Anchor {
   isatt?: Value
 }
 
-/** A second tap so many milliseconds after the answer is one too many, not a change of mind. */
-export const followRest = 500
+/** The buttons ignore taps for this many milliseconds after the answer, as these are accidental second taps. */
+export const followPause = 500
 
 /**
- * Follows an anchor, or stops following them, and tells the user and all pages that show the anchor. Gives what holds from
- * now on, as `isatt`, and nothing when that hasn't changed. `from` says where the user has come to like them.
+ * Follows an anchor, or stops following them. A toast tells the user, and an event tells the pages that show the
+ * anchor. Gives the new `isatt`, or `undefined` if it didn't change. `from` tells the server where the user has tapped.
  */
-export async function turnFollowing({ aid, isatt }: Anchor, from: Plain = {}): Promise<0 | 1 | undefined> {
+export async function toggleFollowing({ aid, isatt }: Anchor, from: Plain = {}): Promise<0 | 1 | undefined> {
   if (!uid()) return void pelDogologinVux()
   const isNew = Number(isatt) !== 1
   const fields = { aid, fansid: uid(), type: isNew ? 'Attention' : 'cancel', ...from }

@@ -7,19 +7,19 @@ export interface LiveGoods {
   img: string
   shop_name?: string
   store_id?: Value
-  /** What they cost, and what they did before. */
+  /** The price, and the former price. */
   discount_price: Value
   price?: Value
-  /** Sold within a month. */
+  /** The number sold within a month. */
   volume?: Value
-  /** What the anchor gets for a piece, and what the user who asks would get. */
+  /** The anchor's commission for a sale, and that of the current user. */
   promotion?: Value
   commission?: Value
 }
 
 /**
- * What the room of an anchor shows its viewers: 0 to 3 come from the server, the others happen while one looks. Of
- * `silent` the viewer's own connection is to blame.
+ * The states of a live room. The server sends 0 to 3, the others are set by the app while the user watches. `failed`:
+ * the picture has stopped. `silent`: the viewer's own connection is lost.
  */
 export const liveStates = { never: 0, onAir: 1, over: 2, away: 3, banned: 4, failed: 5, silent: 6 }
 
@@ -37,27 +37,27 @@ export interface LiveRecord {
   img: string
   cid_name?: string
   start_time: number
-  /** 0 while it is on air; then `length_time` is empty. */
+  /** 0 while the broadcast is on air. `length_time` is empty then. */
   end_time: number
   length_time: number | ''
   /** One of `liveStates`. */
   status?: Value
-  /** How users know the room, and the group in which it talks. */
+  /** The number of the room for users, and the id of its group at the messaging service. */
   roomID: Value
   groupid: string
-  /** Where the picture comes from. */
+  /** The address of the picture. */
   bourl?: string
   views_number: Value
-  /** Likes. */
+  /** The number of likes. */
   give_up: Value
   now_goods: LiveGoods | ''
   goods_info: LiveGoods[]
   goods_data: Value[]
-  /** What came of it: sums, orders, and what the anchor gets for them. */
+  /** The sales: payments, number of orders, and the anchor's commission. */
   pay_price: Value
   order_num: Value
   commission: Value
-  /** Who came in all, the most at one time, and who follows the anchor since. */
+  /** The number of viewers in total, the most at one time, and the new followers. */
   watch_num?: Value
   max_num?: Value
   newfans_num?: Value

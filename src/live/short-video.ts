@@ -4,7 +4,7 @@ import type { LiveGoods } from './record'
 export interface ShortVideoComment {
   avatar: string
   username: string
-  /** What was written. */
+  /** The text of the comment. */
   count: string
 }
 
@@ -13,7 +13,7 @@ export interface ShortVideoRecord {
   id: Value
   /** The anchor's id. */
   aid: Value
-  /** 1: the anchor appears as a shop, otherwise as a person. */
+  /** 1: the video is shown with the anchor's shop as its author, otherwise with the anchor. */
   type: Value
   avatar: string
   username: string
@@ -21,7 +21,7 @@ export interface ShortVideoRecord {
   shop_name?: string
   title: string
   intro: string
-  /** The cover, and the first picture of the film. */
+  /** The cover, and the first picture of the video. */
   img: string
   video_img: string
   video: string
@@ -30,16 +30,16 @@ export interface ShortVideoRecord {
   length_time: Value
   likes_num: Value
   watch_num: Value
-  /** The latest; lists bring only a few of them. */
+  /** The latest comments. Records in lists have only a few of them. */
   comment?: ShortVideoComment[] | null
   comment_num?: Value
   /** 1: the user follows the anchor. */
   isatt?: Value
   goods_info: LiveGoods[]
-  /** 0 refused, 1 waits for its review, 2 published, 3 withdrawn. */
+  /** 0: refused, 1: waits for its review, 2: published, 3: withdrawn. */
   status?: Value
   create_time: Value
-  /** What came of it: sums, orders, and what the anchor gets for them. */
+  /** The sales: payments, number of orders, and the anchor's commission. */
   pay_price?: Value
   order_num?: Value
   commission?: Value

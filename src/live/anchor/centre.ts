@@ -1,10 +1,10 @@
 import type { Value } from '@/core'
 import type { LiveRecord } from '../record'
 
-/** Something that anchors can learn from the operator. */
+/** A lesson of the operator for anchors. */
 export interface AnchorLesson {
   id: Value
-  /** Its category. */
+  /** The category of the lesson. */
   cid: Value
   title: string
   img: string
@@ -12,22 +12,22 @@ export interface AnchorLesson {
   videoPlayer?: string
 }
 
-/** An anchor with their room, as they see it themselves. */
+/** An anchor's own data, with that of their live room. */
 export interface AnchorCentreRecord {
   /** The anchor's id. */
   id: Value
   roomID: Value
-  /** Where the picture of the room goes. */
+  /** The address to which the phone sends the camera's picture. */
   tuiurl: string
   groupid: string
   fans_num?: Value
-  /** What sales from broadcasts and videos bring: today, yesterday, last month and in all. */
+  /** The commission from broadcasts and videos: today, yesterday, last month and in total. */
   today?: Value
   yesterday?: Value
   last_month?: Value
   total_com?: Value
   notice?: string
-  /** The broadcast that hasn't been ended. */
+  /** The broadcast that the anchor hasn't ended yet. An empty text if there is none. */
   anchor?: LiveRecord | ''
   new?: AnchorLesson[]
   Plat?: AnchorLesson[]

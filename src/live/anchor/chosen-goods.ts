@@ -3,24 +3,30 @@ import { choose, stored, type Value } from '@/core'
 import { H, lastNews, on, paramOf, winName } from '@/engine/page'
 import type { LiveGoods } from '../record'
 
-/** What an anchor sells in a broadcast or a video: the goods, and their ids, in the order in which they are shown. */
+/** The goods that an anchor sells in a broadcast or a video, and their ids, in the order in which they are shown. */
 export interface LiveGoodsSelection {
   goodsids: Value[]
   checkList: LiveGoods[]
 }
 
-/** Lets the anchor choose goods, beginning with those chosen before. Nothing comes when they leave it at that. */
+/**
+ * Lets the anchor choose goods. The goods that were chosen before are ticked. Gives `undefined` when the anchor
+ * cancels.
+ */
 export const chooseGoods = ({ goodsids, checkList }: Partial<LiveGoodsSelection>, name = 'add-goods') =>
   choose('videolive/videolive-addgoods-win', { goodsids, checkList, name: winName }, { name, animation: 'from_bottom' })
 
-/** Shop anchors sell what their own shop has. A merchant may well be a personal anchor, who sells what is promoted. */
+/**
+ * Whether the anchor is a shop. Shops sell their own goods, other anchors sell promoted goods. A merchant can also be
+ * an anchor as a person.
+ */
 export const isShopAnchor = () => Number(stored('anchor_type')) === 2
 
-const isSame = (one: LiveGoods) => (other: LiveGoods) => String(one.goods_id) === String(other.goods_id)
+const isSame = (item: LiveGoods) => (other: LiveGoods) => String(item.goods_id) === String(other.goods_id)
 
 /**
- * The goods that are chosen so far. The picker's window, its lists and the page where they are put in order have a copy
- * each, and tell each other what they change.
+ * The goods that are chosen so far. The window for choosing, its lists and the window for ordering have a copy each. An
+ * event tells the others of each change.
  */
 export function useChosenGoods(
   before = paramOf('videolive/videolive-addgoods-win', 'videolive/videolive-addgoods-frame').checkList ?? [],
@@ -38,13 +44,13 @@ export function useChosenGoods(
     H.sendEvent('videoliveAddgoods', selection())
   }
 
-  /** 1 for the first of them, 0 for goods that aren't chosen. */
-  const placeOf = (one: LiveGoods) => goods.value.findIndex(isSame(one)) + 1
+  /** The position of the goods, from 1 on. 0 if they aren't chosen. */
+  const positionOf = (item: LiveGoods) => goods.value.findIndex(isSame(item)) + 1
 
-  function toggle(one: LiveGoods) {
-    const others = goods.value.filter((other) => !isSame(one)(other))
-    change(others.length < goods.value.length ? others : [...others, one])
+  function toggle(item: LiveGoods) {
+    const others = goods.value.filter((other) => !isSame(item)(other))
+    change(others.length < goods.value.length ? others : [...others, item])
   }
 
-  return reactive({ goods, selection, change, placeOf, toggle })
+  return reactive({ goods, selection, change, positionOf, toggle })
 }

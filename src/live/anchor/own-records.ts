@@ -5,14 +5,14 @@ import type { ShortVideoComment } from '../short-video'
 
 export type OwnKind = 'live' | 'video'
 
-/** A broadcast or a short video, with what it has brought its anchor. Times are in seconds. */
+/** A broadcast or a short video, with its sales. Times are in seconds. */
 export interface OwnRecord {
   id: Value
   img: string
   title: string
   cid_name?: string
   length_time: Value
-  /** When a broadcast began and ended, and when a video was posted. */
+  /** The start and the end of a broadcast. `create_time` is when a video was posted. */
   start_time?: number
   end_time?: number
   create_time?: Value
@@ -30,10 +30,10 @@ export interface OwnRecord {
 
 export const headings: Record<OwnKind, string> = { live: '我的直播', video: '我的视频' }
 
-/** Where a video stands, by its `status`. */
+/** The states of a video, by its `status`. */
 export const videoStates = ['审核失败', '等待审核', '发布成功', '已撤销']
 
-/** What was sold through a broadcast or a video, for its summary. */
+/** The sales of a broadcast or a video, for its summary. */
 export const salesOf = ({ pay_price, order_num, commission }: OwnRecord) => [
   { caption: '付款金额(元)', value: priceFormat(pay_price) },
   { caption: '出单量(笔)', value: volumeFormat(order_num) },

@@ -3,13 +3,16 @@ import { choose, type Value } from '@/core'
 import { usePicture } from '@/kit'
 import { chooseGoods, type LiveGoodsSelection } from './chosen-goods'
 
-/** What a broadcast or a short video is about. Nothing is chosen while the id is empty. */
+/** The subject of a broadcast or a short video. An empty id means that none is chosen. */
 export interface Tag {
   id: Value
   name: string
 }
 
-/** What anchors choose for a broadcast as for a short video: its cover, its tag and its goods. */
+/**
+ * The choices that a broadcast and a short video have in common: the cover, the tag and the goods. `former` has the ids
+ * of goods that were chosen before.
+ */
 export function usePresentation(former: Value[] = []) {
   const img = ref('')
   const cover = usePicture('img', (address) => Boolean((img.value = address)), { ratio: 1, inWindow: true })

@@ -3,7 +3,7 @@ import type { Plain } from '@/engine/page'
 import type { LiveRecord } from '../record'
 import type { ShortVideoRecord } from '../short-video'
 
-/* What skeletons are drawn from. */
+/* Sample records for skeletons. */
 
 const goods = { goods_id: 0, title: '　', img: '', discount_price: 0 }
 const person = { aid: 0, username: '　', avatar: '', title: '　', img: '' }
@@ -26,7 +26,7 @@ const sampleVideos = few({
   likes_num: 0,
 }) as ShortVideoRecord[]
 
-/** Broadcasts: what is on air in a category, or what an anchor has broadcast. */
+/** A list of broadcasts: those on air in a category, or all of one anchor. */
 export const createLives = (parameter: Plain) =>
   createList<LiveRecord>({
     url: 'anchor',
@@ -35,7 +35,7 @@ export const createLives = (parameter: Plain) =>
     datastate: { nodataTitle: '目前还没有直播哦~', nodataIcon: '/image/bg/live-none.png' },
   })
 
-/** Published short videos, of a category or of an anchor. */
+/** A list of published short videos, of a category or of an anchor. */
 export const createVideos = (parameter: Plain) =>
   createList<ShortVideoRecord>({
     url: 'short_video/getPostVideo',

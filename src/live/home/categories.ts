@@ -1,12 +1,12 @@
 import type { Value } from '@/core'
 
-/** What broadcasts and short videos are about. */
+/** A category of broadcasts and short videos. */
 export interface Category {
   id: Value
   name: string
-  /** A picture. */
+  /** The address of a picture. */
   app_icon?: string
 }
 
-/** The best of all categories. */
+/** The first category, which has the best of all others. */
 export const featured: Category = { id: 0, name: '精选' }

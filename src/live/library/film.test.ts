@@ -6,7 +6,7 @@ import { useFilmUpload } from './film'
 const ok = (data: unknown) => ({ code: 1, msg: '', data })
 const setting = { CustomDomainName: 'films.example', bucket: 'shorts', credentials: 'c', size: 10, time: 60 }
 
-/** A phone whose user always chooses the same film; the library is asked for what it keeps. */
+/** A phone on which the user always chooses the same video. `kept` gives the calls that added a video to the library. */
 function phoneWithFilm({ size, duration }: { size: number; duration: number }, limits = {}, lost = 0) {
   const phone = fakePhone()
   phone.device.camera.pick = async () => ['cache/picked/1.mp4']

@@ -2,28 +2,28 @@ import { engine, H } from '@/engine/page'
 import { ask, choose, noReply, pelDoisJurisdictionVux, phoneNow, sendSurely, stored, uid, type Value } from '@/core'
 import { toast, uploadPicture, useSubmit } from '@/kit'
 
-/** A film that an anchor has in their library: there videos are made of it. */
+/** A video file in an anchor's library. The anchor can publish it as a short video. */
 export interface LibraryVideo {
   id: Value
   path: string
   img: string
   /** Seconds. */
   length_time: Value
-  /** 1: it has been published. */
+  /** 1: the video has been published. */
   status?: Value
 }
 
 interface VideoUploadSetting {
-  /** Where the films of the bucket can be seen. */
+  /** The host from which the uploaded videos are loaded. */
   CustomDomainName: string
   bucket: string
   credentials: string
-  /** The most megabytes and seconds of a film; nothing and the number 0 set no limit. */
+  /** The maximum size in megabytes and the maximum duration in seconds. An empty value or 0 means no limit. */
   size?: Value
   time?: Value
 }
 
-/** Lets the anchor choose a film in the phone's album: what its upload needs. */
+/** Lets the anchor choose a video from the phone's album. Gives what the upload needs. */
 async function pickFilm() {
   const setting = await ask<VideoUploadSetting>('short_video/setting')
   if (!setting) return
@@ -52,7 +52,7 @@ async function pickFilm() {
   }
 }
 
-/** The button that adds a film to the library. `added` gets it as it stands there. */
+/** Uploads a video to the library. `added` is called with the new record. */
 export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
   useSubmit(async () => {
     const film = await pickFilm()
@@ -60,7 +60,8 @@ export const useFilmUpload = (added: (film: LibraryVideo) => unknown) =>
     if (!upload) return
     const { videopath: path, imgpath: img, duration: length, size } = upload
     const fields = { aid: stored('anchor_id'), path, img, length, size }
-    // The film is there already. Whoever had to upload it again would have it twice.
+    // The video is uploaded by now, so this call is repeated until it is answered. Otherwise the anchor would upload
+    // the video again.
     const reply = await sendSurely<LibraryVideo>('short_video/index', fields, 'GET')
     if (reply?.code !== 1) return H.toast(reply?.msg ?? noReply)
     toast.success('上传成功')

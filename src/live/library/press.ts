@@ -1,36 +1,39 @@
-/** How long a finger rests on something to choose it, and how far it may tremble meanwhile, in pixels. */
-const [rest, tremble] = [500, 8]
+/**
+ * How long the user has to press an item to choose it, in milliseconds, and how far the finger may move meanwhile, in
+ * pixels.
+ */
+const [holdTime, tolerance] = [500, 8]
 
 /**
- * Tells a finger that rests on one of several things from one that taps it. One that moves on does neither.
+ * Listeners that distinguish a long press on an item from a tap. If the finger moves, it is neither.
  *
- *     const press = usePress({ rests: select, taps: open })
+ *     const press = usePress({ onHold: select, onTap: open })
  *
  *     <button v-for="film in films" v-on="press(film)">
  */
-export function usePress<Item>({ rests, taps }: Record<'rests' | 'taps', (item: Item) => void>) {
+export function usePress<Item>({ onHold, onTap }: Record<'onHold' | 'onTap', (item: Item) => void>) {
   let timer: ReturnType<typeof setTimeout> | undefined
-  let from: PointerEvent
-  let hasRested = false
+  let start: PointerEvent
+  let wasHeld = false
   const stop = () => clearTimeout(timer)
 
   return (item: Item) => ({
     pointerdown(event: PointerEvent) {
       stop()
-      from = event
-      hasRested = false
+      start = event
+      wasHeld = false
       timer = setTimeout(() => {
-        hasRested = true
-        rests(item)
-      }, rest)
+        wasHeld = true
+        onHold(item)
+      }, holdTime)
     },
     pointermove(event: PointerEvent) {
-      if (Math.hypot(event.clientX - from.clientX, event.clientY - from.clientY) > tremble) stop()
+      if (Math.hypot(event.clientX - start.clientX, event.clientY - start.clientY) > tolerance) stop()
     },
     pointerup: stop,
     pointercancel: stop,
-    /** The browser's own menu for pictures. */
+    /** Suppresses the browser's menu for pictures. */
     contextmenu: (event: Event) => event.preventDefault(),
-    click: () => !hasRested && taps(item),
+    click: () => !wasHeld && onTap(item),
   })
 }

@@ -5,7 +5,7 @@ import type { LiveImMessage } from './talk'
 const pause = 1000
 const length = 1500
 
-/** Shows what the server says in a live room, one after the other and with a pause before each, so that none is missed. */
+/** Shows the server's short messages one after the other, with a pause before each. */
 export function useHints() {
   const shown = ref<LiveImMessage>()
   const waiting: LiveImMessage[] = []

@@ -2,7 +2,7 @@ import { engine, on, parseJson } from '@/engine/page'
 import { askQuietly, setting, stored, uid, type Value } from '@/core'
 import type { LiveGoods } from '../record'
 
-/** The kinds of messages in the group of a live room. The server sends all but the comments and the end. */
+/** The types of messages in a live room. The server sends all of them except comments and `end`. */
 export const talkTypes = {
   came: 1,
   bought: 2,
@@ -15,30 +15,30 @@ export const talkTypes = {
   banned: 9,
 } as const
 
-/** What is said in a live room; it travels as a JSON text. */
+/** A message in a live room. It is sent as JSON. */
 export interface LiveImMessage {
   type: (typeof talkTypes)[keyof typeof talkTypes]
-  /** Empty when there is only something to know, such as how many are left. */
+  /** Empty if the message only has data, such as the number of viewers. */
   text: string
   name?: string
-  /** How many are in the room now. */
+  /** The number of viewers in the room. */
   num?: Value
   now_goods?: LiveGoods | ''
-  /** The ids of all that is sold, when the anchor may have changed it. */
+  /** The ids of the goods, if the anchor may have changed them. */
   goods_data?: readonly Value[]
-  /** Where the picture comes from from now on, when that changes along. */
+  /** The new address of the picture, if it has changed. */
   bourl?: string
 }
 
 /**
- * Takes part in the talk of a live room, until the page closes. Without a user, a signature, a login or a group the room
- * stays silent.
+ * Connects the page to the messages of a live room, until the page closes. Without a user, a group or a login at the
+ * messaging service there are no messages.
  *
  *     const talk = useTalk((message) => comments.value.push(message))
  *     await talk.join(live.groupid)
  *     await talk.send({ type: talkTypes.viewer, text: '多少钱？' })
  */
-export function useTalk(hear: (message: LiveImMessage) => void) {
+export function useTalk(onMessage: (message: LiveImMessage) => void) {
   const { messenger } = engine.partners
   let joined = ''
 
@@ -51,7 +51,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
 
   on('groupmessage', ({ group, text }) => {
     const message = group === joined ? parseJson<LiveImMessage>(text) : undefined
-    if (message?.type) hear(message)
+    if (message?.type) onMessage(message)
   })
 
   function leave() {
@@ -65,7 +65,7 @@ export function useTalk(hear: (message: LiveImMessage) => void) {
     async join(group: string) {
       if (!group || !(await isLoggedIn())) return false
       if (joined === group) return true
-      // The room greets who comes before it answers them.
+      // Set this before the call: the first message may come before its answer.
       joined = group
       const isIn = await messenger.join(group)
       if (!isIn) joined = ''

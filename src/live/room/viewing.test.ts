@@ -15,7 +15,7 @@ const live = {
   now_goods: { goods_id: 1, title: '茶' },
 } as LiveRecord
 
-/** A room that somebody comes into, with what the server says of it a moment later. */
+/** A user enters a room. `known` is what the opening page has passed, `current` is the server's answer. */
 function visit(known: LiveRecord | '', current?: LiveRecord | 'no answer') {
   const phone = fakePhone()
   const reply = { code: current ? 1 : 0, msg: '', data: typeof current === 'object' ? { ...current } : '' }
@@ -34,7 +34,7 @@ it('has no picture until there is one again, whatever the server says', async ()
   phone.tell('online')
   await answered()
   expect(room.state.value).toBe(liveStates.failed)
-  room.hear({ type: talkTypes.explains, text: '', bourl: 'https://films.example/two.webm' })
+  room.onMessage({ type: talkTypes.explains, text: '', bourl: 'https://films.example/two.webm' })
   expect(phone.scripts.at(-1)?.args[0]).toBe('https://films.example/two.webm')
   phone.tell('videoIsBack')
   expect(room.isOnAir.value).toBe(true)
@@ -57,15 +57,15 @@ it('plays once it is known what, and says something when nothing is', async () =
 it('follows what is said in it, from one broadcast to the next', async () => {
   const { phone, room, answered } = visit(live, live)
   await answered()
-  room.hear({ type: talkTypes.came, text: '', num: 0 })
+  room.onMessage({ type: talkTypes.came, text: '', num: 0 })
   expect(room.live.value?.views_number).toBe(40)
-  room.hear({ type: talkTypes.came, text: '', num: 41 })
-  room.hear({ type: talkTypes.explains, text: '', now_goods: '', bourl: 'pic/two.webm' })
+  room.onMessage({ type: talkTypes.came, text: '', num: 41 })
+  room.onMessage({ type: talkTypes.explains, text: '', now_goods: '', bourl: 'pic/two.webm' })
   expect(room.live.value).toMatchObject({ views_number: 41, now_goods: '' })
   expect(phone.scripts.at(-1)?.args[0]).toBe(`${location.origin}/pic/two.webm`)
-  room.hear({ type: talkTypes.end, text: '结束直播' })
+  room.onMessage({ type: talkTypes.end, text: '结束直播' })
   expect([room.state.value, room.isOnAir.value]).toEqual([liveStates.over, false])
-  room.hear({ type: talkTypes.explains, text: '' })
+  room.onMessage({ type: talkTypes.explains, text: '' })
   await answered()
   expect(room.isOnAir.value).toBe(true)
 })

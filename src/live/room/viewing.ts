@@ -4,7 +4,7 @@ import { patiently, pelDoajaxRequestVux, wholeAddress, type Value } from '@/core
 import { liveStates, type LiveRecord } from '../record'
 import { talkTypes, type LiveImMessage } from './talk'
 
-/** A live room as its viewers have it, from what the opener knows of it to its end. */
+/** The state of a live room for its viewers. It begins with what the opening page has passed. */
 export function useViewing(known: LiveRecord | '', aid: Value) {
   const live = ref(known || undefined)
   const state = ref(known ? Number(known.status) : undefined)
@@ -12,7 +12,10 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
 
   const isOnAir = computed(() => state.value === liveStates.onAir)
 
-  /** The window has the player. After a failure it tries again as soon as there is something else to play. */
+  /**
+   * Tells the window, which has the player, what to play. After a failure the player tries again when there is
+   * something else to play.
+   */
   function play() {
     if (live.value && (isOnAir.value || state.value === liveStates.failed))
       H.execScript('', '', 'playVideo', live.value.bourl ?? '', live.value.img)
@@ -24,7 +27,7 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     const before = state.value
     const reply = await pelDoajaxRequestVux<LiveRecord>('anchor_user/LiveDetails', 'POST', { id: aid })
     tellOutcome(reply !== undefined)
-    // What happened meanwhile is newer.
+    // A message has changed the state during the call, so the answer is out of date.
     if (state.value !== before) return
     if (reply?.code === 1) {
       live.value = reply.data
@@ -37,12 +40,12 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     else H.sendEvent('stopVideo')
   }
 
-  function end(how: number) {
+  function stop(newState: number) {
     H.sendEvent('stopVideo')
-    state.value = how
+    state.value = newState
   }
 
-  function hear({ type, num, now_goods, goods_data, bourl }: LiveImMessage) {
+  function onMessage({ type, num, now_goods, goods_data, bourl }: LiveImMessage) {
     if (live.value && type === talkTypes.came && Number(num)) live.value.views_number = num!
     if (live.value && type === talkTypes.explains) {
       // The message goes to all phones, so its addresses may have no host.
@@ -51,10 +54,10 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
       if (bourl) live.value.bourl = wholeAddress(bourl)
       play()
     }
-    // Who has stayed after a broadcast sees the next one begin.
+    // Viewers who stay after a broadcast see the next one begin.
     if (type === talkTypes.explains && state.value !== liveStates.failed && !isOnAir.value) void load()
-    if (type === talkTypes.end) end(liveStates.over)
-    if (type === talkTypes.banned) end(liveStates.banned)
+    if (type === talkTypes.end) stop(liveStates.over)
+    if (type === talkTypes.banned) stop(liveStates.banned)
   }
 
   on('videoUrlError', () => {
@@ -65,11 +68,11 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     state.value = liveStates.onAir
     void load()
   })
-  // As long as there is no picture, the server's word doesn't count.
+  // While the picture has stopped, the server's state isn't used.
   for (const news of ['focusOnOperation', 'loginSuccessEvent', 'online'] as const)
     on(news, () => state.value !== liveStates.failed && load())
   play()
   void load()
 
-  return { live, state, isOnAir, isCleared, hear }
+  return { live, state, isOnAir, isCleared, onMessage }
 }

@@ -2,24 +2,24 @@ import { reactive } from 'vue'
 import { engine, H } from '@/engine/page'
 import type { Beauty } from '@/engine/partners/types'
 
-/** The window below the room shows the picture, and takes these orders. */
-const order = (name: string, ...args: boolean[]) => H.execScript('', '', name, ...args)
+/** Calls a function of the window below, which has the camera. */
+const command = (name: string, ...args: boolean[]) => H.execScript('', '', name, ...args)
 
-export const switchCamera = () => order('pelDoswcameraVux')
+export const switchCamera = () => command('pelDoswcameraVux')
 
 const commands = { mirror: 'pelDoopenmiroorVux', mute: 'pelDoopenmicrophoneVux', flash: 'pelDoopenFlashVux' }
 
-/** What can be switched on and off. */
+/** The switches of the camera. */
 export function useSwitches() {
   const state = reactive({ mirror: false, mute: false, flash: false })
   function flip(which: keyof typeof state) {
     state[which] = !state[which]
-    order(commands[which], state[which])
+    command(commands[which], state[which])
   }
   return { state, flip }
 }
 
-/** How anchors can make themselves look, in the order in which it is offered. */
+/** The beauty settings, in the order in which they are offered. */
 export const retouches: { label: string; key: keyof Beauty; least: number }[] = [
   { label: '美白', key: 'whitening', least: 0 },
   { label: '磨皮', key: 'smoothing', least: 0 },

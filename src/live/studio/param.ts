@@ -1,11 +1,11 @@
 import type { Value } from '@/core'
 import type { LiveGoods } from '../record'
 
-/** The room of an anchor. What is on air already goes on with its goods. */
+/** The parameters of the anchor's room. The last two are set when the anchor continues a broadcast. */
 export interface StudioParam {
   aid: Value
   roomid: Value
-  /** Where the camera's picture goes. */
+  /** The address to which the phone sends the camera's picture. */
   tuiurl: string
   groupid: string
   checkedGoods?: LiveGoods | ''

@@ -3,7 +3,10 @@ import { on, storage } from '@/engine/page'
 import { stored, type Value } from '@/core'
 import { usePresentation } from '../anchor/presentation'
 
-/** What a broadcast is to be, from the first idea until it is complete. One that is on air already has goods. */
+/**
+ * The data of a broadcast that the anchor prepares. `former` has the ids of the goods if the anchor continues a
+ * broadcast.
+ */
 export function usePlan(former: Value[]) {
   const title = ref('欢迎大家来我的直播间')
   const { img, tag, goods, ...choices } = usePresentation(former)
@@ -12,7 +15,7 @@ export function usePlan(former: Value[]) {
   const city = ref(stored('cityName'))
   on('city', (chosen) => (city.value = chosen))
 
-  /** What the anchor has to be told before it can begin. */
+  /** The message about the first missing field. Empty if the broadcast can begin. */
   const missing = computed(() => {
     if (!img.value) return '请选择封面图'
     if (tag.value.id === '') return '请选择直播标签'
