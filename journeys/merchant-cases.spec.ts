@@ -1,5 +1,5 @@
 import { findOrder, step, type Office } from '../backoffice/index.ts'
-import { callService } from '../backoffice/trade/staff.ts'
+import { callService } from '../backoffice/trade/customer-service.ts'
 import { trade } from '../backoffice/trade/state.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'

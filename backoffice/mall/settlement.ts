@@ -9,7 +9,7 @@ import { cents, yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { balance, points } from '../trade/books.ts'
 import { ordersOf, rest } from '../trade/orders.ts'
-import { affordable, place, priced, type Wish } from '../trade/place.ts'
+import { affordable, place, priced, type OrderRequest } from '../trade/place.ts'
 import type { Order } from '../trade/state.ts'
 import type { Line } from '../trade/sums.ts'
 import { mayBuy, piecesLeft } from '../trade/buyers.ts'
@@ -29,7 +29,7 @@ const chosenLines = ({ office, user, fields }: UserCall, letter: ShopLetter): Ca
 }
 
 /** What a call wants to buy: lines of the cart, or one sort of goods at once. */
-function wishesIn(call: UserCall, letter: ShopLetter): Wish[] {
+function requestsIn(call: UserCall, letter: ShopLetter): OrderRequest[] {
   const { fields } = call
   if (fields.type === '1')
     return chosenLines(call, letter).flatMap(({ goodsId, attr, amount }) => {
@@ -59,35 +59,41 @@ const template = ({ per, fee, freeFrom, far }: Postage) => ({
 const isForGuests = ({ letter, store }: MallGoods) => letter === 'O' && !store.delivery
 
 /** A cart can hold more than there is by now. */
-const inStock = (office: Office, wish: Wish): Wish => ({
-  ...wish,
-  count: Math.min(wish.count, Math.max(stockOf(office, wish.goods, wish.attr), 1)),
+const inStock = (office: Office, request: OrderRequest): OrderRequest => ({
+  ...request,
+  count: Math.min(request.count, Math.max(stockOf(office, request.goods, request.attr), 1)),
 })
 
 /** Those that the buyer may have. A limit counts all choices of some goods together, so the first ones use it up. */
-function withinLimits({ office, user }: UserCall, wishes: Wish[]): Set<Wish> {
+function withinLimits({ office, user }: UserCall, requests: OrderRequest[]): Set<OrderRequest> {
   const taken = new Map<MallGoods, number>()
-  const fits = ({ goods, count }: Wish) => {
+  const fits = ({ goods, count }: OrderRequest) => {
     const all = (taken.get(goods) ?? 0) + count
     if (all > (piecesLeft(office, user, goods) ?? Infinity)) return false
     taken.set(goods, all)
     return true
   }
-  return new Set(wishes.filter(fits))
+  return new Set(requests.filter(fits))
 }
 
 /** What the wishes cost. What can't be ordered takes nothing from the buyer's purse. */
-function linesFor({ office, user }: UserCall, wishes: Wish[], allowed: Set<Wish>, address: string): Line[] {
-  const lines = wishes.map((wish) => {
-    const isOrderable = allowed.has(wish) && stockOf(office, wish.goods, wish.attr) > 0 && mayBuy(user, wish.goods)
-    return { ...priced(office, user, wish, address), ...(!isOrderable && { balance: 0, points: 0 }) }
+function linesFor(
+  { office, user }: UserCall,
+  requests: OrderRequest[],
+  allowed: Set<OrderRequest>,
+  address: string,
+): Line[] {
+  const lines = requests.map((request) => {
+    const isOrderable =
+      allowed.has(request) && stockOf(office, request.goods, request.attr) > 0 && mayBuy(user, request.goods)
+    return { ...priced(office, user, request, address), ...(!isOrderable && { balance: 0, points: 0 }) }
   })
   return affordable(office, user, lines)
 }
 
-function lineRecord(call: UserCall, wish: Wish, line: Line, isAllowed: boolean) {
+function lineRecord(call: UserCall, request: OrderRequest, line: Line, isAllowed: boolean) {
   const { office, user } = call
-  const { goods, attr } = wish
+  const { goods, attr } = request
   const stock = stockOf(office, goods, attr)
   const { price, count, postage, balance, points } = line
   // What a buyer holds is good for longer than the shop may offer it.
@@ -126,12 +132,12 @@ function lineRecord(call: UserCall, wish: Wish, line: Line, isAllowed: boolean) 
 const settlement = (letter: ShopLetter) =>
   forUser((call) => {
     const { office, user, fields } = call
-    const wishes = wishesIn(call, letter).map((wish) => inStock(office, wish))
-    if (!wishes.length) return refuse('商品已下架')
+    const requests = requestsIn(call, letter).map((request) => inStock(office, request))
+    if (!requests.length) return refuse('商品已下架')
     const address = addressOf(office, user, fields.addressId)
-    const allowed = withinLimits(call, wishes)
-    const lines = linesFor(call, wishes, allowed, address ? fullAddress(address) : '')
-    const lists = wishes.map((wish, place) => lineRecord(call, wish, lines[place], allowed.has(wish)))
+    const allowed = withinLimits(call, requests)
+    const lines = linesFor(call, requests, allowed, address ? fullAddress(address) : '')
+    const lists = requests.map((request, place) => lineRecord(call, request, lines[place], allowed.has(request)))
     return ok({
       lists,
       balance: lists.some((line) => line.balance) ? 1 : 0,
@@ -144,11 +150,11 @@ const settlement = (letter: ShopLetter) =>
   })
 
 /** What the buyer ordered. Deductions that come along are the page's own reckoning. */
-function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
+function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefined {
   const { office, fields } = call
   const { anchorId: anchor, recordId: record, videoId: video } = fields
   const lines = chosenLines(call, letter)
-  const wishes = recordsIn(fields, 'orderData').map(
+  const requests = recordsIn(fields, 'orderData').map(
     ({ good_id, goods_attr = '', good_num, goods_price, postage, remark, holdid, isgoshop, ...off }) => {
       const goods = findMallGoods(office, letter, good_id)
       const attr = goods ? choiceIn(goods, goods_attr) : []
@@ -172,7 +178,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): Wish[] | undefined {
       )
     },
   )
-  return wishes.every((wish) => wish !== undefined) ? wishes : undefined
+  return requests.every((request) => request !== undefined) ? requests : undefined
 }
 
 /** The orders as the app pays them. */
@@ -191,13 +197,13 @@ const ordering = (letter: ShopLetter) =>
     const before = ordersOf(office, user).filter((order) => mark && order.mark === mark)
     if (before.length) return placed(before.reverse())
 
-    const wishes = orderedIn(call, letter)
+    const requests = orderedIn(call, letter)
     const { address_man: name = '', address_mobile: mobile = '', address_site: address = '' } = fields
-    if (!wishes) return refuse('商品已下架')
+    if (!requests) return refuse('商品已下架')
     if (!name || !mobile || !address) return refuse('请设置收货地址')
     if (isLongAddress({ name, mobile, address })) return longAddress
 
-    const orders = place(office, user, wishes, {
+    const orders = place(office, user, requests, {
       receiver: { name, mobile, address },
       balance: fields.moneyStatus === '1',
       points: fields.scoreStatus === '1',
@@ -205,7 +211,7 @@ const ordering = (letter: ShopLetter) =>
     })
     if (typeof orders === 'string') return refuse(orders)
     for (const order of orders) order.mark = mark
-    const isOrdered = (line: CartLine) => wishes.some(({ goods, attr }) => holds(line, goods, attr))
+    const isOrdered = (line: CartLine) => requests.some(({ goods, attr }) => holds(line, goods, attr))
     takeFromCart(office, chosenLines(call, letter).filter(isOrdered))
     return placed(orders)
   })

@@ -3,11 +3,11 @@ import { periods } from '../core/periods.ts'
 import type { Dice } from '../core/random.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 import type { Office } from '../office.ts'
-import type { Wish } from '../trade/place.ts'
+import type { OrderRequest } from '../trade/place.ts'
 import { complaint, merchantStories, ordered, received, shipped, type Story } from '../trade/stories.ts'
 
 /** Something that was bought at a shop, and how it went on. */
-export interface Purchase extends Pick<Wish, 'note' | 'pickUp' | 'live'> {
+export interface Purchase extends Pick<OrderRequest, 'note' | 'pickUp' | 'live'> {
   /** Hours. */
   ago: number
   letter: ShopLetter

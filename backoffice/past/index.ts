@@ -20,7 +20,7 @@ import { purchasesAt } from './customers.ts'
 import './former-payments.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { move } from '../trade/moves.ts'
-import { place, type Wish } from '../trade/place.ts'
+import { place, type OrderRequest } from '../trade/place.ts'
 import { emptyTrade, playedBefore, type Order, type Trade } from '../trade/state.ts'
 import { complaint, ordered, paid, received, shipped, stories, used, type Deed, type Story } from '../trade/stories.ts'
 import { withdraw } from '../trade/withdrawals.ts'
@@ -79,7 +79,7 @@ export function buy(
   user: User,
   goods: MallGoods,
   roll: Dice,
-  more: Partial<Wish> = {},
+  more: Partial<OrderRequest> = {},
   resale = resaleBefore,
 ): Order | undefined {
   const inStock = goods.variants.filter(({ stock }) => stock)

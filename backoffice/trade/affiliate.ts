@@ -7,18 +7,18 @@ import { incomesFrom } from './incomes.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order } from './state.ts'
 
-/** Something that was bought elsewhere, as its seller reports it. It is paid there. */
+/** A purchase on an outside platform or in a rebate shop, as the seller reports it. The buyer has paid there. */
 interface Purchase extends Pick<Order, 'source' | 'goodsId' | 'title' | 'picture' | 'subsidy'> {
   /** One piece, in cents. */
   price: number
   count?: number
-  /** What the seller pays for the buyer, in parts of the price. */
+  /** The commission that the seller pays, as a part of the price: 0.2 is 20 %. */
   rate: number
-  /** When that was, in seconds; just now when left out. */
+  /** When it was bought, in seconds. By default now. */
   time?: number
 }
 
-/** Books what somebody bought elsewhere, under the number that it has there. */
+/** Books a purchase that was made elsewhere, under the number that it has there. */
 export function bookPurchase(office: Office, user: User, purchase: Purchase, number: string): Order {
   const { orders } = trade(office)
   const { price, count = 1, rate, time = office.seconds(), ...what } = purchase
@@ -42,12 +42,15 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
   return order
 }
 
-/** What somebody gets when they buy goods at an address. The address only says what they want; it proves nothing. */
+/**
+ * What a campaign adds if a user buys goods at this address. Anybody can write such an address, so it proves nothing:
+ * the campaign checks what the user may have.
+ */
 export const [subsidyAt, subsidises] = fromAbove(
   (_office: Office, _user: User | undefined, _goods: Goods, _address: string): Order['subsidy'] => undefined,
 )
 
-/** What its platform asks for goods from somebody who gets this with them. */
+/** The price on the platform, in cents, after the gift of a campaign. */
 export const priceWith = (goods: Goods, subsidy: Order['subsidy']) =>
   finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
 

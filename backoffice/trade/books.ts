@@ -6,10 +6,10 @@ import { nextId, trade, type Bill, type Purse } from './state.ts'
 
 type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about'>>
 
-/** How many bills have been gone through, and what each purse held after them. */
+/** For each list of bills: how many have been read, and what each purse held after them. */
 const seen = new WeakMap<Bill[], { count: number; left: Map<string, number> }>()
 
-/** What is in a purse, found without a look at all bills: they only grow, at their end. */
+/** What is in a purse. It reads only the bills that are new since the last call. */
 function leftIn(bills: Bill[], uid: number, purse: Purse): number {
   const { count, left } = seen.get(bills) ?? { count: 0, left: new Map<string, number>() }
   for (const bill of bills.slice(count)) left.set(bill.purse + bill.uid, bill.left)
@@ -17,7 +17,7 @@ function leftIn(bills: Bill[], uid: number, purse: Purse): number {
   return left.get(purse + uid) ?? 0
 }
 
-/** What a user has, in cents. */
+/** What is in a user's purse, in cents or points. */
 export const balance = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse = 'money') =>
   leftIn(trade(office).bills, uid, purse)
 
@@ -30,7 +30,8 @@ export const billsOf = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse
     .reverse()
 
 /**
- * Adds to a purse, or takes from it. When there is too little in it nothing happens and nothing comes back.
+ * Adds to a purse, or takes from it if the amount is negative. If there is too little in it, it changes nothing and
+ * returns `undefined`.
  *
  *     if (!book(office, user, { purse: 'money', amount: -price, name: '购买特权卡', about: { card } })) return refuse('余额不足')
  */

@@ -1,7 +1,7 @@
 import type { Office } from '../office.ts'
 import { trade, type Case, type CaseKind, type CaseState, type Order } from './state.ts'
 
-/** What a case is called where it stands. The app compares these texts. */
+/** The text for each state of a case. The app compares these texts. */
 const texts: Record<CaseKind, Partial<Record<CaseState, string>>> = {
   refund: {
     asked: '申请退款中',
@@ -35,7 +35,7 @@ export const caseText = ({ kind, state }: Case) => texts[kind][state] ?? ''
 
 export const kindWords: Record<CaseKind, string> = { refund: '退款', return: '退货', exchange: '换货' }
 
-/** What an order says of its case: "退款中", "换货成功" and the like; nothing when there never was one. */
+/** The case in a word, for the order: "退款中", "换货成功" and the like. Empty if there was none. */
 export function caseSummary(office: Office, { id }: Order): string {
   const latest = trade(office).cases.findLast(({ order }) => order === id)
   if (!latest) return ''

@@ -5,7 +5,7 @@ import type { Office } from '../office.ts'
 import { move } from './moves.ts'
 import { findOrder, goodsIn, isOpen } from './orders.ts'
 import { caseDue } from './plans.ts'
-import { returnAddress } from './staff.ts'
+import { returnAddress } from './customer-service.ts'
 import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, type Order } from './state.ts'
 
 export type StepName =
@@ -26,9 +26,9 @@ export type StepName =
 
 interface Step {
   by: CaseStep['by']
-  /** Where it leads from each state, for each kind of case. */
+  /** The next state, by kind and present state. The step isn't possible elsewhere. */
   roads: Partial<Record<CaseKind, Partial<Record<CaseState, CaseState>>>>
-  /** What the case is about from then on, where that changes. */
+  /** The new kind of the case, if the step changes it. */
   kind?: CaseKind
   title: string
 }
@@ -37,7 +37,7 @@ const forAll = (road: Partial<Record<CaseState, CaseState>>) => ({ refund: road,
 const agreed = '商家同意了申请'
 const supported = '平台客服支持买家的申请'
 
-/** Everything that can happen in a case. */
+/** All steps of cases. */
 const steps: Record<StepName, Step> = {
   agree: { by: 'merchant', roads: forAll({ asked: 'agreed' }), title: agreed },
   askBack: {
@@ -51,7 +51,7 @@ const steps: Record<StepName, Step> = {
     roads: { ...forAll({ asked: 'refused' }), return: { asked: 'refused', returned: 'refused' } },
     title: '商家拒绝了申请',
   },
-  // A buyer who mistyped the number enters it again.
+  // The buyer may send the number again to correct it.
   send: {
     by: 'buyer',
     roads: { return: { agreed: 'sent', sent: 'sent' }, exchange: { agreed: 'sent', sent: 'sent' } },
@@ -84,27 +84,27 @@ const steps: Record<StepName, Step> = {
   uphold: { by: 'service', roads: forAll({ refused: 'refused' }), title: '平台客服维持了商家的决定' },
 }
 
-/** Puts exchanged goods on the shelf, or takes them off again with a count below 0. */
+/** Puts exchanged goods back on the shelf. A negative `count` takes them off. */
 function putBack(office: Office, order: Order, count: number) {
   const goods = goodsIn(office, order)
   if (goods) takeStock(office, goods, choiceIn(goods, order.choice), -count)
 }
 
-type Effect = (office: Office, order: Order, one: Case) => string | void
+type Effect = (office: Office, order: Order, claim: Case) => string | void
 
-const judged: Effect = (_, __, one) => void (one.isJudged = true)
+const judged: Effect = (_, __, claim) => void (claim.isJudged = true)
 
-/** What comes with a step, besides the new state. Returns why it can't be done. */
+/** What else happens with a step. Returns the reason if the step isn't possible. */
 const effects: Partial<Record<StepName, Effect>> = {
   refund: (office, order) => move(office, order, 'refund', 'merchant'),
 
-  // Who has the goods back and doesn't pay has to tell customer service why.
-  refuse(_, __, one) {
-    if (one.isJudged) return '平台客服已作出决定'
-    if (one.state === 'returned') one.calls++
+  // If the goods are back and the merchant refuses to pay, customer service is called.
+  refuse(_, __, claim) {
+    if (claim.isJudged) return '平台客服已作出决定'
+    if (claim.state === 'returned') claim.calls++
   },
 
-  // Exchanged goods go back on the shelf, and those that the buyer wants instead leave it.
+  // The returned goods go on the shelf, and those that the buyer wants instead leave it.
   takeBack(office, order, { kind }) {
     if (kind === 'exchange') putBack(office, order, order.count)
   },
@@ -117,7 +117,7 @@ const effects: Partial<Record<StepName, Effect>> = {
   },
   payInstead(office, order) {
     const problem = move(office, order, 'refund', 'merchant')
-    // A refund puts on the shelf what is there already.
+    // The refund has put them on the shelf a second time.
     if (!problem) putBack(office, order, -order.count)
     return problem
   },
@@ -128,40 +128,40 @@ const effects: Partial<Record<StepName, Effect>> = {
   uphold: judged,
 }
 
-/** What a step brings along. */
+/** What the caller of a step adds to the case and to its history. */
 export type Details = Partial<
   Pick<Case, 'parcel' | 'replacement' | 'returnTo' | 'isJudged'> & Pick<CaseStep, 'by' | 'facts' | 'pictures'>
 >
 
 /** Tells the buyer where to send the goods. If the shop has no address, the buyer keeps them and gets the money. */
-function sendingBack(office: Office, order: Order, one: Case): CaseStep['facts'] {
-  if (one.kind === 'refund') return []
-  one.returnTo ??= returnAddress(office, order)
-  if (one.returnTo) return [['退货地址', `${one.returnTo.name} ${one.returnTo.mobile} ${one.returnTo.address}`]]
-  one.kind = 'refund'
+function sendingBack(office: Office, order: Order, claim: Case): CaseStep['facts'] {
+  if (claim.kind === 'refund') return []
+  claim.returnTo ??= returnAddress(office, order)
+  if (claim.returnTo) return [['退货地址', `${claim.returnTo.name} ${claim.returnTo.mobile} ${claim.returnTo.address}`]]
+  claim.kind = 'refund'
   return [['说明', '商家没有退货地址，商品无需寄回，直接退款']]
 }
 
-/** Moves a case on. Returns why not when it can't, and then nothing has changed. */
-export function step(office: Office, one: Case, name: StepName, details: Details = {}): string | undefined {
-  const { by, roads, kind = one.kind, title } = steps[name]
-  const to = roads[one.kind]?.[one.state]
+/** Moves a case on. If that isn't possible, it changes nothing and returns the reason. */
+export function step(office: Office, claim: Case, name: StepName, details: Details = {}): string | undefined {
+  const { by, roads, kind = claim.kind, title } = steps[name]
+  const to = roads[claim.kind]?.[claim.state]
   if (!to) return '售后状态已更新，请刷新后重试'
-  const order = findOrder(office, one.order)!
-  const problem = effects[name]?.(office, order, one)
+  const order = findOrder(office, claim.order)!
+  const problem = effects[name]?.(office, order, claim)
   if (problem) return problem
 
   const { facts = [], pictures = [], by: actor = by, ...changes } = details
-  Object.assign(one, changes, { kind, state: to })
-  one.steps.push({
+  Object.assign(claim, changes, { kind, state: to })
+  claim.steps.push({
     by: actor,
     title,
-    facts: to === 'agreed' ? [...sendingBack(office, order, one), ...facts] : facts,
+    facts: to === 'agreed' ? [...sendingBack(office, order, claim), ...facts] : facts,
     pictures,
     time: office.seconds(),
   })
-  one.due = caseDue(office, order, one)
-  // The order stood still meanwhile. Nobody is to be surprised by what the clock does next.
-  if (order.due && !isOpen(one)) order.due = Math.max(order.due, office.seconds() + day)
-  closeCase(one)
+  claim.due = caseDue(office, order, claim)
+  // The order waited for the case. The buyer gets at least a day before the clock moves the order on.
+  if (order.due && !isOpen(claim)) order.due = Math.max(order.due, office.seconds() + day)
+  closeCase(claim)
 }

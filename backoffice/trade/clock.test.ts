@@ -14,7 +14,7 @@ import type { Order } from './state.ts'
 import { paid } from './stories.ts'
 import { withdraw } from './withdrawals.ts'
 
-/** What anybody may buy in any number, at shops that the operator runs. */
+/** Goods without limits, at shops that the operator runs. */
 const wares = openingGoods.Z.filter(
   ({ store, quota, grants, level, variants }) => store.id !== '601' && !quota && !grants && !level && variants.length,
 )
@@ -68,7 +68,7 @@ it.each([20, 90])('ends nothing early when a clock that was %i days behind has b
   paid(office, bought)
   vi.setSystemTime(right)
   office.catchUp()
-  // A leap of more than a month counts after two hours.
+  // The office follows a leap of more than a month only after two hours.
   vi.spyOn(os, 'uptime').mockReturnValue(os.uptime() + 2 * hour)
   vi.setSystemTime(right + 2 * hour * 1000)
   office.catchUp()

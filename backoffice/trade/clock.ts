@@ -1,6 +1,6 @@
 import { day } from '../core/calendar.ts'
 import { asTimePasses, unfrozen, type Office } from '../office.ts'
-import './ahead.ts'
+import './clock-corrections.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'
 import { isOpen } from './orders.ts'
@@ -9,17 +9,17 @@ import { payBack } from './requests.ts'
 import { trade, type Case, type Order, type Trade } from './state.ts'
 import { decide } from './withdrawals.ts'
 
-/** Tries one thing after the other. Nothing that waits is ever given up: what can't be done now is tried again. */
+/** Does the first of these steps that is possible. If none is, it tries again a day later. */
 function tryEach<Name extends string>(
   office: Office,
-  one: Order | Case,
+  record: Order | Case,
   names: Name[],
   act: (name: Name) => string | undefined,
 ) {
   let problem: string | undefined
   if (names.some((name) => !(problem = act(name)))) return
-  office.report(`${names.join()} of ${one.id}`, problem)
-  one.due = office.seconds() + day
+  office.report(`${names.join()} of ${record.id}`, problem)
+  record.due = office.seconds() + day
 }
 
 function clockMoves(office: Office, order: Order) {
@@ -30,74 +30,77 @@ function clockMoves(office: Office, order: Order) {
   )
 }
 
-/** What the operator's people do in a case, for a shop or for who has let their time pass. */
-function caseMoves(office: Office, one: Case, order: Order) {
-  const { names = [], isLate } = casePlan(office, order, one) ?? {}
-  const replacement = { courier: '顺丰速运', number: `SF2${order.id}00${one.id}`, sent: office.seconds() }
-  // Whoever lets the time pass has no more say in it.
+/** Moves a case on for the operator's staff, or because somebody has missed a deadline. */
+function caseMoves(office: Office, claim: Case, order: Order) {
+  const { names = [], isLate } = casePlan(office, order, claim) ?? {}
+  const replacement = { courier: '顺丰速运', number: `SF2${order.id}00${claim.id}`, sent: office.seconds() }
+  // After a missed deadline the merchant can't refuse any more.
   const late: Details = { isJudged: true, by: 'service', facts: [['说明', '逾期未处理，由平台代为处理']] }
-  tryEach(office, one, names, (name) =>
-    step(office, one, name, { ...(name === 'resend' && { replacement }), ...(isLate && late) }),
+  tryEach(office, claim, names, (name) =>
+    step(office, claim, name, { ...(name === 'resend' && { replacement }), ...(isLate && late) }),
   )
 }
 
-/** What happens by itself at its time. Once it has happened, it may be due again. */
-interface Waiting {
-  /** Seconds; nothing while it waits for nothing. */
+/** Something that happens at its time. Afterwards it may wait for another time. */
+interface Task {
+  /** In seconds. `undefined` while it waits for nothing. */
   due: () => number | undefined
   act: () => void
 }
 
-interface Other {
+interface TaskSource {
   due: (office: Office, books: Trade) => number | undefined
   act: (office: Office, books: Trade) => void
 }
 
-const others: Other[] = []
+const taskSources: TaskSource[] = []
 
-/** Declares what else moves money at a time of its own. It gets in line with the moves of orders. */
-export const fallsDue = (other: Other) => void others.push(other)
+/** Declares what else moves money at a time of its own. It is done in order of time with the moves of orders. */
+export const fallsDue = (other: TaskSource) => void taskSources.push(other)
 
-/** Everything that can fall due. An order waits for the end of the case about it. */
-function waitingIn(office: Office, books: Trade): Waiting[] {
-  const cases = new Map(unfrozen(books.cases).map((one) => [one.order, one]))
+/** Everything that can fall due. While an order has an open case, the case counts and not the order. */
+function tasksIn(office: Office, books: Trade): Task[] {
+  const cases = new Map(unfrozen(books.cases).map((claim) => [claim.order, claim]))
   function openCase({ id }: Order) {
-    const one = cases.get(id)
-    return one && isOpen(one) ? one : undefined
+    const claim = cases.get(id)
+    return claim && isOpen(claim) ? claim : undefined
   }
   return [
     ...unfrozen(books.orders).map((order) => ({
       due: () => (openCase(order) ?? order).due,
       act() {
-        const one = openCase(order)
-        if (one) caseMoves(office, one, order)
+        const claim = openCase(order)
+        if (claim) caseMoves(office, claim, order)
         else clockMoves(office, order)
       },
     })),
-    ...unfrozen(books.withdrawals).map((one) => ({ due: () => one.due, act: () => decide(office, one) })),
-    ...others.map(({ due, act }) => ({ due: () => due(office, books), act: () => act(office, books) })),
+    ...unfrozen(books.withdrawals).map((withdrawal) => ({
+      due: () => withdrawal.due,
+      act: () => decide(office, withdrawal),
+    })),
+    ...taskSources.map(({ due, act }) => ({ due: () => due(office, books), act: () => act(office, books) })),
   ]
 }
 
 /**
- * Moves on what nobody has moved in time. Each thing happens as of the moment when it was due, the earliest first: the
- * books read the same whether the server was running then or not.
+ * Does everything that has fallen due, the earliest first, and dates it to the moment when it was due. So the books are
+ * the same if the server was off at that time.
  */
 export function passTime(office: Office) {
-  // Books that are neither open nor kept anywhere begin up to date.
+  // In unit tests, books that nobody has read yet are made up to date when they are first read.
   if (!office.data.trade && !office.keeper) return
   const now = office.seconds()
-  /** What is due by now, the earliest last. */
-  const line: { due: number; one: Waiting }[] = []
-  function lineUp(one: Waiting) {
-    const due = one.due() ?? Infinity
-    if (due <= now) line.splice(line.findLastIndex((other) => other.due > due) + 1, 0, { due, one })
+  /** What is due by now, the latest first. */
+  const line: { due: number; task: Task }[] = []
+  function lineUp(task: Task) {
+    const due = task.due() ?? Infinity
+    if (due <= now) line.splice(line.findLastIndex((other) => other.due > due) + 1, 0, { due, task })
   }
 
-  waitingIn(office, trade.look(office)).forEach(lineUp)
+  tasksIn(office, trade.look(office)).forEach(lineUp)
   for (let first = line.pop(); first; first = line.pop()) {
-    office.at(first.due * 1000, first.one.act)
-    lineUp(first.one)
+    office.at(first.due * 1000, first.task.act)
+    lineUp(first.task)
   }
 }
 

@@ -9,15 +9,15 @@ import { trade, type Bill } from './state.ts'
 
 export const coinName = '小鹿币'
 
-/** By how many per cent the coin rises on a day: so little that money may lie in it for years. */
+/** By how many per cent the coins rise on a day. It is little, as money may lie there for years. */
 export const riseOn = ({ number }: Day) => (1 + (hash(`rise ${number}`) % 3)) / 100
 
-/** What an amount brings on a day: a cent at least. */
+/** What an amount earns on a day, in cents. At least one. */
 export const incomeOf = (amount: number, day: Day) => Math.max(percent(amount, riseOn(day)), 1)
 
 const [inward, outward] = [`转入${coinName}`, `${coinName}转出`]
 
-/** Parks money of the balance in coins, or takes it back with an amount below 0. Returns whether there was enough. */
+/** Moves money from the balance into coins, or back if the amount is negative. `false` if there was too little. */
 export function park(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
   const [balance, coins] = [{ purse: 'money', amount: -amount } as const, { purse: 'coins', amount } as const]
   const name = amount > 0 ? inward : outward
@@ -27,19 +27,19 @@ export function park(office: Office, user: Pick<User, 'uid'>, amount: number): b
   return true
 }
 
-/** Whether a bill tells of money that was parked or taken back: its owner has as much as before. */
+/** Whether a bill is a move between balance and coins, which is no income. */
 export const isTransfer = ({ name }: Bill) => name === inward || name === outward
 
-/** Whether a bill tells what the coins of a day brought. */
+/** Whether a bill is the income of a day. */
 export const isRise = ({ purse, about }: Bill) => purse === 'coins' && 'rise' in about
 
-/** Who has coins, and how many, in cents. */
+/** Everybody who has coins, with the amount in cents. */
 function holdings(bills: Bill[]): [uid: number, amount: number][] {
   const left = new Map(bills.filter(({ purse }) => purse === 'coins').map(({ uid, left }) => [uid, left]))
   return [...left].filter(([, amount]) => amount > 0)
 }
 
-/** What is in the coins at noon earns the rise of that day. */
+/** The coins of a user at noon earn the income of that day. */
 const riseHour = 12
 
 export const isPaid = (office: Office, day: Day) => office.seconds() >= day.at(riseHour)
@@ -62,5 +62,6 @@ fallsDue({
   act: rise,
 })
 
-// The next rise follows the last bill, even if that is dated later: now there is one of today.
+// After the clock was set back, the last bill lies in the future, and no income would follow until then. So today's is
+// credited at once.
 whenSetBack(rise)

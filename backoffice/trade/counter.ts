@@ -3,13 +3,15 @@ import type { Office } from '../office.ts'
 import { service, unpaidFor } from './services.ts'
 import type { Order } from './state.ts'
 
-const meal = service('counter', 'D', () => undefined)
+const payment = service('counter', 'D', () => undefined)
 
-/** What somebody has begun to pay at a merchant's counter and given up. */
+/** Payments at a merchant's counter that the user has begun and not finished. */
 export const unpaidAt = (office: Office, user: User, { merchant }: User) =>
   unpaidFor(office, user, 'counter', merchant!.o2oStoreId)
 
-/** Pays a merchant at the counter of their local shop. With too little balance or points there is no order. */
+/**
+ * Makes an order for a payment at the counter of a local shop. `undefined` if there is too little balance or points.
+ */
 export function payAtCounter(
   office: Office,
   user: User,
@@ -18,5 +20,5 @@ export function payAtCounter(
 ): Order | undefined {
   const { o2oStoreId: store, rules, account } = merchant.merchant!
   const title = `付款给${account?.username ?? merchant.username}`
-  return meal(office, user, { title, price, balance, points, data: null, store, rate: rules.o2o.goods_lv / 100 })
+  return payment(office, user, { title, price, balance, points, data: null, store, rate: rules.o2o.goods_lv / 100 })
 }

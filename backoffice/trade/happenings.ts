@@ -5,7 +5,7 @@ type Act = (office: Office, order: Order) => void
 
 const acts: Partial<Record<State, Act[]>> = {}
 
-/** Declares what else happens when an order has come to a state. */
+/** Declares what else happens when an order comes to a state. */
 export const whenOrderIs = (state: State, act: Act) => void (acts[state] ??= []).push(act)
 
 export function tellOthers(office: Office, order: Order, state: State) {

@@ -14,13 +14,13 @@ const streets = [
   '北京市海淀区中关村东路',
 ]
 
-/** Where somebody lives who has never entered an address. */
+/** An invented address for members who have entered none. */
 function houseOf({ username }: User): string {
   const roll = dice(`house ${username}`)
   return `${roll.pick(streets)}${roll.between(8, 900)}号${roll.between(1, 12)}幢${roll.between(1, 18)}0${roll.between(1, 6)}室`
 }
 
-/** Where the things go that somebody buys. */
+/** Where a user's orders go: their address, or an invented one. */
 export function receiverOf(office: Office, user: User): Receiver {
   const home = addressOf(office, user)
   return home

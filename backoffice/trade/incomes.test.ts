@@ -5,7 +5,9 @@ import { incomesFrom } from './incomes.ts'
 import { takingsOf } from './moves.ts'
 import type { Order } from './state.ts'
 
-/** Who earns by a sale that brings in 20 yuan, told by their place in the line: the buyer, their inviter, and so on. */
+/**
+ * Who earns by a sale with a commission of 20 yuan. The number is the place in the line: 0 is the buyer, 1 the inviter.
+ */
 function incomes(grades: number[]) {
   const office = new Office()
   const line = allUsers(office).slice(1, grades.length + 1)

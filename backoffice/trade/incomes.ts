@@ -5,13 +5,13 @@ import { sum } from '../money.ts'
 import type { Office } from '../office.ts'
 import type { Income } from './state.ts'
 
-/** What goes to an inviter of the same grade, and to the partner above, in per cent of what the sale brings in. */
+/** The parts of an inviter of the same grade and of the partner, in per cent of the commission. */
 const peerShare = 5
 const equityShare = 2
 
 /**
- * Who earns by an order. The buyer keeps the share of their grade. Up the line of inviters each higher grade gets what
- * it would have kept itself, less what those below have got; so all of them together never get more than comes in.
+ * Who earns by an order. The buyer gets the share of their grade. Going up the line of inviters, each higher grade gets
+ * its share less what was paid below. All together never get more than the commission.
  */
 export function incomesFrom(office: Office, buyer: User, earning: Earning): Income[] {
   const incomes: Income[] = [{ uid: buyer.uid, kind: 'own', amount: shareOf(earning, buyer.grade) }]
@@ -30,7 +30,7 @@ export function incomesFrom(office: Office, buyer: User, earning: Earning): Inco
     }
   }
   const partner = above.find(({ grade }) => grade === levels.length - 1)
-  // In a long line with several of each grade, less than the whole share is left.
+  // If several members have the same grade, less than the equity share may be left.
   const left = portion(earning) - sum(incomes.map(({ amount }) => amount))
   if (partner) incomes.push({ uid: partner.uid, kind: 'equity', amount: Math.min(portion(earning, equityShare), left) })
   return incomes.filter(({ amount }) => amount > 0)

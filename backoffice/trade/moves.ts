@@ -13,14 +13,14 @@ import { dueTime } from './plans.ts'
 import { deliver } from './services.ts'
 import { closeOrder, trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
 
-/** Who moves an order. The operator's staff runs the shops that no merchant runs; for them the clock moves. */
+/** Who moves an order. The clock also acts for the operator's staff, which runs all shops without a merchant. */
 export type Party = 'buyer' | 'merchant' | 'platform' | 'clock'
 
 interface Move {
   from: State[]
   to: State
   by: Party[]
-  /** Where it can happen; everywhere when nothing is said. */
+  /** The only source for which the move is possible. Without it, it is possible for all. */
   at?: Source
 }
 
@@ -38,7 +38,7 @@ export type MoveName =
   | 'deliver'
   | 'finish'
 
-/** Everything that can happen to an order. */
+/** All moves of orders. */
 const moves: Record<MoveName, Move> = {
   pay: { from: ['open'], to: 'paid', by: ['buyer'] },
   cancel: { from: ['open'], to: 'void', by: ['buyer'] },
@@ -49,28 +49,28 @@ const moves: Record<MoveName, Move> = {
   use: { from: ['paid'], to: 'received', by: ['merchant', 'clock'], at: 'O' },
   refund: { from: ['paid', 'shipped', 'received'], to: 'refunded', by: ['merchant', 'clock'] },
 
-  // What outside platforms tell: the goods came, the order was called off, the goods went back.
+  // What outside platforms report: delivered, cancelled, returned.
   arrive: { from: ['paid'], to: 'received', by: ['platform', 'clock'] },
   fail: { from: ['paid'], to: 'void', by: ['platform'] },
   takeBack: { from: ['paid', 'received'], to: 'refunded', by: ['platform'] },
 
-  /** Where there are no goods, everything is there as soon as it is paid. */
+  /** Services are delivered as soon as they are paid. */
   deliver: { from: ['paid'], to: 'received', by: ['clock'] },
   finish: { from: ['received'], to: 'done', by: ['clock'] },
 }
 
-/** What the members read when they pay from the balance or with points. */
-const deductions: Partial<Record<Source, string>> = { Z: '商品抵扣', O: 'o2o商品抵扣', D: '线下商品抵扣' }
+/** The name of the bill if balance or points pay for an order. */
+const deductionNames: Partial<Record<Source, string>> = { Z: '商品抵扣', O: 'o2o商品抵扣', D: '线下商品抵扣' }
 
-const deduction = ({ source, title }: Order) => deductions[source] ?? `购买${title}`
+const deduction = ({ source, title }: Order) => deductionNames[source] ?? `购买${title}`
 
-/** Moves the pieces of an order off the shelf, or back with a count below 0. */
+/** Takes the pieces of an order off the shelf. A negative `count` puts them back. */
 function moveStock(office: Office, order: Order, count: number) {
   const goods = goodsIn(office, order)
   if (goods) sell(office, goods, choiceIn(goods, order.choice), count)
 }
 
-/** Takes what an order needs: goods, balance, points and the coupon. There must be enough of each. */
+/** Takes goods, balance, points and coupon for an order. The caller has checked that there is enough. */
 export function takeFor(office: Office, order: Order) {
   const { id, uid, count, sum, holding } = order
   const entry = { name: deduction(order), about: { order: id } }
@@ -81,7 +81,7 @@ export function takeFor(office: Office, order: Order) {
   if (coupon) coupon.order = id
 }
 
-/** Gives the buyer everything back that went into an order. */
+/** Gives back everything that the buyer has paid, and the coupon. */
 function giveBack(office: Office, order: Order) {
   const { id, uid, sum, holding, payment } = order
   const entry = { name: `${deduction(order)}返还`, about: { order: id, isReturn: 1 } }
@@ -92,7 +92,7 @@ function giveBack(office: Office, order: Order) {
   if (payment) refundPayment(office, payment, rest(sum))
 }
 
-/** What the members read when their part comes in. */
+/** The name of the bill for each kind of income. */
 const incomeNames: Record<Income['kind'], string> = {
   own: '订单返利',
   team: '团队收益',
@@ -102,13 +102,15 @@ const incomeNames: Record<Income['kind'], string> = {
   shop: '小店收益',
 }
 
-/** What the shop pays for a buyer: the operator's fee, and what its sellers get. */
+/** What a shop pays for an order, in cents: the operator's fee, and the parts of the anchor and of the small shop. */
 export function commissionOf({ fee = 0, incomes }: Order): number {
   const sellers = incomes.filter(({ kind }) => kind === 'live' || kind === 'shop')
   return fee + sellers.reduce((all, { amount }) => all + amount, 0)
 }
 
-/** What remains for the shop: all that it sold, less its coupon and the commission. */
+/**
+ * What the shop gets for an order, in cents. It pays for its own coupons; general ones (3) are paid by the operator.
+ */
 export const takingsOf = (order: Order): number =>
   total(order.sum) - (order.couponType === 3 ? 0 : order.sum.coupon) - commissionOf(order)
 
@@ -141,7 +143,7 @@ function afterPayment(office: Office, order: Order) {
   if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
 }
 
-/** What comes with a new state. Says `false` when the order couldn't stay in it. */
+/** What else happens when an order comes to a state. `false` means that the order has already left the state again. */
 const effects: Partial<Record<State, (office: Office, order: Order, before: State) => void | false>> = {
   paid: afterPayment,
   shipped(office, order) {
@@ -155,7 +157,7 @@ const effects: Partial<Record<State, (office: Office, order: Order, before: Stat
     giveBack(office, order)
   },
   refunded(office, order, before) {
-    // Goods come back when they never left, or when the buyer sent them.
+    // The goods are back if they were never sent, or if the buyer has returned them.
     const { kind = 'refund' } = caseOf(office, order) ?? {}
     if (before === 'paid' || kind !== 'refund') moveStock(office, order, -order.count)
     giveBack(office, order)
@@ -165,7 +167,7 @@ const effects: Partial<Record<State, (office: Office, order: Order, before: Stat
 
 const outdated = '订单状态已更新，请刷新后重试'
 
-/** Moves an order. Returns why not when it can't, and then nothing has changed. */
+/** Moves an order. If that isn't possible, it changes nothing and returns the reason. */
 export function move(office: Office, order: Order, name: MoveName, by: Party): string | undefined {
   const { from, to, by: parties, at = order.source } = moves[name]
   if (!from.includes(order.state) || !parties.includes(by) || at !== order.source) return outdated
@@ -179,7 +181,7 @@ export function move(office: Office, order: Order, name: MoveName, by: Party): s
   closeOrder(order)
 }
 
-/** A merchant sends an order off. Returns why not when it can't go. */
+/** Sends an order off for its merchant. Returns the reason if that isn't possible. */
 export function ship(office: Office, order: Order, { courier, number }: Pick<Parcel, 'courier' | 'number'>) {
   const problem = move(office, order, 'ship', 'merchant')
   if (problem) return problem

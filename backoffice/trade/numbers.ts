@@ -1,7 +1,7 @@
 import type { Office } from '../office.ts'
 import { nextId, trade } from './state.ts'
 
-/** The number of the next order: the moment, and what tells it from others of the same. */
+/** The number of the next order: date and time, then six digits. */
 export function orderNumber(office: Office): string {
   const date = new Date(office.now())
   const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]

@@ -4,14 +4,14 @@ import { move } from './moves.ts'
 import { findOrder, rest } from './orders.ts'
 import type { Means, Order } from './state.ts'
 
-/** What several orders cost together, as far as it comes from outside. */
+/** What is left to pay for several orders together, in cents. */
 export const toPay = (orders: Order[]) => orders.reduce((all, { sum }) => all + rest(sum), 0)
 
-/** Books orders as paid, as far as they can still be. Returns the others. */
+/** Marks open orders as paid. Returns those that couldn't be paid. */
 function paid(office: Office, orders: Order[], means: Means, payment?: string): Order[] {
   return orders.filter((order) => {
     if (order.state !== 'open') return true
-    // What can't be delivered goes back at once, and has to know on which way it came.
+    // Set first: a service that can't be delivered is refunded at once, by the same way.
     Object.assign(order, { means, payment })
     return move(office, order, 'pay', 'buyer') !== undefined
   })
@@ -19,16 +19,16 @@ function paid(office: Office, orders: Order[], means: Means, payment?: string): 
 
 const fromOutside = onPaid('orders', (office, { ids, means }: { ids: number[]; means: Means }, payment) => {
   const orders = ids.flatMap((id) => findOrder(office, id) ?? [])
-  // Somebody can pay twice, or pay what has expired meanwhile.
+  // The user may have paid twice, or after the order had expired.
   const late = toPay(paid(office, orders, means, payment))
   if (late) refundPayment(office, payment, late)
 })
 
-/** Pays orders that need nothing from outside. Returns whether they are paid. */
+/** Pays orders for which nothing is left to pay. `false` if that isn't possible. */
 export const payNothing = (office: Office, orders: Order[]) =>
   orders.length > 0 && toPay(orders) === 0 && paid(office, orders, 'balance').length === 0
 
-/** Prepares the payment of orders at a provider; nothing when they can't be paid so. */
+/** Prepares a payment at a provider. `undefined` if these orders can't be paid there. */
 export function preparePayment(office: Office, orders: Order[], means: Means) {
   const isOpen = orders.length > 0 && orders.every(({ state }) => state === 'open')
   if (!isOpen || toPay(orders) === 0) return

@@ -15,25 +15,25 @@ import { merchantOf, purchasesOf } from './orders.ts'
 import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
-import { deductions, settle, type Line } from './sums.ts'
+import { deductible, splitDeductions, type Line } from './sums.ts'
 import { tooMuchUnpaid } from './unpaid.ts'
 
-/** What somebody wants to buy. */
-export interface Wish {
+/** One sort of goods that a user wants to buy. */
+export interface OrderRequest {
   goods: MallGoods
-  /** The chosen value of each group. */
+  /** The chosen value of each group, such as colour and size. */
   attr: string[]
   count: number
-  /** What a piece cost when the buyer saw it. They pay that or nothing. */
+  /** The price of a piece that the buyer has seen. If it has changed, the order is refused. */
   seenPrice?: number
-  /** The same for its delivery. */
+  /** The postage that the buyer has seen. If it has changed, the order is refused. */
   seenPostage?: number
-  /** And what was to be paid of it from the balance and with points: no more is taken, whatever has come in since. */
+  /** How much balance and points the buyer has seen as deducted. No more is taken, even if there is more by now. */
   seenOff?: Partial<Pick<Line, 'balance' | 'points'>>
   note?: string
-  /** The buyer's coupon for it. */
+  /** The id of the buyer's coupon. */
   holding?: number
-  /** At a local shop: the buyer comes for it. */
+  /** At a local shop: the buyer picks it up. */
   pickUp?: boolean
   live?: Live
   /** The member in whose small shop it is bought, and what they add to the price, in per cent. */
@@ -42,38 +42,38 @@ export interface Wish {
 
 export interface Terms {
   receiver: Receiver
-  /** Whether the buyer pays what they can from the balance and with points. */
+  /** Whether the buyer wants to pay with the balance and with points, as far as the shop allows. */
   balance?: boolean
   points?: boolean
-  /** Whether the buyer has just proved to be the owner of balance and points. Asked last, and only if it matters. */
+  /** Whether the buyer has entered the pay password. It is asked last, and only if balance or points are used. */
   prove?: () => boolean
 }
 
-/** What the shop of these goods lets buyers do. */
+/** The rules of the shop, such as how much can be paid from the balance. */
 const rulesFor = (office: Office, { store }: MallGoods) =>
   merchantOf(office, { store: store.id })?.merchant?.rules[store.kind] ?? standardRules
 
-const couponFor = (office: Office, user: User, { goods, holding }: Wish): Holding | undefined =>
+const couponFor = (office: Office, user: User, { goods, holding }: OrderRequest): Holding | undefined =>
   holdingsOf(office, user).find((one) => one.id === holding && isGoodFor(office, one, goods))
 
-/** What the merchant still lets a buyer pay for a piece from a purse. */
+/** How much of a piece the buyer may still pay from a purse, in cents. Some goods allow that only a few times. */
 function allowedFrom(office: Office, user: User, { allowed, ...goods }: MallGoods, purse: 'balance' | 'points') {
   if (!allowed) return Infinity
   const { most, times } = allowed[purse]
   return purchasesOf(office, user, goods).filter(({ sum }) => sum[purse]).length < times ? most : 0
 }
 
-/** What a small shop adds to one piece. */
-const addedTo = ({ goods, attr, resale }: Wish) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
+/** What a small shop adds to one piece, in cents. */
+const addedTo = ({ goods, attr, resale }: OrderRequest) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
 
-const pieceOf = (wish: Wish) => priceOf(wish.goods, wish.attr) + addedTo(wish)
+const pieceOf = (request: OrderRequest) => priceOf(request.goods, request.attr) + addedTo(request)
 
-/** What a wish costs, and what could be taken off it. */
-export function priced(office: Office, user: User, wish: Wish, address: string): Line {
-  const { goods, count, pickUp, seenOff } = wish
-  const price = pieceOf(wish)
-  const coupon = couponFor(office, user, wish)?.coupon
-  const most = deductions(price, rulesFor(office, goods))
+/** What a request costs, and how much may be deducted. */
+export function priced(office: Office, user: User, request: OrderRequest, address: string): Line {
+  const { goods, count, pickUp, seenOff } = request
+  const price = pieceOf(request)
+  const coupon = couponFor(office, user, request)?.coupon
+  const most = deductible(price, rulesFor(office, goods))
   return {
     price,
     count,
@@ -84,7 +84,7 @@ export function priced(office: Office, user: User, wish: Wish, address: string):
   }
 }
 
-/** The same lines, with no more taken off than the buyer has. The first ones get theirs first. */
+/** Limits the deductions to what the buyer has. The first lines come first. */
 export function affordable(office: Office, user: User, lines: Line[]): Line[] {
   const left = { balance: balance(office, user), points: points(office, user) }
   return lines.map((line) => {
@@ -95,17 +95,18 @@ export function affordable(office: Office, user: User, lines: Line[]): Line[] {
   })
 }
 
-/** Why somebody can't have what they wish for; nothing when they can. */
-function objection(office: Office, user: User, wishes: Wish[]): string | undefined {
-  if (!wishes.length) return '无可结算订单'
-  const piecesOf = (isSame: (wish: Wish) => boolean) => sum(wishes.filter(isSame).map(({ count }) => count))
-  const coupons = wishes.flatMap(({ holding }) => holding ?? [])
+/** Why the buyer can't order this. `undefined` if they can. */
+function objection(office: Office, user: User, requests: OrderRequest[]): string | undefined {
+  if (!requests.length) return '无可结算订单'
+  const piecesOf = (isSame: (request: OrderRequest) => boolean) =>
+    sum(requests.filter(isSame).map(({ count }) => count))
+  const coupons = requests.flatMap(({ holding }) => holding ?? [])
   if (new Set(coupons).size < coupons.length) return '一张优惠券只能使用一次'
-  for (const wish of wishes) {
-    const { goods, attr, count, holding, seenPrice = pieceOf(wish) } = wish
+  for (const request of requests) {
+    const { goods, attr, count, holding, seenPrice = pieceOf(request) } = request
     if (!isChoice(goods, attr)) return '请选择商品规格'
     if (merchantOf(office, { store: goods.store.id })?.uid === user.uid) return '不能购买自己店铺的商品'
-    if (seenPrice !== pieceOf(wish)) return '商品价格已更新，请重新下单'
+    if (seenPrice !== pieceOf(request)) return '商品价格已更新，请重新下单'
     if (!Number.isSafeInteger(count) || count < 1) return '数量有误'
     const choice = attr.join('|')
     if (piecesOf((other) => other.goods === goods && other.attr.join('|') === choice) > stockOf(office, goods, attr))
@@ -113,65 +114,65 @@ function objection(office: Office, user: User, wishes: Wish[]): string | undefin
     if (piecesOf((other) => other.goods === goods) > (piecesLeft(office, user, goods) ?? Infinity))
       return '超出限购数量'
     if (!mayBuy(user, goods)) return '等级不足'
-    if (holding && !couponFor(office, user, wish)) return '优惠券已失效'
+    if (holding && !couponFor(office, user, request)) return '优惠券已失效'
   }
   return tooMuchUnpaid(
     office,
     user,
-    wishes.map(({ count }) => count),
+    requests.map(({ count }) => count),
   )
 }
 
-/** In per cent of the price. */
+/** What anchors get, in per cent of the price, if the goods don't say otherwise. */
 const liveShare = 5
 
-/** What goes to the anchor in whose live room something was sold, of what the buyer pays for it. */
+/** What an anchor gets for a sale in the live room, in cents. */
 export function anchorShare({ forAnchor, rate }: Pick<MallGoods, 'forAnchor' | 'rate'>, paid: number, count = 1) {
   const promised = forAnchor === undefined ? percent(paid, liveShare) : forAnchor * count
-  // It comes out of what the shop gets: a shop that promises more than that can't pay it.
+  // The shop pays it, so it can't be more than what is left after the operator's fee.
   return Math.min(promised, paid - portion({ paid, rate }))
 }
 
-/** What those get who sold it, besides what everybody earns by a purchase. */
-function sellersOf(office: Office, wish: Wish, { paid }: Earning): Income[] {
-  const { goods, live, resale, count } = wish
+/** The incomes of the anchor and of the owner of the small shop. */
+function sellersOf(office: Office, request: OrderRequest, { paid }: Earning): Income[] {
+  const { goods, live, resale, count } = request
   const anchor = live && allUsers(office).find((user) => user.anchor?.id === live.anchor)
   const forAnchor = anchorShare(goods, paid, count)
   return [
     ...(anchor && forAnchor ? [{ uid: anchor.uid, kind: 'live' as const, amount: forAnchor }] : []),
-    ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(wish) * count }] : []),
+    ...(resale ? [{ uid: resale.seller.uid, kind: 'shop' as const, amount: addedTo(request) * count }] : []),
   ]
 }
 
 /**
- * Orders what somebody wishes for: one order for each wish, all with one number, to be paid at once. Takes goods,
- * coupons, balance and points for them. Returns why not when it can't, and then nothing has changed.
+ * Places one order for each request, all with one number, and takes goods, coupons, balance and points for them. If
+ * that isn't possible, it changes nothing and returns the reason.
  */
-export function place(office: Office, user: User, wishes: Wish[], terms: Terms): Order[] | string {
-  const problem = objection(office, user, wishes)
+export function place(office: Office, user: User, requests: OrderRequest[], terms: Terms): Order[] | string {
+  const problem = objection(office, user, requests)
   if (problem) return problem
   const { receiver, prove = () => true } = terms
   const lines = affordable(
     office,
     user,
-    wishes.map((wish) => priced(office, user, wish, receiver.address)),
+    requests.map((request) => priced(office, user, request, receiver.address)),
   )
-  const isOther = ({ seenPostage, pickUp }: Wish, place: number) =>
+  const isOther = ({ seenPostage, pickUp }: OrderRequest, place: number) =>
     seenPostage !== undefined && !pickUp && seenPostage !== lines[place].postage
-  if (wishes.some(isOther)) return '运费已更新，请重新下单'
-  const sums = settle(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
+  if (requests.some(isOther)) return '运费已更新，请重新下单'
+  const sums = splitDeductions(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
   const [fromBalance, fromPoints] = [sum(sums.map((one) => one.balance)), sum(sums.map((one) => one.points))]
-  const seenOff = (purse: 'balance' | 'points') => sum(wishes.map((wish) => wish.seenOff?.[purse] ?? 0))
+  const seenOff = (purse: 'balance' | 'points') => sum(requests.map((request) => request.seenOff?.[purse] ?? 0))
   if (terms.balance && seenOff('balance') > balance(office, user)) return '余额不足'
   if (terms.points && seenOff('points') > points(office, user)) return '积分不足'
   if (fromBalance + fromPoints > 0 && !prove()) return '请输入支付密码'
 
   const { orders } = trade(office)
   const number = orderNumber(office)
-  return wishes.map((wish, place) => {
-    const { goods, attr, count, note, live, resale } = wish
-    const coupon = sums[place].coupon ? couponFor(office, user, wish) : undefined
-    const earning = { paid: sums[place].goods - addedTo(wish) * count - sums[place].coupon, rate: goods.rate }
+  return requests.map((request, place) => {
+    const { goods, attr, count, note, live, resale } = request
+    const coupon = sums[place].coupon ? couponFor(office, user, request) : undefined
+    const earning = { paid: sums[place].goods - addedTo(request) * count - sums[place].coupon, rate: goods.rate }
     const order: Order = {
       id: nextId(orders),
       number,
@@ -186,15 +187,15 @@ export function place(office: Office, user: User, wishes: Wish[], terms: Terms):
       choice: choiceText(goods, attr),
       count,
       sum: sums[place],
-      // A small shop earns by its guests as by purchases of its owner.
-      incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, wish, earning)],
+      // In a small shop, members earn as if its owner had bought.
+      incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, request, earning)],
       store: goods.store.id,
       fee: portion(earning),
       receiver,
       note: note?.slice(0, 200),
       holding: coupon?.id,
       couponType: coupon?.coupon.type,
-      voucher: goods.letter === 'O' ? { code: '', until: 0, pickUp: wish.pickUp ?? false, used: 0 } : undefined,
+      voucher: goods.letter === 'O' ? { code: '', until: 0, pickUp: request.pickUp ?? false, used: 0 } : undefined,
       live,
     }
     order.due = dueTime(office, order)

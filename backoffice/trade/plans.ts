@@ -4,21 +4,21 @@ import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
 import { merchantOf } from './orders.ts'
-import { caseWait, orderWait, promised, type Wait } from './patience.ts'
+import { caseWait, orderWait, contractTime, type Wait } from './deadlines.ts'
 import { trade, type Case, type Order } from './state.ts'
 import { closeShop } from '../wares/shelves.ts'
 
-/** How long the clock waits, and what it tries then, one after the other. */
+/** When the clock acts next, and what it tries, in this order. */
 interface Plan<Name> {
   after: number
   names: Name[]
-  /** Whether somebody has let their time pass: staff never does. */
+  /** Whether the buyer or the merchant has missed the deadline. */
   isLate: boolean
 }
 
 function planned<Name>(office: Office, order: Order, wait: Wait<Name> | undefined, isStaffs: boolean) {
   if (!wait) return
-  const { who, after, then, instead = then, merchant = promised } = wait
+  const { who, after, then, instead = then, merchant = contractTime } = wait
   if (who === 'shop' && !isStaffs) return { after: merchant, names: [instead], isLate: true } satisfies Plan<Name>
   const seconds = typeof after === 'number' ? after : after(order, office)
   return { after: seconds, names: [...new Set([then, instead])], isLate: who === 'buyer' } satisfies Plan<Name>
@@ -29,19 +29,19 @@ const hasNoMerchant = (office: Office, order: Order) => !merchantOf(office, orde
 export const orderPlan = (office: Office, order: Order): Plan<MoveName> | undefined =>
   planned(office, order, orderWait(order), hasNoMerchant(office, order))
 
-/** What customer service has decided, the operator's staff also carries out. */
-export const casePlan = (office: Office, order: Order, one: Case): Plan<StepName> | undefined =>
-  planned(office, order, caseWait(one, order), one.isJudged || hasNoMerchant(office, order))
+/** Once customer service has decided a case, the operator's staff carries the decision out. */
+export const casePlan = (office: Office, order: Order, claim: Case): Plan<StepName> | undefined =>
+  planned(office, order, caseWait(claim, order), claim.isJudged || hasNoMerchant(office, order))
 
 const dueAfter = (office: Office, plan: Plan<string> | undefined) => plan && office.seconds() + plan.after
 
-/** When the clock will move an order on from where it stands now, in seconds; never at its end. */
+/** When the clock will move an order on, in seconds. `undefined` if it is over. */
 export const dueTime = (office: Office, order: Order) => dueAfter(office, orderPlan(office, order))
 
-/** The same for a case. */
-export const caseDue = (office: Office, order: Order, one: Case) => dueAfter(office, casePlan(office, order, one))
+/** When the clock will move a case on, in seconds. `undefined` if it is over. */
+export const caseDue = (office: Office, order: Order, claim: Case) => dueAfter(office, casePlan(office, order, claim))
 
-/** Ends what a member sells, and closes the shop that they have opened. From now on the operator's staff acts for both shops, also in all that is under way. */
+/** Closes the shops of a member. From now on the operator's staff acts for both of them, also for orders under way. */
 function leaveShops(office: Office, user: User) {
   const { mallStoreId, o2oStoreId } = user.merchant ?? {}
   delete user.merchant
@@ -49,9 +49,9 @@ function leaveShops(office: Office, user: User) {
   const { orders, cases } = trade(office)
   const sold = orders.filter(({ store }) => store && [mallStoreId, o2oStoreId].includes(store))
   for (const order of sold) if (orderWait(order)?.who === 'shop') order.due = dueTime(office, order)
-  for (const one of cases) {
-    const order = sold.find(({ id }) => id === one.order)
-    if (order && caseWait(one, order)?.who === 'shop') one.due = caseDue(office, order, one)
+  for (const claim of cases) {
+    const order = sold.find(({ id }) => id === claim.order)
+    if (order && caseWait(claim, order)?.who === 'shop') claim.due = caseDue(office, order, claim)
   }
 }
 

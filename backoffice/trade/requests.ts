@@ -8,14 +8,14 @@ import { caseOf, goodsIn, spent } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { nextId, trade, type Case, type CaseStep, type Order } from './state.ts'
 
-export interface Request extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wanted' | 'receiver'> {
+export interface CaseRequest extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wanted' | 'receiver'> {
   explanation: string
 }
 
 const otherPrice = '换货商品的价格须与原商品相同'
 
-/** Why a buyer can't open a case about an order now; nothing when they can. */
-function objection(office: Office, order: Order, { kind, wanted = '' }: Request): string | undefined {
+/** Why the buyer can't open a case. `undefined` if they can. */
+function objection(office: Office, order: Order, { kind, wanted = '' }: CaseRequest): string | undefined {
   const goods = goodsIn(office, order)
   if (caseOf(office, order)) return '该订单已申请过售后'
   if (goods?.grants) return '礼包商品不支持退换'
@@ -24,18 +24,18 @@ function objection(office: Office, order: Order, { kind, wanted = '' }: Request)
   if (kind !== 'exchange' || !goods?.variants.length) return
   const attr = choiceIn(goods, wanted)
   if (!attr.length) return '请选择换货属性'
-  // An exchange moves no money. What the buyer has paid may have been another price, such as that of a small shop.
+  // An exchange moves no money, so both choices need the same price. The prices of the shop count, not what was paid.
   if (priceOf(goods, attr) !== priceOf(goods, choiceIn(goods, order.choice))) return otherPrice
 }
 
-/** The choice as orders tell it, in whatever order the buyer made it. */
-function wantedIn(office: Office, order: Order, { wanted }: Request) {
+/** The wanted choice, written like the choices of orders. */
+function wantedIn(office: Office, order: Order, { wanted }: CaseRequest) {
   const goods = goodsIn(office, order)
   return (wanted && goods && choiceText(goods, choiceIn(goods, wanted))) || wanted
 }
 
-/** Opens a case. Returns why not when the order allows none. */
-export function openCase(office: Office, order: Order, request: Request): string | undefined {
+/** Opens a case. Returns the reason if that isn't possible. */
+export function openCase(office: Office, order: Order, request: CaseRequest): string | undefined {
   const problem = objection(office, order, request)
   if (problem) return problem
   const { cases } = trade(office)
@@ -43,7 +43,7 @@ export function openCase(office: Office, order: Order, request: Request): string
   const { kind, reason, pictures } = asked
   const money: [string, string][] = kind === 'exchange' ? [] : [['退款金额', `￥${price(spent(order))}`]]
   const time = office.seconds()
-  const one: Case = {
+  const claim: Case = {
     id: nextId(cases),
     order: order.id,
     ...asked,
@@ -60,14 +60,14 @@ export function openCase(office: Office, order: Order, request: Request): string
     ],
     time,
   }
-  one.due = caseDue(office, order, one)
-  cases.push(one)
+  claim.due = caseDue(office, order, claim)
+  cases.push(claim)
   if (order.state !== 'paid' || !goodsIn(office, order)?.refundsAtOnce) return
-  step(office, one, 'agree')
-  step(office, one, 'refund')
+  step(office, claim, 'agree')
+  step(office, claim, 'refund')
 }
 
-/** Gives the money back for an order without being asked, and tells the buyer why. */
+/** Refunds an order that nobody has complained about, and tells the buyer why. */
 export function payBack(office: Office, order: Order, reason: string): string | undefined {
   const problem = move(office, order, 'refund', 'clock')
   if (problem) return problem

@@ -9,28 +9,28 @@ import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order, type ServiceSource } from './state.ts'
 
-/** What somebody pays for without getting goods. Money is in cents, and a point is worth one. */
+/** What a user buys if it isn't goods. Amounts are in cents, and a point is worth one. */
 export interface Purchase<T> {
   title: string
   price: number
-  /** Plain data for whoever delivers it. */
+  /** Plain data for `deliver`. */
   data: T
-  /** How much of it comes from the balance and from points. */
+  /** How much of the price comes from the balance and from points. */
   balance?: number
   points?: number
-  /** The shop at whose counter it is paid, and the part of the price that is shared with those who bring buyers. */
+  /** For payments at a counter: the shop, and the part of the price that it pays as commission. */
   store?: string
   rate?: number
 }
 
 const picture: Picture = { icon: 'credit-card', hue: 210 }
 
-/** Gives what was paid for. Says `false` when it can't be had after all: the money then goes back. */
+/** Delivers a service. `false` if it can't be delivered after all: then the buyer is refunded. */
 type Delivery<T> = (office: Office, buyer: User, data: T, order: Order) => void | false
 
 const deliveries = new Map<string, Delivery<never>>()
 
-/** What a buyer has begun to pay for and given up, at one shop or with the operator. */
+/** Unpaid orders of a service by one user, at one shop or with the operator. */
 export const unpaidFor = (office: Office, user: User, name: string, store?: string) =>
   unfrozen(trade(office).orders).filter(
     (order) =>
@@ -38,15 +38,14 @@ export const unpaidFor = (office: Office, user: User, name: string, store?: stri
   )
 
 /**
- * Declares something that is paid for like goods, appears in the same books, and is delivered as soon as it is paid:
- * a membership, a card, text messages, a meal at a counter.
+ * Declares a service: something that is paid like goods and delivered at once, such as a membership or text messages.
  *
  *     const upgrade = service('upgrade', 'U', (office, user, { grade }: { grade: number }) => rise(office, user, grade))
  *     const order = upgrade(office, user, { title: 'VIP季卡', price: 9900, data: { grade: 1 } })
  *     const payment = preparePayment(office, [order], 'alipay')
  *
- * What comes from the balance is taken at once; ask for the pay password before. With too little there is no order. One
- * that its buyer hasn't paid ends with their next one, and gives back what it holds.
+ * The part from the balance is taken at once, so ask for the pay password before. Without enough balance or points
+ * there is no order. A new order cancels the user's unpaid ones for the same service.
  */
 export function service<T>(name: string, source: ServiceSource, deliver: Delivery<T>) {
   if (deliveries.has(name)) throw new Error(`Two services are called ${name}`)
@@ -85,7 +84,7 @@ export function service<T>(name: string, source: ServiceSource, deliver: Deliver
   }
 }
 
-/** Gives the buyer what they paid for, and tells whether that could be done. */
+/** Delivers the service of an order. `false` if that isn't possible. */
 export function deliver(office: Office, order: Order): boolean {
   const { uid, service } = order
   const buyer = userByUid(office, uid)

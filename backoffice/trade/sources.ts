@@ -1,9 +1,9 @@
 import type { Source } from './state.ts'
 
-/** Where something was bought, under the names by which calls and screens know it. */
+/** The names that calls and screens have for a source. */
 interface Facts {
   name: string
-  /** In reports, and in lists of orders where they differ. */
+  /** In reports. Lists of orders use `listCode`, if there is one. */
   code: string
   listCode?: string
 }
@@ -25,6 +25,6 @@ export const sources: Record<Source, Facts> = {
   T: { name: '充值', code: 'recharge' },
 }
 
-/** Whether a source is meant by a code of a report or of a list; "all" means every one. */
+/** Whether a code of a report or a list means this source. "all" means every one. */
 export const isFrom = (source: Source, code: string) =>
   code === 'all' || sources[source].code === code || sources[source].listCode === code

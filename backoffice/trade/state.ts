@@ -4,15 +4,20 @@ import type { ShopLetter } from '../wares/goods.ts'
 import { fromAbove } from '../from-above.ts'
 import { frozen, slice, type Office } from '../office.ts'
 
-/** What is paid at a shop's counter (D), a membership (U), services of the operator (N), money for the balance (T). */
+/**
+ * What is paid for without goods: a bill at a shop's counter (D), a membership (U), a service of the operator (N),
+ * money or messages paid in (T).
+ */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
 
 /** Where something was bought: on an outside platform, in a rebate shop (R), in the mall (Z), in a local shop (O). */
 export type Source = Letter | 'R' | ShopLetter | ServiceSource
 
 /**
- * Where an order stands. An open one waits for its payment; a void one was never paid, or was called off by its
- * platform; a done one can't be returned any more, and everybody has got their part of the money.
+ * The state of an order.
+ * - `open`: not paid yet
+ * - `void`: never paid, or cancelled by its platform
+ * - `done`: it can't be returned any more, and all incomes have been paid out
  */
 export type State = 'open' | 'paid' | 'shipped' | 'received' | 'done' | 'void' | 'refunded'
 
@@ -29,10 +34,13 @@ export interface Sum {
   points: number
 }
 
-/** What an order brings somebody once it is done. */
+/** What a member earns by an order. It is paid out once the order is done. */
 export interface Income {
   uid: number
-  /** From the own order; from the team's; from members of the same grade; as a partner; by a live room; by a small shop. */
+  /**
+   * `own` order, `team` (an order of a fan), `peer` (somebody below has the same grade), `equity` (the
+   * partner's part), `live` room, small `shop`.
+   */
   kind: 'own' | 'team' | 'peer' | 'equity' | 'live' | 'shop'
   amount: number
 }
@@ -49,18 +57,18 @@ export interface Receiver {
 export interface Parcel {
   courier: string
   number: string
-  /** What a buyer says who sends something back. */
+  /** What the buyer writes about a parcel that goes back to the shop. */
   note?: string
   /** Seconds. */
   sent: number
 }
 
-/** What a buyer shows in a local shop. */
+/** The code that a buyer shows in a local shop. */
 interface Voucher {
   code: string
   /** Seconds. */
   until: number
-  /** Whether the buyer comes to the shop; otherwise the shop delivers. */
+  /** `true`: the buyer comes to the shop. `false`: the shop delivers. */
   pickUp: boolean
   /** How many pieces have been handed over. */
   used: number
@@ -73,20 +81,20 @@ export interface Live {
   video: string
 }
 
-/** One sort of goods in one order. */
+/** One sort of goods in one order, or one service. */
 export interface Order {
   id: number
-  /** All that was ordered at once has one number; `part` is this order's own. */
+  /** Orders that were placed together share `number`. `part` belongs to this one alone. */
   number: string
   part: string
-  /** The mark of the call that placed it. A phone that got no answer calls again with the same one. */
+  /** The app's mark of the call that placed the order. After a lost answer the app calls again with the same mark. */
   mark?: string
   source: Source
   uid: number
   state: State
   /** When each state began, in seconds. */
   since: Partial<Record<State, number>>
-  /** When the clock moves it on, unless somebody does so before. */
+  /** When the clock moves the order on, in seconds, unless somebody does so before. */
   due?: number
 
   goodsId: string
@@ -102,40 +110,45 @@ export interface Order {
   payment?: string
 
   /**
-   * What the operator adds to a purchase of a campaign, in cents: a gift has made it cheaper, a refund goes to the buyer's
-   * balance once nothing can be returned any more.
+   * What the operator adds in a campaign, in cents. A `gift` has lowered the price. A `refund` goes to the buyer's
+   * balance once the order is done.
    */
   subsidy?: { kind: 'gift' | 'refund'; amount: number }
 
-  /** What is delivered once it is paid, where there are no goods. */
+  /** What is delivered if there are no goods: the name of the service, and its data. */
   service?: { name: string; data: unknown }
-  /** What was delivered still changes, so the order does, too. */
+  /** The data of the service still changes after the order is done. */
   goesOn?: boolean
-  /** The shop, and what it pays the operator for the buyer. */
+  /** The shop, and the fee that it pays to the operator, in cents. */
   store?: string
   fee?: number
   receiver?: Receiver
   note?: string
-  /** The buyer's coupon that was used, and what it was good for. */
+  /** The id of the coupon that was used, and its type. */
   holding?: number
   couponType?: Coupon['type']
   parcel?: Parcel
   voucher?: Voucher
   live?: Live
-  /** The buyer has asked for more time to confirm the receipt. */
+  /** The buyer has asked for more time to confirm the receipt. That is possible once. */
   isExtended?: boolean
 }
 
-/** What a buyer wants of the shop: the money back, with or without sending the goods back, or other goods for them. */
+/**
+ * What a buyer asks for: the money (`refund`), the money for goods that go back (`return`), or other goods
+ * (`exchange`).
+ */
 export type CaseKind = 'refund' | 'return' | 'exchange'
 
 /**
- * The steps of a case: asked, agreed, goods on their way back, goods back, other goods on their way, and one of its
- * ends.
+ * The state of a case.
+ * - `sent`, `returned`: the goods are on their way back, or back at the shop
+ * - `resent`: the other goods are on their way to the buyer
+ * - `done`, `refused`, `withdrawn`: its ends
  */
 export type CaseState = 'asked' | 'agreed' | 'sent' | 'returned' | 'resent' | 'done' | 'refused' | 'withdrawn'
 
-/** What somebody did in a case, as the other side reads it. */
+/** One entry in the history of a case. Buyer and merchant both read it. */
 export interface CaseStep {
   by: 'buyer' | 'merchant' | 'service'
   title: string
@@ -146,7 +159,7 @@ export interface CaseStep {
   time: number
 }
 
-/** A buyer's complaint about an order. */
+/** An after-sale case: what a buyer asks for after paying an order. */
 export interface Case {
   id: number
   order: number
@@ -154,43 +167,46 @@ export interface Case {
   state: CaseState
   reason: string
   pictures: string[]
-  /** The choice that the buyer wants instead, and where to. */
+  /** For an exchange: the choice that the buyer wants instead, and where it goes. */
   wanted?: string
   receiver?: Receiver
-  /** Where the goods go back to. */
+  /** Where the buyer sends the goods. */
   returnTo?: Receiver
   parcel?: Parcel
   replacement?: Parcel
-  /** How often the buyer has called customer service into the case, and whether it is still at it. */
+  /** How often the buyer has called customer service, and whether it has decided. */
   calls: number
   isJudged?: boolean
   /** What the merchant told customer service. */
   answer?: string
   steps: CaseStep[]
-  /** When the clock moves it on, unless somebody does so before. */
+  /** When the clock moves the case on, in seconds, unless somebody does so before. */
   due?: number
   /** Seconds. */
   time: number
 }
 
 /**
- * Money in cents and points of users; money of merchants, which they withdraw apart; money that is paid in for text
- * messages to fans; money that is parked in coins.
+ * - `money`: the balance, in cents
+ * - `points`
+ * - `shop`: what a merchant has earned; it is withdrawn separately
+ * - `texts`: paid in for text messages to fans
+ * - `coins`: money that is parked in coins
  */
 export type Purse = 'money' | 'points' | 'shop' | 'texts' | 'coins'
 
-/** One change of a purse. */
+/** One change of a purse. The latest one tells what is in it. */
 export interface Bill {
   id: number
   uid: number
   purse: Purse
-  /** Below 0 when something was paid. */
+  /** Negative if something was taken out. */
   amount: number
   /** What was left afterwards. */
   left: number
   /** What the user reads, such as "提现". */
   name: string
-  /** What the change belongs to: `{ order: 12 }`. */
+  /** What the change belongs to, such as `{ order: 12 }`. */
   about: Record<string, string | number>
   /** Seconds. */
   time: number
@@ -211,7 +227,7 @@ export interface Withdrawal {
   due?: number
 }
 
-/** A coupon that somebody has taken, as it was then. */
+/** A coupon that a member has taken. Later changes of the offer don't change it. */
 export interface Holding {
   id: number
   uid: number
@@ -222,19 +238,19 @@ export interface Holding {
   order?: number
 }
 
-/** Money is in cents, times are seconds. */
+/** A coupon as a shop or the operator offers it. Money is in cents, times are seconds. */
 export interface Coupon {
   id: string
   letter: ShopLetter
-  /** What it is good for: one sort of goods, a store, or all that its issuer, the operator, sells. */
+  /** Where it can be used: 1 for one sort of goods, 2 in one store, 3 for everything that the operator sells. */
   type: 1 | 2 | 3
   goodsId: string
   storeId: string
   name: string
-  /** Spend so much and get so much off. */
+  /** It takes `off` from a purchase of at least `from`. */
   from: number
   off: number
-  /** How many there are, and how many one member may take. */
+  /** How many there are, and how many of them one member may take. */
   count: number
   each: number
   start: number
@@ -247,7 +263,7 @@ export const nextId = (records: { id: number }[]) => (records.at(-1)?.id ?? 0) +
 /** Orders and everything that they move. */
 export const emptyTrade = () => ({
   orders: [] as Order[],
-  /** Of which of them the buyers have said how it was. */
+  /** The orders that their buyers have reviewed. */
   reviewed: [] as { order: number }[],
   cases: [] as Case[],
   bills: [] as Bill[],
@@ -257,20 +273,21 @@ export const emptyTrade = () => ({
 
 export type Trade = ReturnType<typeof emptyTrade>
 
-/** Whether nothing can happen to an order any more. */
+/** Whether an order can't change any more. */
 const isOver = ({ state, goesOn }: Order) => !goesOn && (state === 'done' || state === 'void' || state === 'refunded')
 
-/** An order that is over stays as it is: what still happens around it is kept elsewhere. */
+/** Marks an order that is over as unchangeable. What comes later, such as a review, is kept elsewhere. */
 export const closeOrder = (order: Order) => void (isOver(order) && frozen(order))
 
-export const closeCase = (one: Case) => void ((one.state === 'done' || one.state === 'withdrawn') && frozen(one))
+export const closeCase = (claim: Case) =>
+  void ((claim.state === 'done' || claim.state === 'withdrawn') && frozen(claim))
 
-export const closeWithdrawal = (one: Withdrawal) => void (one.state !== 'asked' && frozen(one))
+export const closeWithdrawal = (withdrawal: Withdrawal) => void (withdrawal.state !== 'asked' && frozen(withdrawal))
 
-/** What the members did before the first day of an office. */
+/** What the members did before the first day of an office. The folder `past` declares it. */
 export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyTrade())
 
-/** All of it changes together and is kept together, so that the books always tell the same as the orders. */
+/** Orders, bills and the rest are one slice, so that they are always saved together. */
 export const trade = slice('trade', past, {
   empty: emptyTrade,
   upgrade(books) {

@@ -8,19 +8,19 @@ import { preparePayment } from './pay.ts'
 import { openCase } from './requests.ts'
 import type { CaseKind, Order } from './state.ts'
 
-/* How orders went in the months before an office opened. */
+/* What happens to invented orders. The folder `past` plays the months before the first day with them. */
 
-/** Something that a member did before an office opened. */
+/** Something that a member did before the first day. */
 export interface Deed {
   /** Seconds. */
   time: number
   act: (office: Office) => void
 }
 
-/** What happens to an order afterwards. */
+/** One thing that happens to an order. */
 export type Then = (office: Office, order: Order) => void
 
-/** An order of the mall or of a local shop, and what happens how many hours later. */
+/** What happens to an order, each with the number of hours after it was placed. */
 export type Story = [after: number, then: Then][]
 
 const minute = 1 / 60
@@ -35,7 +35,7 @@ export const paid: Then = (office, order) => {
   if (payment) pay(office, payment.alipay)
 }
 
-/** Who exchanges something wants another choice at the same price, or the same again. */
+/** For an exchange: another choice at the same price, or else the same one. */
 function wantedFor(office: Office, order: Order): string {
   const goods = goodsIn(office, order)
   const others = goods?.variants.filter(({ stock, price }) => stock && price === order.sum.price) ?? []
@@ -49,7 +49,7 @@ export const complaint =
     void openCase(office, order, { kind, reason, pictures: [], explanation: '', ...exchange })
   }
 
-/** What buyer or merchant do about the complaint. */
+/** A step in the case of the order, by buyer or merchant. */
 const settled =
   (name: StepName, details?: (office: Office, order: Order) => Details): Then =>
   (office, order) => {
@@ -57,7 +57,7 @@ const settled =
     if (one) void step(office, one, name, details?.(office, order))
   }
 
-/** What the buyer wrote is among the reviews with which the goods came. */
+/** The text of the review came with the goods. Here the order is only marked as reviewed. */
 const reviewed: Then = (office, order) => {
   if (order.state === 'received' || order.state === 'done') noteReview(office, order)
 }
@@ -72,7 +72,7 @@ const sent = settled('send', (office, { id }) => ({
 }))
 const disliked: Story = [...received, [90, complaint('return', '材料/面料与商品描述不符')], [100, sent]]
 
-/** How orders went at the shops that the operator's staff runs, by how often that happens. */
+/** Orders at shops without a merchant. One of the stories is picked at random. */
 export const stories: Record<ShopLetter, Story[]> = {
   Z: [received, received, received, received, shipped, regretted, disliked, []],
   O: [used, used, used, used, ordered, regretted],
@@ -91,7 +91,7 @@ const sentBack: Story = [
 const praised: Story = [...received, [80, reviewed]]
 const eaten: Story = [...ordered, [2, moved('use', 'merchant')], [3, reviewed]]
 
-/** The same at the shops of a member, who answers complaints in person. */
+/** Orders at the shops of a merchant, who answers the cases. */
 export const merchantStories: Record<ShopLetter, Story[]> = {
   Z: [...Array<Story>(7).fill(received), ...Array<Story>(6).fill(praised), [], givenUp, sentBack],
   O: [...Array<Story>(6).fill(used), ...Array<Story>(6).fill(eaten), givenUp],

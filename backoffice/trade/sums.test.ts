@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { standardRules } from '../accounts/people.ts'
 import { postageFor, type Postage } from '../wares/postage.ts'
 import { rest } from './orders.ts'
-import { deductions, settle, type Line } from './sums.ts'
+import { deductible, splitDeductions, type Line } from './sums.ts'
 
 const line = (price: number, more: Partial<Line> = {}): Line => ({
   price,
@@ -27,13 +27,13 @@ it.each<[string, Line[], [balance: number, points: number, rest: number][]]>([
     ],
   ],
 ])('takes off what it can: %s', (_, lines, sums) => {
-  const settled = settle(lines, { balance: true, points: true })
+  const settled = splitDeductions(lines, { balance: true, points: true })
   expect(settled.map((sum) => [sum.balance, sum.points, rest(sum)])).toEqual(sums)
 })
 
 it('lets the same be taken off however many are bought', () => {
-  expect(deductions(9990, standardRules)).toEqual({ balance: 4995, points: 1998 })
-  expect(deductions(9990, { ...standardRules, balance: 0 })).toMatchObject({ balance: 0 })
+  expect(deductible(9990, standardRules)).toEqual({ balance: 4995, points: 1998 })
+  expect(deductible(9990, { ...standardRules, balance: 0 })).toMatchObject({ balance: 0 })
 })
 
 const heavy: Postage = {

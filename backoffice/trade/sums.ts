@@ -2,30 +2,30 @@ import type { StoreRules } from '../accounts/users.ts'
 import { percent, sum } from '../money.ts'
 import type { Sum } from './state.ts'
 
-/** What one line of a settlement costs, and what could be taken off it. Cents, and points that are worth a cent each. */
+/** The price of one line of a settlement, and how much may be deducted. In cents. */
 export interface Line {
   price: number
   count: number
   postage: number
-  /** What the buyer's coupon takes off. */
+  /** The value of the buyer's coupon. */
   coupon: number
-  /** What the shop lets the buyer pay from the balance and with points. */
+  /** How much the shop allows from the balance and with points. */
   balance: number
   points: number
 }
 
 /**
- * What may be paid from the balance and with points: a share of the price of one piece, however many are bought. It
- * thus stays the same while the buyer changes the number.
+ * How much may be paid from the balance and with points: a share of the price of one piece. It doesn't change with the
+ * number of pieces.
  */
-export const deductions = (price: number, { balance, bai, integral, jifen }: StoreRules) => ({
+export const deductible = (price: number, { balance, bai, integral, jifen }: StoreRules) => ({
   balance: balance ? percent(price, bai) : 0,
   points: integral ? percent(price, jifen) : 0,
 })
 
 const due = ({ price, count, postage, coupon }: Line) => Math.max(price * count + postage - coupon, 0)
 
-/** Gives each place as much as it wants, as far as it has room, and what is left to those that still have some. */
+/** Shares an amount out. Each place first gets what it wants, then the rest goes wherever there is room. */
 function spread(amount: number, wanted: number[], room: number[]): number[] {
   let left = amount
   const take = (most: number) => {
@@ -38,10 +38,10 @@ function spread(amount: number, wanted: number[], room: number[]): number[] {
 }
 
 /**
- * What each order of a settlement costs and how much of it comes from the balance and from points. When more could be
- * taken off than there is to pay, points are saved first, then the balance.
+ * The sum of each order, with its part of balance and points. If the deductions are more than the price, fewer points
+ * are taken, then less of the balance.
  */
-export function settle(lines: Line[], use: { balance: boolean; points: boolean }): Sum[] {
+export function splitDeductions(lines: Line[], use: { balance: boolean; points: boolean }): Sum[] {
   const toPay = lines.map(due)
   const balance = use.balance ? Math.min(sum(lines.map((line) => line.balance)), sum(toPay)) : 0
   const points = use.points ? Math.min(sum(lines.map((line) => line.points)), sum(toPay) - balance) : 0

@@ -7,18 +7,19 @@ import type { Purchase, service } from './services.ts'
 import { tooMuchUnpaid } from './unpaid.ts'
 
 /**
- * The three calls by which users pay for a service. `wish` reads what a call asks for, or tells why it can't be had.
+ * The three calls by which users pay for a service. `read` returns what a call asks for, or the reason why that isn't
+ * possible.
  *
  *     const { alipay, wechat, balance } = till(recharge, ({ fields }) => ({ title: '短信100条', price: 500, data }))
  */
-export function till<T>(order: ReturnType<typeof service<T>>, wish: (call: UserCall) => Purchase<T> | string) {
+export function till<T>(order: ReturnType<typeof service<T>>, read: (call: UserCall) => Purchase<T> | string) {
   const selling = (pay: (call: UserCall, purchase: Purchase<T>) => ServerReply) =>
     confidential(
       forUser((call) => {
-        const purchase = wish(call)
+        const purchase = read(call)
         if (typeof purchase === 'string') return refuse(purchase)
         const { seenPrice } = call.fields
-        // Nobody pays anything else than what they have read.
+        // The price has changed since the user saw it.
         return seenPrice && cents(seenPrice) !== purchase.price
           ? refuse('商品价格已更新，请重新下单')
           : pay(call, purchase)

@@ -3,11 +3,11 @@ import { move, type Party } from './moves.ts'
 import { ordersOf } from './orders.ts'
 import type { Order } from './state.ts'
 
-/** The order behind the code that a buyer shows in a local shop. */
+/** The order of a voucher. `buyer` is the uid in the buyer's code. */
 export const orderBehind = (office: Office, buyer: string | undefined, code: string | undefined): Order | undefined =>
   ordersOf(office, { uid: Number(buyer) }).find(({ voucher }) => voucher?.code && voucher.code === code)
 
-/** Hands over what was paid in a local shop. Returns why not when it can't. */
+/** Redeems the voucher of an order. Returns the reason if that isn't possible. */
 export function handOver(office: Office, order: Order, by: Party): string | undefined {
   const { voucher, state } = order
   if (state === 'refunded') return '订单已退款'

@@ -19,7 +19,7 @@ import { caseOf, goodsIn, isOpen, isValid, merchantOf, rest } from './orders.ts'
 import { preparePayment } from './pay.ts'
 import { place } from './place.ts'
 import { openCase } from './requests.ts'
-import { callService } from './staff.ts'
+import { callService } from './customer-service.ts'
 import { trade, type Order, type Purse } from './state.ts'
 import { withdraw } from './withdrawals.ts'
 
@@ -32,10 +32,10 @@ const shelf = [
 ]
 const attrsOf = ({ variants }: MallGoods) => (variants.length ? variants.map(({ attr }) => attr) : [[]])
 
-/** Everything that members and merchants have, and what has been paid out to them. */
+/** What all members and merchants have in a purse, in cents or points. */
 const inPurses = (office: Office, purse: Purse) => sum(allUsers(office).map((user) => balance(office, user, purse)))
 
-/** What the operator holds for an order, or has kept of it. */
+/** What the operator holds for an order, or has kept of it, in cents. */
 function kept(office: Office, order: Order): number {
   const { state, sum: cost, incomes } = order
   if (!isValid(order)) return 0
@@ -44,17 +44,17 @@ function kept(office: Office, order: Order): number {
   return paid - sum(incomes.map(({ amount }) => amount)) - (merchantOf(office, order) ? takingsOf(order) : 0)
 }
 
-/** The choice of which a buyer has the pieces of an order, or is about to get them; nothing when they have none. */
+/** The choice of the pieces that an order has taken off the shelf. `undefined` if there are none. */
 function choiceOut(office: Office, order: Order): string | undefined {
   const found = caseOf(office, order)
   if (found?.kind === 'exchange' && found.state === 'returned') return
   if (found?.kind === 'exchange' && (found.state === 'resent' || found.state === 'done')) return found.wanted
-  // Goods that were sent off are gone when the money goes back without them.
+  // Goods that were refunded without a return don't come back.
   const isLost = order.state === 'refunded' && found?.kind === 'refund' && order.since.shipped
   return isValid(order) || isLost ? order.choice : undefined
 }
 
-/** How many pieces of each choice there are on the shelf and at buyers'. */
+/** How many pieces of each choice there are, on the shelf and in orders. */
 function piecesEver(office: Office): number[] {
   const out = new Map<string, number>()
   for (const order of trade(office).orders) {
@@ -70,7 +70,7 @@ function piecesEver(office: Office): number[] {
 const moves: MoveName[] = ['cancel', 'ship', 'receive', 'use']
 const steps: StepName[] = ['agree', 'refuse', 'send', 'takeBack', 'resend', 'refund', 'accept', 'withdraw']
 
-/** Something that somebody might do next, whether it is allowed or not. */
+/** A random action of a random user. It may be refused. */
 function wander(office: Office, roll: Dice) {
   const buyer = roll.pick(allUsers(office).slice(1, 7))
   const { orders, cases } = trade(office)
@@ -137,16 +137,16 @@ function wander(office: Office, roll: Dice) {
   ])()
 }
 
-/** What came in and isn't in a purse, paid out or with the operator: there is never anything. */
+/** Money that came in and can't be found anywhere. It has to be 0. */
 function missing(office: Office): number {
   const { orders, withdrawals } = trade(office)
   const paidOut = withdrawals.filter(({ state }) => state !== 'refused').map(({ amount }) => amount)
   const atShops = orders.filter(({ store }) => store)
-  // The platforms pay for the buyers whom they got.
+  // Platforms pay the incomes of their orders.
   const byPlatforms = orders.filter(({ store, state }) => !store && state === 'done').flatMap(({ incomes }) => incomes)
-  // The operator itself pays for fans who were brought in, and for coins that rise.
+  // The operator pays the rewards for new fans, and the income of coins.
   const rewards = trade(office).bills.filter(({ about }) => 'fan' in about || 'rise' in about)
-  // Members who get up early play with others, for money of all.
+  // In the morning challenge members win the money of others.
   const risings = orders.filter(({ service, since }) => service?.name === 'clock-in' && since.paid)
   const played = risings.map(({ sum, service }) => sum.goods - ((service!.data as SignUp).prize ?? 0))
   const refunds = orders.flatMap(({ state, subsidy }) =>
@@ -160,7 +160,7 @@ function missing(office: Office): number {
 const pointsEver = (office: Office) =>
   inPurses(office, 'points') + sum(trade(office).orders.map((order) => (isValid(order) ? order.sum.points : 0)))
 
-// What falls due depends on the hour, and a walk has to be the same whenever it is taken.
+// What falls due depends on the hour. With a fixed time each walk is always the same.
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 2, 15, 10), toFake: ['Date'] }))
 afterEach(() => void vi.useRealTimers())
 
@@ -183,11 +183,11 @@ it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money
     const shared = sum(incomes.filter(({ kind }) => kind !== 'live' && kind !== 'shop').map(({ amount }) => amount))
     if (store) expect(shared).toBeLessThanOrEqual(fee)
   }
-  // A coupon counts once.
+  // No coupon is used twice.
   const used = orders.filter(isValid).flatMap(({ holding }) => holding ?? [])
   expect(new Set(used).size).toBe(used.length)
   expect(holdings.filter(({ order }) => order)).toHaveLength(used.length)
-  // Whoever keeps silent, everything comes to an end.
+  // Even if nobody acts, everything comes to an end.
   office.advance(400 * 24 * hour)
   const ends = ['done', 'void', 'refunded']
   expect(orders.filter(({ state }) => !ends.includes(state))).toEqual([])

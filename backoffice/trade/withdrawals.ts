@@ -12,7 +12,7 @@ export const withdrawalsOf = (office: Office, { uid }: Pick<User, 'uid'>, purse:
     .withdrawals.filter((one) => one.uid === uid && one.purse === purse)
     .reverse()
 
-/** Takes money out of a purse to pay it to the user's Alipay account. Returns nothing when there is too little. */
+/** Takes money out of a purse, to be paid to the user's Alipay account. `undefined` if there is too little. */
 export function withdraw(
   office: Office,
   user: Pick<User, 'uid'>,
@@ -24,7 +24,7 @@ export function withdraw(
   const id = nextId(withdrawals)
   if (!book(office, user, { purse, amount: -amount, name: names[purse]!, about: { withdrawal: id } })) return
   const number = `TX${office.seconds()}${String(id).padStart(4, '0')}`
-  const one: Withdrawal = {
+  const withdrawal: Withdrawal = {
     id,
     uid: user.uid,
     purse,
@@ -35,24 +35,30 @@ export function withdraw(
     time: office.seconds(),
     due: office.seconds() + day,
   }
-  withdrawals.push(one)
-  return one
+  withdrawals.push(withdrawal)
+  return withdrawal
 }
 
-/** What else happens when a withdrawal has been paid out or refused. */
-export const [decided, whenDecided] = toAbove<[office: Office, one: Withdrawal]>()
+/** What else happens after a withdrawal was paid or refused. */
+export const [decided, whenDecided] = toAbove<[office: Office, withdrawal: Withdrawal]>()
 
-/** Pays a withdrawal out, or with a reason refuses it: then the money goes back to where it came from. */
-export function decide(office: Office, one: Withdrawal, refusal = '') {
-  if (one.state !== 'asked') return
-  delete one.due
-  Object.assign(one, {
+/** Pays a withdrawal. With a refusal it returns the money to the purse. */
+export function decide(office: Office, withdrawal: Withdrawal, refusal = '') {
+  if (withdrawal.state !== 'asked') return
+  delete withdrawal.due
+  Object.assign(withdrawal, {
     state: refusal ? 'refused' : 'paid',
     note: refusal || '已转入支付宝',
     decided: office.seconds(),
   })
-  closeWithdrawal(one)
-  const about = { withdrawal: one.id, isReturn: 1 }
-  if (refusal) book(office, one, { purse: one.purse, amount: one.amount, name: `${names[one.purse]}退还`, about })
-  decided(office, one)
+  closeWithdrawal(withdrawal)
+  const about = { withdrawal: withdrawal.id, isReturn: 1 }
+  if (refusal)
+    book(office, withdrawal, {
+      purse: withdrawal.purse,
+      amount: withdrawal.amount,
+      name: `${names[withdrawal.purse]}退还`,
+      about,
+    })
+  decided(office, withdrawal)
 }

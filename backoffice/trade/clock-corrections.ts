@@ -1,7 +1,7 @@
 import { unfrozen, whenSetBack, whenSetForward, type Office } from '../office.ts'
 import { trade } from './state.ts'
 
-/** Puts the dates right of everything that isn't over yet. What it waits for moves by as much as its beginning. */
+/** Corrects the dates of everything that isn't over yet. Each deadline moves by as much as the start of the wait. */
 function redate(office: Office, right: (time: number) => number) {
   const moveDue = (record: { due?: number }, began = 0) => {
     if (record.due) record.due += right(began) - began

@@ -4,14 +4,14 @@ import { fromAbove } from '../from-above.ts'
 import { findStore } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
 import { findOrder, merchantOf } from './orders.ts'
-import { isBeingJudged } from './patience.ts'
+import { isBeingJudged } from './deadlines.ts'
 import { caseDue } from './plans.ts'
 import type { Case, Order, Receiver } from './state.ts'
 
-/** How often a buyer may call customer service into a refused case. */
+/** How often a buyer may call customer service about one case. 0 means any number. */
 const service = appSettings({ intervention_num: 3 }, 'mall')
 
-/** Where a merchant's parcels come from: what they have entered for the courier. */
+/** The sender of a merchant's parcels, from the merchant's settings. The folder `merchant` declares it. */
 export const [senderOf, declareSender] = fromAbove(
   (_office: Office, _merchant: User): Partial<Pick<Receiver, 'mobile' | 'address'>> => ({}),
 )
@@ -27,20 +27,20 @@ export function returnAddress(office: Office, order: Order): Receiver | undefine
   return { name: name || `${store.name}售后`, mobile: mobile || store.mobile || (sender.mobile ?? ''), address }
 }
 
-/** Whether customer service can still help: once an order is settled, everybody has their part of the money. */
-export function mayCallService(office: Office, one: Case): boolean {
+/** Whether the buyer can still call customer service. Once the order is done, the money has been paid out. */
+export function mayCallService(office: Office, claim: Case): boolean {
   const most = service(office).intervention_num
-  return one.state === 'refused' && (!most || one.calls < most) && findOrder(office, one.order)?.state !== 'done'
+  return claim.state === 'refused' && (!most || claim.calls < most) && findOrder(office, claim.order)?.state !== 'done'
 }
 
-/** Asks customer service to look into a refused case. Returns why not when it won't. */
-export function callService(office: Office, one: Case, explanation: string, pictures: string[]): string | undefined {
-  if (isBeingJudged(one)) return '客服介入中,请等待处理结果！'
-  if (!mayCallService(office, one)) return '该售后不能申请客服介入'
-  one.calls++
-  one.isJudged = false
-  delete one.answer
+/** Calls customer service about a refusal. Returns the reason if that isn't possible. */
+export function callService(office: Office, claim: Case, explanation: string, pictures: string[]): string | undefined {
+  if (isBeingJudged(claim)) return '客服介入中,请等待处理结果！'
+  if (!mayCallService(office, claim)) return '该售后不能申请客服介入'
+  claim.calls++
+  claim.isJudged = false
+  delete claim.answer
   const facts: [string, string][] = [['说明', explanation]]
-  one.steps.push({ by: 'buyer', title: '买家申请客服介入', facts, pictures, time: office.seconds() })
-  one.due = caseDue(office, findOrder(office, one.order)!, one)
+  claim.steps.push({ by: 'buyer', title: '买家申请客服介入', facts, pictures, time: office.seconds() })
+  claim.due = caseDue(office, findOrder(office, claim.order)!, claim)
 }

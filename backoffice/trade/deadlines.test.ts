@@ -9,7 +9,7 @@ import { move } from './moves.ts'
 import { caseOf } from './orders.ts'
 import { place } from './place.ts'
 import { openCase } from './requests.ts'
-import { callService } from './staff.ts'
+import { callService } from './customer-service.ts'
 import { paid } from './stories.ts'
 import type { CaseKind, Order } from './state.ts'
 
@@ -19,7 +19,7 @@ const day = 24 * hour
 const goodsAt = (isFit: (goods: MallGoods) => boolean, letter: ShopLetter = 'Z') =>
   openingGoods[letter].find((goods) => !goods.quota && !goods.grants && !goods.level && isFit(goods))!
 
-/** What a merchant's shop sells, and what one of the operator's does. */
+/** Goods of a merchant, of the operator's own shop, and of a merchant's local shop. */
 const tea = goodsAt(({ store, variants }) => store.id === '601' && variants.length > 1)
 const socks = goodsAt(({ store, variants }) => store.id !== '601' && variants.length > 1)
 const meal = goodsAt(({ store }) => store.id === '701', 'O')
@@ -40,9 +40,9 @@ function bought(goods: MallGoods, { pickUp = false, isReceived = false, isShippe
       pictures: [],
       wanted: order.choice,
     })
-    const one = caseOf(office, order)!
-    expect([problem, ...names.map((name) => step(office, one, name))].filter(Boolean)).toEqual([])
-    return one
+    const claim = caseOf(office, order)!
+    expect([problem, ...names.map((name) => step(office, claim, name))].filter(Boolean)).toEqual([])
+    return claim
   }
   return { office, order, complain }
 }
@@ -69,21 +69,21 @@ it.each<[string, CaseKind, StepName[]]>([
   ['sends other goods', 'exchange', ['agree', 'send', 'takeBack']],
 ])('decides against a merchant who never %s', (_, kind, names) => {
   const { office, order, complain } = bought(tea, { isReceived: true })
-  const one = complain(kind, ...names)
-  if (one.state === 'refused') one.answer = '商品没有问题'
+  const claim = complain(kind, ...names)
+  if (claim.state === 'refused') claim.answer = '商品没有问题'
   office.advance(5 * day)
-  expect(one.state).toBe('done')
+  expect(claim.state).toBe('done')
   expect(order.state).toBe('refunded')
 })
 
 it('pays for what can’t be exchanged any more', () => {
   const { office, order, complain } = bought(socks, { isReceived: true })
-  const one = complain('exchange', 'agree', 'send')
+  const claim = complain('exchange', 'agree', 'send')
   const { attr } = socks.variants[0]
   const before = stockOf(office, socks, attr)
   takeStock(office, socks, attr, before + 1)
   office.advance(3 * day)
-  expect([order.state, one.kind, one.state]).toEqual(['refunded', 'return', 'done'])
+  expect([order.state, claim.kind, claim.state]).toEqual(['refunded', 'return', 'done'])
   expect(stockOf(office, socks, attr)).toBe(0)
   expect(choiceText(socks, attr)).toBe(order.choice)
 })
@@ -93,11 +93,11 @@ it.each([
   ['are on their way', { isShipped: true }],
 ])('asks for goods that %s before it pays for them, and settles the order when they never come back', (_, where) => {
   const { office, order, complain } = bought(socks, where)
-  const one = complain('refund')
+  const claim = complain('refund')
   office.advance(2 * hour)
-  expect(one).toMatchObject({ kind: 'return', state: 'agreed', returnTo: { address: expect.stringMatching(/./) } })
+  expect(claim).toMatchObject({ kind: 'return', state: 'agreed', returnTo: { address: expect.stringMatching(/./) } })
   office.advance(17 * day)
-  expect([order.state, one.state]).toEqual(['done', 'withdrawn'])
+  expect([order.state, claim.state]).toEqual(['done', 'withdrawn'])
 })
 
 it.each<[string, CaseKind, StepName[]]>([
@@ -107,10 +107,10 @@ it.each<[string, CaseKind, StepName[]]>([
 ])('pays at once if a shop without an address %s', (_, kind, names) => {
   const { office, order, complain } = bought(tea, { isReceived: true })
   changeStore(office, tea.store, { address: '' })
-  const one = complain(kind, ...names)
-  if (one.state === 'refused') callService(office, one, '请处理', [])
+  const claim = complain(kind, ...names)
+  if (claim.state === 'refused') callService(office, claim, '请处理', [])
   office.advance(3 * day)
-  expect([order.state, one.kind, one.state]).toEqual(['refunded', 'refund', 'done'])
+  expect([order.state, claim.kind, claim.state]).toEqual(['refunded', 'refund', 'done'])
 })
 
 it.each<[string, MallGoods, { pickUp?: boolean; isShipped?: boolean; isReceived?: boolean }, CaseKind, object]>([
@@ -121,11 +121,11 @@ it.each<[string, MallGoods, { pickUp?: boolean; isShipped?: boolean; isReceived?
   ['received goods that shall go back', tea, { isReceived: true }, 'return', { kind: 'return', state: 'agreed' }],
 ])('supports the buyer of %s, whatever the merchant says', (_, goods, where, kind, expected) => {
   const { office, complain } = bought(goods, where)
-  const one = complain(kind, 'refuse')
-  callService(office, one, '请处理', [])
-  one.answer = '商品没有问题'
+  const claim = complain(kind, 'refuse')
+  callService(office, claim, '请处理', [])
+  claim.answer = '商品没有问题'
   office.advance(day + 2 * hour)
-  expect(one).toMatchObject(expected)
+  expect(claim).toMatchObject(expected)
 })
 
 it('leaves the buyer a day after each verdict, and hears nobody once the order is settled', () => {
@@ -133,15 +133,15 @@ it('leaves the buyer a day after each verdict, and hears nobody once the order i
   office.advance(6.5 * day)
   complain('refund', 'withdraw')
   office.advance(0.9 * day)
-  // By now the seven days are over in which goods can be sent back without a reason.
-  const one = complain('refund', 'refuse')
-  expect(callService(office, one, '请处理', [])).toBeUndefined()
-  one.answer = '商品没有问题'
+  // The seven days are over in which goods can be returned without a reason.
+  const claim = complain('refund', 'refuse')
+  expect(callService(office, claim, '请处理', [])).toBeUndefined()
+  claim.answer = '商品没有问题'
   office.advance(day + hour)
-  expect([one.state, one.isJudged, order.state]).toEqual(['refused', true, 'received'])
+  expect([claim.state, claim.isJudged, order.state]).toEqual(['refused', true, 'received'])
   office.advance(day)
   expect(order.state).toBe('done')
-  expect(callService(office, one, '请处理', [])).toBeDefined()
+  expect(callService(office, claim, '请处理', [])).toBeDefined()
 })
 
 it('goes on for a merchant who closes the account', async () => {
