@@ -144,10 +144,10 @@ export function invitersOf(office: Office, { inviter }: User): User[] {
   return user ? [user, ...invitersOf(office, user)] : []
 }
 
-/** Everyone whom a user invited, also those who have closed their account since. */
+/** Everyone whom a user has ever invited, closed accounts included. */
 export const everInvitedBy = (office: Office, { uid }: User) => accounts(office).filter((user) => user.inviter === uid)
 
-/** The same without them. */
+/** Everyone whom a user invited and who still has an account. */
 export const invitedBy = (office: Office, user: User) =>
   everInvitedBy(office, user).filter(({ state }) => state !== 'cancelled')
 

@@ -18,11 +18,12 @@ const invitedFurther = (office: Office, fans: User[]): User[] =>
     return [...own, ...invitedFurther(office, own)]
   })
 
-/** Everybody by whom a user earns: those below a closed account, too. */
+/** Everybody by whom a user earns: those below a closed account, too. `ever` has the closed accounts as well. */
 export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
   const isThere = ({ state }: User) => state !== 'cancelled'
-  const all = everInvitedBy(office, user)
-  return { direct: all.filter(isThere), further: invitedFurther(office, all).filter(isThere) }
+  const direct = everInvitedBy(office, user)
+  const further = invitedFurther(office, direct)
+  return { direct: direct.filter(isThere), further: further.filter(isThere), ever: [...direct, ...further] }
 }
 
 const joinedIn = (fans: User[], period: Period) => fans.filter(({ joined }) => isWithin(joined, period))

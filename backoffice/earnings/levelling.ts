@@ -34,10 +34,10 @@ const rungOf = ({ fields }: UserCall) => ladder.find(({ id }) => id === Number(f
 function progressOf(call: UserCall, { grade }: Rung) {
   const { office, user } = call
   const counts = ordersByUser(office)
-  const { direct, further } = teamOf(call)
+  const { direct, further, ever } = teamOf(call)
   const [near, far] = [direct, further].map((fans) => fans.filter(({ uid }) => counts.has(uid)))
   const risen = (fans: typeof near) => fans.filter((fan) => fan.grade >= grade - 1).length
-  const team = new Set([...direct, ...further].map(({ uid }) => uid))
+  const team = new Set(ever.map(({ uid }) => uid))
   const inMall = trade(office).orders.filter(
     (order) => order.source === 'Z' && order.since.paid && isValid(order) && team.has(order.uid),
   )

@@ -1,4 +1,4 @@
-import { day } from '../core/calendar.ts'
+import { dayAfter, dayAt } from '../core/calendar.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { findGoods, goodsNamed, goodsOn, type Goods } from './catalogue.ts'
@@ -12,12 +12,14 @@ import { sheetAddress, sheetNames } from './sheets.ts'
 import { trendOf } from './trend.ts'
 import { videoAddress } from './videos.ts'
 
-/** When the coupon can be used: from some day of last week on, for two weeks. */
+const couponDays = 14
+
+/** When the coupon can be used. The next one follows when it has ended. */
 function couponPeriod(now: number, { coupon, volume }: Goods) {
   if (!coupon) return {}
-  const midnight = new Date(now * 1000).setHours(0, 0, 0, 0) / 1000
-  const start = midnight - (volume % 7) * day
-  return { start_time: start, end_time: start + 14 * day - 1 }
+  const today = dayAt(now)
+  const start = dayAfter(today, -((today.number + volume) % couponDays))
+  return { start_time: start.at(0), end_time: dayAfter(start, couponDays).at(0) - 1 }
 }
 
 /** What the seller says of the goods, and the goods from one more side. */

@@ -11,7 +11,7 @@ import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { noteReview } from '../trade/orders.ts'
 import { nextId } from '../trade/state.ts'
-import { asOpened, findMallGoods } from '../wares/shelves.ts'
+import { asOpened, findAnyGoods } from '../wares/shelves.ts'
 import { valuesIn, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
@@ -175,7 +175,7 @@ export const reviewing = endpoints({
 
   'o2o_evaluate/index'(call) {
     const { goodsid, shoptype, type = '' } = call.fields
-    const goods = findMallGoods(call.office, shoptype === 'o2o' ? 'O' : 'Z', goodsid)
+    const goods = findAnyGoods(call.office, shoptype === 'o2o' ? 'O' : 'Z', goodsid)
     const found = goods ? reviewsOf(call, goods).filter(own(reviewFilters, type) ?? (() => true)) : []
     return pageWithin(found, call.fields, 10, (review) => review, 'comment')
   },

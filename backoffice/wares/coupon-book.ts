@@ -40,21 +40,24 @@ function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
   }
 }
 
-/** What a shop opens with: one for everybody, and a tenth off for goods that cost a little more, on whole yuan. */
+/** Every third of the dearer goods in the mall opened with a coupon for a tenth off, on whole yuan. */
+function openingOffer(goods: MallGoods): Pick<Facts, 'from' | 'off'> | undefined {
+  const { letter, id, price } = asOpened(goods) ?? {}
+  if (letter !== 'Z' || !price || price < 6000 || Number(id) % 3) return
+  const from = Math.floor(price / 1000) * 1000
+  return { from, off: from / 10 }
+}
+
+/** The coupons with which a shop opened: one for everything that it sells, and those for some of its goods. */
 function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: readonly MallGoods[]): Coupon[] {
-  const letter = kind === 'mall' ? 'Z' : 'O'
-  const dear = goods.flatMap((one) => {
-    const price = asOpened(one)?.price ?? 0
-    const from = Math.floor(price / 1000) * 1000
-    return letter === 'Z' && price >= 6000 && Number(one.id) % 3 === 0 ? [{ ...one, from }] : []
-  })
+  const shop = { letter: kind === 'mall' ? 'Z' : 'O', storeId: id } as const
   return [
-    ...(promotion.off ? [issue(office, { letter, type: 2, goodsId: '', storeId: id, ...promotion })] : []),
-    // Among the others of the shop it has to say for what it is good.
-    ...dear.map(({ id: goodsId, title, from }) => ({
-      ...issue(office, { letter, type: 1, goodsId, storeId: id, from, off: from / 10 }),
-      name: title,
-    })),
+    ...(promotion.off ? [issue(office, { ...shop, type: 2, goodsId: '', ...promotion })] : []),
+    ...goods.flatMap((one) => {
+      const offer = openingOffer(one)
+      // The name tells people in the shop for which goods it is.
+      return offer ? [{ ...issue(office, { ...shop, type: 1, goodsId: one.id, ...offer }), name: one.title }] : []
+    }),
   ]
 }
 
