@@ -213,3 +213,19 @@ test.describe('beside the device panel', () => {
     await expect(list.getByRole('button', { name: '去使用' })).toHaveCount(0)
   })
 })
+
+test('the buyer sees that the merchant has scanned the voucher', async ({ phone, office }) => {
+  const goods = openingGoods.O.find(({ variants }) => !variants.length)!
+  const receiver = { name: '许知远', mobile: buyer, address: '四川省成都市武侯区科华北路65号' }
+  const [order] = place(office, userByMobile(office, buyer)!, [{ goods, attr: [], count: 1, pickUp: true }], {
+    receiver,
+  })
+  if (typeof order === 'string') throw new Error(order)
+  move(office, order, 'pay', 'buyer')
+  await phone.started()
+  await phone.open('o2o-order-details', 'pelDoo2oVux/pelDoorder-detailsVux', { id: order.id, status: 2 })
+  const details = phone.page('o2o-order-details')
+  await expect(details.getByText('待使用')).toBeVisible()
+  move(office, order, 'use', 'merchant')
+  await expect(details.getByText('已使用')).toBeVisible()
+})

@@ -4,6 +4,8 @@ declare module '@/engine/page' {
     city: string
     /** How many messages wait for the user. */
     userPushLogNum: number
+    /** The phone has got a message: an order, a withdrawal or something else of the user's may have changed. */
+    messageArrived: undefined
     taskNumChange: undefined
     /** The user has another level. */
     upgradeSuccessful: undefined

@@ -1,7 +1,8 @@
-import { getCurrentScope, onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose, ref, watchEffect, type Ref } from 'vue'
 import { engine, on, type Events } from '@/engine/page'
 import { serverNow } from './clock'
 import { isShownToday } from './daily'
+import { stored } from './globals'
 import { patiently } from './wait'
 
 type News = keyof Events
@@ -15,14 +16,16 @@ export const userNews = ['loginSuccessEvent', 'loginOutSuccessEvent', 'upgradeSu
  *     whenOld(load, userNews)
  */
 export function whenOld(refresh: () => unknown, news: readonly News[]) {
-  let refreshedAt = serverNow()
+  let last = { time: serverNow(), token: stored('token') }
   function refreshNow() {
-    refreshedAt = serverNow()
+    last = { time: serverNow(), token: stored('token') }
     return refresh()
   }
-  for (const name of news) on(name, refreshNow)
+  /** The tabs of the main window open anew for another user, and hear of the login after they have loaded everything. */
+  const isKnown = (name: News) => name === 'loginSuccessEvent' && last.token !== '' && last.token === stored('token')
+  for (const name of news) on(name, () => isKnown(name) || refreshNow())
   for (const name of ['resume', 'viewappear', 'online'] as const)
-    on(name, () => isShownToday(refreshedAt) || engine.device.facts.connectionType === 'none' || refreshNow())
+    on(name, () => isShownToday(last.time) || engine.device.facts.connectionType === 'none' || refreshNow())
 }
 
 /** For pages on what there is today: they start anew on the next day, and for a user who has just logged in. */
@@ -38,8 +41,31 @@ export const refreshAll = () => Promise.all(Array.from(loads, (load) => load()))
  * come: without one, `load` is called again after a while (`patiently`).
  */
 export function keepFresh(load: () => unknown) {
-  whenOld(load, ['loginSuccessEvent', 'upgradeSuccessful', 'online', 'viewappear', 'unanswered', 'purchaseRefused'])
+  whenOld(load, [
+    'loginSuccessEvent',
+    'upgradeSuccessful',
+    'online',
+    'viewappear',
+    'unanswered',
+    'purchaseRefused',
+    'messageArrived',
+  ])
   loads.add(load)
   if (getCurrentScope()) onScopeDispose(() => void loads.delete(load))
   return patiently(load)
+}
+
+/** Milliseconds between two calls of `pollWhile`. */
+const pollTime = 3000
+
+/** Calls `load` every few seconds while `isNeeded` is true and the page is in front. For changes that no message tells of. */
+export function pollWhile(isNeeded: Ref<boolean>, load: () => unknown) {
+  const isInFront = ref(true)
+  on('viewdisappear', () => (isInFront.value = false))
+  on('viewappear', () => (isInFront.value = true))
+  watchEffect((onCleanup) => {
+    if (!isNeeded.value || !isInFront.value) return
+    const timer = setInterval(load, pollTime)
+    onCleanup(() => clearInterval(timer))
+  })
 }

@@ -317,8 +317,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   whenOld(() => round && void restart(), userNews)
   if (!isCatalogue) {
     on('viewappear', () => void refresh(true))
-    // The user is at work on this page: the call that got lost may have been about one of several rows.
-    on('unanswered', () => void refresh(false))
+    // The user is busy with the rows then.
+    for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => void refresh(false))
   }
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))

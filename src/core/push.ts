@@ -45,19 +45,20 @@ export function pelDoajpushInitVux() {
   void pelDoloadAjpushVux()
 }
 
-let isCounting = false
+let isWaiting = false
 
-/** Messages that come together are counted together. */
-async function countMessages() {
-  if (isCounting) return
-  isCounting = true
+/** Tells all pages. Messages that come together are told of once. */
+async function tellPages() {
+  if (isWaiting) return
+  isWaiting = true
   await idle()
-  isCounting = false
+  isWaiting = false
+  H.sendEvent('messageArrived')
   await refreshUnread()
 }
 
 function receive({ content, extra }: PushMessage) {
-  void countMessages()
+  void tellPages()
   const payload = payloadOf(extra)
   const { title = '' } = payload
   engine.device.notices.show({ title, content, extra: payload, sound: soundOf(payload) })

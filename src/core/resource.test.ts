@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
+import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { askQuietly } from './ask'
 import { fakeServer } from './testing'
@@ -121,6 +122,15 @@ test('the answer to an older question changes nothing', async () => {
   late[1]()
   await settled()
   expect(card.data).toBe('2')
+})
+
+test('a login that came before the page was opened loads nothing again', async () => {
+  storage.set('token', 'mine')
+  const { after, calls } = await card([good('gold'), good('iron')])
+  expect(await after('loginSuccessEvent')).toBe('gold')
+  storage.set('token', 'newer')
+  expect(await after('loginSuccessEvent')).toBe('iron')
+  expect(calls).toHaveLength(2)
 })
 
 test('a form is left alone once it is known', async () => {
