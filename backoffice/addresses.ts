@@ -1,9 +1,9 @@
 import { networkInterfaces } from 'node:os'
 
-/** Whether this machine alone reaches a server that listens there. */
+/** Whether a server that listens on this host can be reached from this machine only. */
 export const isLocal = (host = '127.0.0.1') => /^(127\.|localhost$|::1$)/.test(host)
 
-/** What to type on a phone in the same network, told for people; nothing when phones can't reach the server at `url`. */
+/** Prints the addresses for phones in the same network, unless the server listens on this machine only. */
 export function tellPhones(url: string, host?: string) {
   if (isLocal(host)) return
   const { port } = new URL(url)
@@ -12,5 +12,5 @@ export function tellPhones(url: string, host?: string) {
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
     .map(({ address }) => `http://${address}:${port}/`)
   console.log(`Phones in your network open ${own.join(' or ') || url}
-There they have neither camera nor location: browsers give them to https only.`)
+Camera, location and shaking need https there: see README.md.`)
 }

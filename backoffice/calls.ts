@@ -15,7 +15,7 @@ const secrets = new Set(
   'token signToken firewallToken password passWord payPassword verifyToken accessToken lgtoken code check'.split(' '),
 )
 
-/** What a call's address says. The name stands in it after the base: `s=/newapi/user/login`. */
+/** The name of the endpoint and the fields in the address of a call, such as `?s=/newapi/user/login&uid=1`. */
 function readAddress(url: string) {
   const { searchParams } = new URL(url)
   const [, base, ...path] = (searchParams.get('s') ?? '').split('/')
@@ -24,10 +24,10 @@ function readAddress(url: string) {
   return { name, query: Object.fromEntries(searchParams) }
 }
 
-/** An order of 200 lines has some 2000 fields. */
+/** An order of 200 lines has about 2000 fields. */
 const mostFields = 4000
 
-/** Whether a body has more fields than any form, told by the mark between them: to parse so many takes long. */
+/** Whether a body has too many fields. Counts the separators, because parsing so many fields would take long. */
 function isCrowded(body: Buffer, mark: string) {
   let at = -1
   for (let count = 0; count <= mostFields; count++) if ((at = body.indexOf(mark, at + 1)) < 0) return false
@@ -41,7 +41,6 @@ async function formIn(request: Request): Promise<[name: string, value: FormDataE
   return [...(await new Response(body, { headers: { 'content-type': type } }).formData())]
 }
 
-/** The fields and the files of a form. */
 async function readBody(request: Request) {
   const form = request.method === 'POST' ? await formIn(request) : []
   return {
@@ -50,7 +49,7 @@ async function readBody(request: Request) {
   }
 }
 
-/** Calls that bring a file. They aren't signed: the firewall token in their address shows that the app sends them. */
+/** Calls with a file. They have no signature, but a firewall token in their address. */
 const uploads = ['upload_imgs/index'].map(canonicalName)
 
 const isUpload = (name: string) => uploads.includes(canonicalName(name))
@@ -60,10 +59,10 @@ export const bringsFile = (url: string) => isUpload(readAddress(url).name)
 const hasFirewallToken = (office: Office, { firewallToken }: Record<string, string>) =>
   [base(office).firewall_value, build.firewallToken].includes(firewallToken)
 
-/** How many bytes a call may bring. */
+/** How many bytes a call may have. */
 export const mostBytes = (url: string) => (bringsFile(url) ? 12 * 1024 * 1024 : 256 * 1024)
 
-/** People write less, and what they write may be kept for years. */
+/** Longer texts are refused: people write less, and records are stored for years. */
 const longestField = 2000
 
 const isTooLong = (fields: Record<string, string>, lists: string[] = []) =>
@@ -84,7 +83,10 @@ function noteMissing(office: Office, name: string) {
 /** One phone that sends many calls at once doesn't keep the others waiting. */
 const inTurn = turns({ most: Infinity, each: 1 })
 
-/** Answers a call of the app. One that changes something brings a mark, by which it is known when it comes again. */
+/**
+ * Answers a call of the app. Calls that change something have a `callMark`: a call with the same mark is the same call, sent
+ * again. 'lost' means that there is no answer.
+ */
 export async function answerCall(office: Office, request: Request): Promise<ServerReply | 'lost'> {
   const { name, query } = readAddress(request.url)
   if (isUpload(name) && !hasFirewallToken(office, query)) return refuse('签名错误')

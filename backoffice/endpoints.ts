@@ -11,25 +11,25 @@ export interface ServerReply<T = unknown> {
 /** A call whose signature and session have been checked. */
 export interface Call {
   office: Office
-  /** Who is logged in, told by the session and by nothing else. */
+  /** The user of the session; `undefined` for guests. */
   user: User | undefined
   /** The fields by name. Form fields are always texts. */
   fields: Record<string, string>
   files: File[]
   /** The address under which the app reaches this server, ending in "/". */
   siteUrl: string
-  /** Whether the fields came in the body, where no log and no history keeps them. */
+  /** Whether the fields came in the body. Addresses stay in logs and in the browser's history. */
   isPost: boolean
 }
 
-/** A call of somebody who is logged in; guests get 401 before the endpoint runs. */
+/** A call of a logged-in user. Guests get 401 before the endpoint runs. */
 export interface UserCall extends Call {
   user: User
 }
 
 export interface Endpoint {
   (call: Call): ServerReply | Promise<ServerReply>
-  /** Fields that name whatever somebody ticked, and grow with it. */
+  /** Fields that may be longer than other texts, because they list what the user has ticked. */
   lists?: string[]
 }
 
@@ -42,25 +42,25 @@ export type Endpoints = Record<string, Endpoint>
  */
 export const endpoints = (table: Endpoints) => table
 
-/** An endpoint that needs somebody who is logged in. */
+/** An endpoint for logged-in users only. */
 export const forUser =
   (answer: (call: UserCall) => ServerReply | Promise<ServerReply>): Endpoint =>
   (call) =>
     call.user ? answer(call as UserCall) : refuse('请先登录', 401)
 
-/** An endpoint that has something for guests, too. Whoever comes with a session that is over is none, and hears so. */
+/** An endpoint for guests and users. A call with an expired session gets 401, so that the user logs in again. */
 export const forGuestsToo =
   (answer: Endpoint): Endpoint =>
   (call) =>
     call.user || !call.fields.token ? answer(call) : refuse('请先登录', 401)
 
-/** An endpoint that gets a password, a code or a token: it takes them from the body only. */
+/** An endpoint that gets a password, a code or a token. These must be in the body. */
 export const confidential =
   (answer: Endpoint): Endpoint =>
   (call) =>
     call.isPost ? answer(call) : refuse('请求方式错误')
 
-/** An endpoint of which some fields are lists: those may be longer than any text that people write. */
+/** An endpoint with fields that list what the user has ticked, and so may be long. */
 export const withLists = (lists: string[], answer: Endpoint): Endpoint => Object.assign(answer, { lists })
 
 export const ok = <T>(data: T, msg = ''): ServerReply<T> => ({ code: 1, msg, data })
@@ -74,7 +74,7 @@ export const refuse = <T>(msg: string, code: number | string = 0, data = '' as T
 /** The answer to a text that is longer than what the server keeps. */
 export const tooLong = refuse('内容过长，请精简后再提交')
 
-/** One spelling for all names that mean the same endpoint. */
+/** Gives all names of one endpoint the same form. */
 export function canonicalName(name: string) {
   const [base, controller = '', ...action] = (name.startsWith('/') ? name.slice(1) : `newapi/${name}`).split('/')
   return [base, controller.toLowerCase(), ...action.filter(Boolean)].join('/')

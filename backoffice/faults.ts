@@ -7,7 +7,7 @@ interface Fault {
   reply?: ServerReply
 }
 
-/** Lets a test make any call late, silent or refused. The endpoint "*" stands for all that have no fault of their own. */
+/** Lets tests delay, lose or refuse calls. The fault of "*" is for all endpoints that have none of their own. */
 export class Faults {
   #byEndpoint = new Map<string, Fault>()
 
@@ -21,12 +21,12 @@ export class Faults {
     this.#add(endpoint, { delay: ms })
   }
 
-  /** No reply comes at all. The call is not carried out. */
+  /** There is no reply, and the call is not carried out. */
   silence(endpoint: string) {
     this.#add(endpoint, { silent: true })
   }
 
-  /** The call is carried out, and its answer gets lost on the way. */
+  /** The call is carried out, but there is no reply. */
   lose(endpoint: string) {
     this.#add(endpoint, { lost: true })
   }
@@ -36,7 +36,7 @@ export class Faults {
     this.#add(endpoint, { reply })
   }
 
-  /** Ends the faults of one endpoint, or all. Calls on their way keep theirs. */
+  /** Ends the faults of one endpoint, or all faults. Calls that have already come keep theirs. */
   clear(endpoint?: string) {
     if (endpoint) this.#byEndpoint.delete(canonicalName(endpoint))
     else this.#byEndpoint.clear()

@@ -1,9 +1,6 @@
-/*
- * Records and lists come in a form as fields of their own: `orderData[0][good_id]=12`, `listAttr[0]=白色`. These put
- * them together again.
- */
+/* The app sends lists and records as several fields, such as `orderData[0][good_id]=12`, or as one JSON text. */
 
-/** A record: the fields below a name, by their names. Records within it are left out. */
+/** The record that the fields `name[…]` make. Nested records are left out. */
 export function recordIn(fields: Record<string, string>, name: string): Record<string, string> {
   const below = Object.entries(fields).flatMap(([path, value]) => {
     const rest = path.startsWith(`${name}[`) ? path.slice(name.length + 1, -1) : '['
@@ -12,10 +9,10 @@ export function recordIn(fields: Record<string, string>, name: string): Record<s
   return Object.fromEntries(below)
 }
 
-/** More than anybody orders at once. */
+/** No order has more lines. */
 const mostEntries = 200
 
-/** The names below a name, in the order in which they came. */
+/** The keys in the first brackets after `name`, in the order of the fields. */
 const namesIn = (fields: Record<string, string>, name: string) => [
   ...new Set(
     Object.keys(fields).flatMap((path) =>
@@ -24,19 +21,19 @@ const namesIn = (fields: Record<string, string>, name: string) => [
   ),
 ]
 
-/** A list of records, or a record whose values are records. */
+/** The list of records that the fields `name[…][…]` make. */
 export const recordsIn = (fields: Record<string, string>, name: string) =>
   namesIn(fields, name)
     .slice(0, mostEntries)
     .map((key) => recordIn(fields, `${name}[${key}]`))
 
-/** A list of texts. */
+/** The list of texts that the fields `name[…]` make. */
 export const textsIn = (fields: Record<string, string>, name: string) => Object.values(recordIn(fields, name))
 
-/** The ids of a text in which each is followed by a comma. */
+/** The ids in a text such as "12,15,". */
 export const idsIn = (text = '') => text.split(',').filter(Boolean)
 
-/** What a JSON text holds; nothing when it is none. */
+/** The value of a JSON text; `undefined` if the text is damaged. */
 function parsed(text = ''): unknown {
   try {
     return JSON.parse(text)
@@ -47,7 +44,7 @@ function parsed(text = ''): unknown {
 
 const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
 
-/** What a JSON text holds when it is a list of texts, be it that some are written as numbers; nothing otherwise. */
+/** The texts of a JSON list. Numbers become texts; all else is left out. */
 export function listIn(text = ''): string[] {
   const list = parsed(text)
   return Array.isArray(list) ? list.filter(isText).map(String) : []
@@ -58,10 +55,10 @@ function textsOf(record: unknown): Record<string, string> {
   return Object.fromEntries(facts.map(([name, value]) => [name, String(value)]))
 }
 
-/** The texts of a record that comes as a JSON text. */
+/** The fields of a JSON record. Numbers become texts; nested records are left out. */
 export const factsIn = (text = '') => textsOf(parsed(text))
 
-/** The same for a list of records. */
+/** The records of a JSON list, each like `factsIn`. */
 export function factListIn(text = ''): Record<string, string>[] {
   const list = parsed(text)
   return Array.isArray(list) ? list.map(textsOf) : []

@@ -4,15 +4,15 @@ import { dirname, join } from 'node:path'
 
 export type Content = Uint8Array | ReadableStream<Uint8Array>
 
-/** Keeps uploaded files by name. */
+/** Stores uploaded files by name. */
 export interface Files {
   write(name: string, content: Content): Promise<void>
-  /** Only what is read of a file comes into memory: films are long, and have many viewers. */
+  /** The file as a `Blob`, which loads only the parts that are read: films are large. */
   open(name: string): Promise<Blob | undefined>
   remove(name: string): Promise<void>
 }
 
-/** Folders and a file with an ending; never upwards, never hidden. */
+/** Whether a name is safe: up to three folders and a file, without `..` and hidden files. */
 export const isFileName = (name: string) => /^(?:[\w-]+\/){0,3}[\w-]+\.\w{2,4}$/.test(name)
 
 export function inMemory(): Files {
@@ -31,7 +31,7 @@ export const inFolder = (folder: string): Files => ({
   async write(name, content) {
     const path = join(folder, name)
     await mkdir(dirname(path), { recursive: true })
-    // A film may break off on its way: a file gets its name only when it is whole.
+    // The upload may break off. So the file gets its name only when it is complete.
     const unfinished = `${path}.part`
     try {
       await writeFile(unfinished, content as AsyncIterable<Uint8Array>, { flush: true })
@@ -46,7 +46,7 @@ export const inFolder = (folder: string): Files => ({
     return existsSync(path) ? openAsBlob(path) : undefined
   },
   async remove(name) {
-    // A server that was killed has left what had come of it.
+    // The unfinished file is there if the server was killed during the upload.
     for (const path of [name, `${name}.part`]) await rm(join(folder, path), { force: true })
   },
 })

@@ -1,6 +1,6 @@
 /**
- * What a folder needs of one that stands above it, and so can't import: a function to call, and one by which the other
- * declares what it does. Until then it does as told here.
+ * Lets a folder call a function of a folder above it, which it can't import. Returns the function to call, and one with
+ * which the upper folder sets what it does. Until then `first` runs.
  *
  *     export const [soldIn, sellsLive] = fromAbove((office: Office, goodsId: string): Live | undefined => undefined)
  */
@@ -10,8 +10,8 @@ export function fromAbove<Asked extends unknown[], Answer>(first: (...asked: Ask
 }
 
 /**
- * What happens in a folder, for those above it that have something to add: a function to tell it, and one by which each of
- * them declares what it does then.
+ * Lets a folder tell the folders above it that something has happened. Returns the function that tells it, and one with which
+ * each upper folder adds what it does then.
  *
  *     export const [joined, whenSomebodyJoins] = toAbove<[office: Office, user: User]>()
  */

@@ -1,7 +1,7 @@
 import { toAbove } from './from-above.ts'
 import type { Office } from './office.ts'
 
-/** What somebody said in a group, or the operator's server. */
+/** A message in a group, from a member or from the operator's server. */
 export interface GroupMessage {
   group: string
   text: string
@@ -12,21 +12,21 @@ interface Member {
   hear: (message: GroupMessage) => void
 }
 
-/** The groups in which phones talk to each other. They last as long as somebody is in them. */
+/** The groups in which phones talk to each other. A group exists while it has members. */
 export class Groups {
   #members = new Map<string, Set<Member>>()
 
-  /** Returns how to leave. */
+  /** Returns a function that leaves the group. */
   join(group: string, member: Member) {
     const members = this.#members.get(group) ?? new Set()
     this.#members.set(group, members.add(member))
     return () => void (members.delete(member) && !members.size && this.#members.delete(group))
   }
 
-  /** Who is in a group, each person once however many phones they have. */
+  /** The users in a group. Users with several phones are listed once. */
   usersIn = (group: string) => [...new Set([...(this.#members.get(group) ?? [])].map(({ user }) => user))]
 
-  /** Reaches everybody in the group but the phone that says it. */
+  /** Sends a message to all phones in the group, except the one that it comes from. */
   say(message: GroupMessage, from?: Member) {
     for (const member of this.#members.get(message.group) ?? []) if (member !== from) member.hear(message)
   }
@@ -41,10 +41,10 @@ interface Happening {
 
 type Saying = Required<Omit<Happening, 'what'>>
 
-/** What the operator's server decides about its groups: their provider asks it beforehand. */
+/** What the operator's server decides about a group. The provider of the groups asks it first. */
 interface Rules {
   isOpen(office: Office, group: string): boolean
-  /** What the others get to read of what a phone says; nothing when it mustn't say that. */
+  /** The text for the other members; `undefined` if the phone may not send this message. */
   pass(office: Office, saying: Saying): string | undefined
 }
 
@@ -52,8 +52,8 @@ const all: Rules[] = []
 
 export const ruleGroups = (rules: Rules) => void all.push(rules)
 
-/** Nobody can meet in a group that the operator hasn't opened. */
+/** The rules of a group; `undefined` if the operator hasn't opened it, so that nobody can join. */
 export const rulesOf = (office: Office, group: string) => all.find(({ isOpen }) => isOpen(office, group))
 
-/** The operator's server hears what happens in groups, as their provider tells it. */
+/** The provider of the groups tells the operator's server what happens in them. */
 export const [tellOffice, hearGroups] = toAbove<[office: Office, happening: Happening]>()

@@ -22,20 +22,20 @@ import {
 
 const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
-/** ADDRESS is where people reach the app when that isn't this server itself: HOST is meant for the one that they reach. */
+/** `npm run dev` sets ADDRESS: its own server listens on HOST then, and passes calls on to this one. */
 const { HOST, PORT, PARTNERS, ADDRESS } = process.env
 const host = ADDRESS ? undefined : HOST
 const isChosen = Boolean(PORT)
-/** In development there is no built app: it comes from the sources. */
+/** `undefined` in development, where the app isn't built. */
 const app = existsSync(path('dist')) ? path('dist') : undefined
-/** Played for this machine only, unless somebody says otherwise: whoever reaches them can log in as anybody. */
+/** Off if other machines can reach the server, because the partners let everybody log in as anybody. */
 const partners = PARTNERS === 'open' || isLocal(HOST)
 
 const office = new Office(inFolder(path('.data/uploads')))
 office.isPublic = true
 const store = openStore()
 
-/** Two servers would write over each other's records: the second one only says where the first one is. */
+/** Only one server may use the records. A second one prints the address of the first and ends. */
 function openStore() {
   try {
     return new Store(office, path('.data'))
@@ -43,12 +43,12 @@ function openStore() {
     if (isFull(failure)) console.error('The app could not start: the disk is full.')
     else if (failure instanceof InUse || failure instanceof OtherRelease) console.error(failure.message)
     else throw failure
-    // Whoever only wants the app open has it. Whoever asked for a port hasn't.
+    // It counts as a success that the app is open already, unless the user has asked for another port.
     process.exit(failure instanceof InUse && !isChosen ? 0 : 1)
   }
 }
 
-/** Takes the next port when one is taken, unless somebody asked for just that one. */
+/** Tries the next port when one is taken, unless the user has chosen it. */
 async function start(port: number): ReturnType<typeof createServer> {
   try {
     return await createServer(office, { host, port, app, partners })
@@ -59,7 +59,7 @@ async function start(port: number): ReturnType<typeof createServer> {
   }
 }
 
-// Before anybody can call: what happened meanwhile is told in its order.
+// First of all, so that the events since the last start are in their order before the first call comes.
 await wakeFans(office)
 const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Error) => {
   console.error(`The app could not start: ${failure.message}`)
@@ -80,7 +80,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
     try {
       store.close()
     } catch (failure) {
-      // What has been answered lies there already, unless somebody has removed it all.
+      // All answered calls are on disk already, unless the folder was removed.
       if (!isFull(failure) && !isGone(failure)) throw failure
     }
     process.exit()

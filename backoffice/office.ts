@@ -5,7 +5,7 @@ import { inMemory, type Files } from './files.ts'
 import { Groups } from './groups.ts'
 import { Phones, type PushMessage } from './phones.ts'
 
-/** A call that the app made, as journeys count them. */
+/** A call of the app, as tests see it. */
 interface LoggedCall {
   endpoint: string
   /** Without passwords, tokens and the like. */
@@ -15,27 +15,27 @@ interface LoggedCall {
 
 const mostFailures = 100
 
-/** Who keeps the slices of an office from one start of the server to the next. */
+/** Stores the slices of an office between two starts of the server. */
 export interface Keeper {
-  /** What a slice held last. */
+  /** The stored content of a slice; `undefined` if there is none. */
   read<T extends object>(name: string, slice: Slice<T>): T | undefined
-  /** Writes those of the slices that have changed. When it can't, it throws, and they are as they were before. */
+  /** Writes the changes of these slices. If that fails, it throws, and undoes the changes in the office. */
   write(slices: Iterable<string>): void
 }
 
 interface Work {
-  /** The slices that it has used: only those can have changed by it. */
+  /** The slices that the request has used. Only these can have changed. */
   slices: Set<string>
-  /** Settles when it is over and what it has changed is kept, or lost. */
+  /** Resolves when the request has ended and its changes are written, or undone. */
   over: Promise<void>
 }
 
-/** The request at hand. */
+/** The current request. */
 const atHand = new AsyncLocalStorage<Work>()
 
 const happenings: ((office: Office) => void)[] = []
 
-/** Declares what happens by itself as time passes. It runs before every request and whenever a test moves the clock. */
+/** Declares what happens as time passes. Runs every minute, before each request, and when a test moves the clock. */
 export const asTimePasses = (happen: (office: Office) => void) => void happenings.push(happen)
 
 const hour = 60 * 60_000
@@ -51,46 +51,46 @@ const uptime = () => os.uptime() * 1000
  * numbers), so that the whole state can be written to disk and read back.
  */
 export class Office {
-  /** What the slices hold, by name. */
+  /** The content of the slices by name. */
   data: Record<string, unknown> = {}
-  /** Without one the state goes with the office. */
+  /** `undefined` in unit tests, which store nothing. */
   keeper?: Keeper
-  /** What comes with the source, by name; it is not written to disk. */
+  /** The content of the unsaved slices by name. */
   readonly unsaved: Record<string, unknown> = {}
 
-  /** Makes calls late, silent or refused. */
+  /** Lets tests delay, lose or refuse calls. */
   readonly faults = new Faults()
-  /** The calls that came, the oldest first. */
+  /** The calls of the app for tests, the oldest first. */
   readonly calls: LoggedCall[] = []
-  /** Where everybody may call, none is noted. */
+  /** True for a real server, which doesn't record calls. */
   isPublic = false
-  /** Endpoints that the app called and nobody has written. */
+  /** Unknown endpoints that the app has called. */
   readonly missing: string[] = []
-  /** What went wrong inside endpoints. */
+  /** The errors that endpoints have thrown. */
   readonly failures: unknown[] = []
   readonly phones = new Phones()
   readonly groups = new Groups()
 
-  /** When the machine was started, according to its clock. */
+  /** When the machine was started, by its clock. */
   #started = Date.now() - uptime()
-  /** Since when that clock has been in doubt, by `uptime`. */
+  /** Since when that clock has shown an unlikely time, in the time of `uptime`. */
   #doubted?: number
-  /** Since when it hasn't been changed, by itself. */
+  /** When that clock was last set, by its own time. */
   #steadySince = Date.now()
-  /** Everything that is dated within this period happened later by so many milliseconds: the clock was behind. */
+  /** Set when the clock was corrected forward: everything dated from `from` to `to` really happened `by` milliseconds later. */
   correction?: { from: number; to: number; by: number }
   #aheadBy = 0
-  /** Until then nothing happens by itself, by how long the process has run. Milliseconds. */
+  /** Until then `letTimePass` does nothing, in the time of `performance.now()`. */
   stuckUntil = 0
-  /** Whether the clock shows the present, and not a moment as of which something is done. */
+  /** False while `at` sets the clock back. */
   isPresent = true
 
   /** @param files Where uploaded pictures and videos are kept. */
   constructor(readonly files: Files = inMemory()) {}
 
   /**
-   * What the machine's clock shows. When it leaps by more than a month, time goes on as it was for two hours: most clocks are
-   * put right by then, and nothing that waits has ended meanwhile.
+   * The time of the machine's clock. If that jumps by more than a month, it is ignored for two hours. Most wrong clocks are
+   * corrected by then, and no deadline has passed because of them.
    */
   #shown(): number {
     const [shown, running] = [Date.now(), uptime()]
@@ -105,26 +105,23 @@ export class Office {
     return shown
   }
 
-  /** The office's own time in milliseconds; tests can move it. */
+  /** The time of the office in milliseconds. Tests can move it. */
   now(): number {
     return this.#shown() + this.#aheadBy
   }
 
-  /** Moves the clock on by so many milliseconds. */
+  /** Moves the clock forward by `ms` milliseconds. */
   advance(ms: number) {
     this.#aheadBy += ms
     this.catchUp()
   }
 
-  /** Does what should have happened by now. */
+  /** Runs everything that is due. */
   catchUp() {
     for (const happen of happenings) happen(this)
   }
 
-  /**
-   * Does something as of an earlier moment, in milliseconds: the clock shows that time meanwhile. What a clock that was wrong
-   * has planned for later is done as of now.
-   */
+  /** Runs `act` with the clock set back to `moment`, in milliseconds. A moment in the future counts as now. */
   at<T>(moment: number, act: () => T): T {
     const [aheadBy, isPresent] = [this.#aheadBy, this.isPresent]
     this.#aheadBy = Math.min(moment - this.#shown(), aheadBy)
@@ -137,12 +134,12 @@ export class Office {
     }
   }
 
-  /** The office's time in whole seconds, as most records keep it. */
+  /** The time in whole seconds, as most records have it. */
   seconds(): number {
     return Math.floor(this.now() / 1000)
   }
 
-  /** The text messages that went out, the newest first. */
+  /** The text messages that were sent, the newest first. */
   get sms() {
     return this.phones.texts
   }
@@ -152,7 +149,7 @@ export class Office {
     this.phones.push(`u${user.uid}`, message)
   }
 
-  /** Takes down what went wrong, and says it to whoever runs the server. */
+  /** Prints an error, and keeps it for tests. */
   report(where: string, failure: unknown) {
     console.error(`${where} failed:`, failure)
     if (this.failures.length < mostFailures) this.failures.push(failure)
@@ -163,7 +160,7 @@ export class Office {
   }
 }
 
-/** Does what a request asks for. Once that is over, what it has changed is kept. */
+/** Runs the work of a request, and then writes the slices that it has changed. */
 export async function saveAfter(office: Office, work: () => Promise<void>) {
   const slices = new Set<string>()
   let end = () => {}
@@ -177,8 +174,8 @@ export async function saveAfter(office: Office, work: () => Promise<void>) {
 }
 
 /**
- * Does what should have happened by now. When it can't be kept it hasn't happened yet: nobody has to wait for it, and it is
- * tried again a minute later, as phones ring each time.
+ * Runs everything that is due. If the changes can't be written, they are undone, and the next try is a minute later, because
+ * each try may notify phones.
  */
 export async function letTimePass(office: Office) {
   if (performance.now() < office.stuckUntil) return
@@ -190,33 +187,34 @@ export async function letTimePass(office: Office) {
   }
 }
 
-/** Lets time pass while nobody calls, too: phones ring for what it brings. */
+/** Runs `letTimePass` every minute, so that phones are notified in time. */
 export const keepTime = (office: Office) => void setInterval(() => void letTimePass(office), 60_000).unref()
 
-/** When the request at hand is over and its changes are kept, or lost. */
+/** Resolves when the current request has ended and its changes are written, or undone. */
 export const requestOver = async () => atHand.getStore()?.over
 
 export interface Slice<T extends object> {
-  /** What an office holds on its first day. */
+  /** Makes the content of the first day. */
   start: (office: Office) => T
-  /** The same without records, where those of the first day take long to make. */
+  /** Makes the same without records. Only needed if `start` takes long. */
   empty?: () => T
-  /** Completes what was kept, at each start of the server. */
+  /** Adds what a new release needs to the stored content. Runs at each start of the server. */
   upgrade?: (kept: T) => void
 }
 
-/** How an office reads its slices, by name. */
+/** The functions that read the slices, by name. */
 export const slices = new Map<string, (office: Office) => object>()
 
 /**
- * Declares a slice of the state. `start` makes what an office holds on its first day.
+ * Declares a slice: a part of the state with a name of its own. `start` makes its content on the first day. Returns a
+ * function that reads it for changes; `look` reads it without any.
  *
  *     const carts = slice('carts', () => ({ lines: [] as CartLine[] }))
  *     carts(office).lines.push(line)
  */
 export function slice<T extends object>(name: string, start: Slice<T>['start'], changes: Omit<Slice<T>, 'start'> = {}) {
   if (slices.has(name)) throw new Error(`Two slices are called ${name}`)
-  /** For those who only look, and change nothing that would have to be written. */
+  /** Reads the slice when nothing will be changed: it isn't written afterwards. */
   const look = (office: Office) =>
     (office.data[name] ??= office.keeper?.read(name, { start, ...changes }) ?? start(office)) as T
   const read = (office: Office) => {
@@ -227,23 +225,23 @@ export function slice<T extends object>(name: string, start: Slice<T>['start'], 
   return Object.assign(read, { look })
 }
 
-/** The latest time that an office has known, to the hour, and since when its clock has been behind that. Milliseconds. */
+/** The latest time that the clock has shown, to the hour, and since when it has been behind that. In milliseconds. */
 const times = slice('times', (): { latest: number; behindSince?: number } => ({ latest: 0 }))
 
 const mends: ((office: Office, now: number) => void)[] = []
 
 /**
- * Declares how dates are put right after a clock that was ahead: what began later than now, in seconds, and still waits has
- * begun now. Otherwise it would wait until that time has really come. It is done once the clock has been back for a day: if it
- * is behind itself, everything would end when it is put right.
+ * Declares how to correct dates that were stored while the clock was ahead. `mend` gets the current second. Everything that
+ * waits and began after that second has to begin now. Runs a day after the clock was set back: before, the new time may be
+ * the wrong one.
  */
 export const whenSetBack = (mend: (office: Office, now: number) => void) => void mends.push(mend)
 
 const redatings: ((office: Office, period: { from: number; to: number; by: number }) => void)[] = []
 
 /**
- * Declares how dates are put right after a clock that was behind: what began between `from` and `to` began `by` seconds
- * later. Otherwise it would have waited for so long already, and be over at once.
+ * Declares how to correct dates that were stored while the clock was behind. Everything that waits and began between `from`
+ * and `to` really began `by` seconds later. With the old date, its time would be over at once.
  */
 export const whenSetForward = (redate: (typeof redatings)[number]) => void redatings.push(redate)
 
@@ -266,7 +264,7 @@ asTimePasses((office) => {
   Object.assign(times(office), { latest: now, behindSince: undefined })
 })
 
-/** Marks a record as one that never changes again. Lists that begin with such records may grow for years. */
+/** Freezes a record that never changes again. Writing skips frozen records, so lists of them may grow for years. */
 export function frozen<T extends object>(record: T): T {
   for (const part of Object.values(record)) if (part && typeof part === 'object') frozen(part)
   return Object.freeze(record)
@@ -274,7 +272,7 @@ export function frozen<T extends object>(record: T): T {
 
 const open = new WeakMap<object[], { length: number; records: object[] }>()
 
-/** Those of a list that can still change, found without a look at all others. The list may only grow, at its end. */
+/** The records of a list that are not frozen. Remembers them between calls. Records may only be added at the end. */
 export function unfrozen<T extends object>(list: T[]): T[] {
   const { length, records } = open.get(list) ?? { length: 0, records: [] }
   const left = [...(records as T[]), ...list.slice(length)].filter((record) => !Object.isFrozen(record))
@@ -283,8 +281,8 @@ export function unfrozen<T extends object>(list: T[]): T[] {
 }
 
 /**
- * The same for what comes with the source, such as settings and page designs. It can change while the office is open,
- * and is as the source has it when the next one opens.
+ * Declares a part of the state that isn't stored, such as settings and page designs. It can be changed while the server
+ * runs. At the next start it has the content of the source again.
  */
 export function unsavedSlice<T extends object>(name: string, start: (office: Office) => T) {
   return (office: Office): T => (office.unsaved[name] ??= start(office)) as T

@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, it, vi } from 'vitest'
-// First: the books hang together with the payments.
+// Has to be the first import of the back office: some of the modules below import each other.
 import { phoneAt } from './testing.ts'
 import { payPassword } from './accounts/people.ts'
 import { md5 } from './core/signature.ts'
@@ -46,7 +46,7 @@ function ordered({ office, user }: Phone, isPaid = false): Order {
   return order
 }
 
-/** What moves money, points or goods, each with what it wants and who calls. */
+/** Calls that change money, points or goods: the endpoint, its fields and the caller. */
 const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | Promise<Fields>), caller?: string][] = [
   ['block/transfer', { type: 0, money: 1 }],
   ['user_extract/index', { type: 0, money: 30 }],
@@ -125,7 +125,7 @@ const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | 
   ],
 ]
 
-/** All that an office knows, but for what belongs to the calls themselves. */
+/** The data of an office, without what is stored about the calls themselves. */
 const stateOf = ({ data }: Office) =>
   JSON.stringify({ ...data, answers: undefined, tickets: undefined, attempts: undefined, sessions: undefined })
 

@@ -14,19 +14,19 @@ interface Answer {
   isOwed?: boolean
 }
 
-/** What users got for their last calls, by uid. Only those who are at it now have any. */
+/** The latest replies of each user, by uid. They are removed after a while. */
 const answers = slice('answers', () => ({}) as Record<number, Answer[]>)
 
-/** Longer than a phone keeps the mark of a call to which no answer has come. */
+/** In milliseconds. A phone forgets the mark of an unanswered call earlier. */
 const validFor = 30 * 60_000
 
-/** What a phone owes it sends until it gets an answer, and the app may stay closed for long. */
+/** For calls that the phone repeats until they are answered. The app may be closed for weeks meanwhile. */
 const owedFor = 31 * 86_400_000
 
-/** How long the answers of one user may be in all, enough for thousands of calls. None is forgotten before its time. */
+/** How many characters the replies of one user may have in all, enough for thousands of calls. */
 const most = 1_000_000
 
-/** The answers that a user got of late. Older ones are forgotten, whoever got them. */
+/** The replies of a user that are still valid. Removes the expired replies of all users. */
 function latest(office: Office, { uid }: User): Answer[] {
   const all = answers(office)
   for (const [owner, list] of Object.entries(all)) {
@@ -44,22 +44,22 @@ const nameOf = (endpoint: string, mark: string) => digest(`${canonicalName(endpo
 const answerTo = (office: Office, { uid }: User, mark: string) =>
   answers(office)[uid]?.find((answer) => answer.mark === mark)
 
-/** Whether a call has changed something, for a phone that got no answer to it. */
+/** Whether a call was carried out, for a phone that got no reply to it. */
 export const hasDone = (office: Office, user: User, endpoint: string, mark: string) =>
   answerTo(office, user, nameOf(endpoint, mark)) !== undefined
 
-/** The calls that are being answered. */
+/** The calls that are being carried out. */
 const underWay = new Map<string, Promise<void>>()
 
-/** What lets somebody in or pay is told once. */
+/** Fields of replies that let somebody log in or pay. Such replies are not stored. */
 const secrets = ['token', 'verifyToken']
 
-/** Refusals have changed nothing: the next try may go well. */
+/** Refusals are not stored: they have changed nothing, and the next try may succeed. */
 const isKept = ({ code, data }: ServerReply) => Number(code) === 1 && !secrets.some((name) => name in Object(data))
 
 /**
- * Does what a user's call asks for, unless the same one has come before: then they get the answer that they had. It is
- * kept in the same write as what the call has changed, so that neither is there without the other.
+ * Carries out a call once. If the same call comes again, it gets the same reply. The reply is stored in the same write as
+ * the changes of the call, so that there is never one without the other.
  */
 export async function once(
   office: Office,

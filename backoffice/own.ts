@@ -1,3 +1,3 @@
-/** What a table has under a key that came from outside. Keys that every object has, such as "constructor", are nothing. */
+/** The value of a key that came from outside. It is `undefined` for inherited keys, such as "constructor". */
 export const own = <T>(table: Record<string, T>, key = ''): T | undefined =>
   Object.hasOwn(table, key) ? table[key] : undefined

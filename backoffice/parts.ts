@@ -1,9 +1,6 @@
 import type { Context } from 'hono'
 
-/**
- * Answers with a file, or with the part of it that was asked for. Players take a part at a time, and don't let one move
- * about in a video that comes only as a whole.
- */
+/** Answers with a file, or with the range that the request names. Players need ranges to jump within a video. */
 export function part(c: Context, content: Blob | Buffer, more: Record<string, string>) {
   const file = content instanceof Blob ? content : new Blob([content as BlobPart])
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []

@@ -23,17 +23,17 @@ interface Phone {
 }
 
 const mostTexts = 100
-/** Whoever opens the app after days has all the others in the message centre, not on the screen. */
+/** A phone that was off gets no more push messages than these. The message centre has all of them. */
 const mostWaiting = 3
 
-/** The phones out there: what goes to them by text message and by the push service. */
+/** Sends text messages and push messages to phones. */
 export class Phones {
   readonly texts: TextMessage[] = []
 
   #phones = new Set<Phone>()
   #waiting = new Map<string, PushMessage[]>()
 
-  /** Joins a phone to the push service under an alias, or under none. Returns how to leave. */
+  /** Connects a phone to the push service. `alias` may be empty. Returns a function that disconnects it. */
   listen(alias: string, hear: Phone['hear'], tags: string[] = []) {
     const phone = { alias, tags, hear }
     this.#phones.add(phone)
@@ -42,7 +42,7 @@ export class Phones {
     return () => void this.#phones.delete(phone)
   }
 
-  /** Sends a text message. Whoever has a phone open sees the codes, as nobody holds the phone of that number. */
+  /** Sends a text message. All open phones show messages with a code, because nobody has the phone of that number. */
   text(message: TextMessage) {
     this.texts.unshift(message)
     this.texts.splice(mostTexts)
@@ -50,14 +50,14 @@ export class Phones {
     for (const phone of this.#phones) phone.hear({ name: 'sms', data: message })
   }
 
-  /** Reaches every phone of the alias, at once or when the next one joins. */
+  /** Sends a push message to all phones with this alias. If there is none now, the next one gets it. */
   push(alias: string, message: PushMessage) {
     const phones = [...this.#phones].filter((phone) => phone.alias === alias)
     for (const phone of phones) phone.hear({ name: 'push', data: message })
     if (!phones.length) this.#waiting.set(alias, [...(this.#waiting.get(alias) ?? []), message].slice(-mostWaiting))
   }
 
-  /** Reaches all phones that are on and have a tag, such as those of one system, whoever uses them. */
+  /** Sends a push message to all connected phones with this tag, such as "android". */
   pushToAll(tag: string, message: PushMessage) {
     for (const phone of this.#phones) if (phone.tags.includes(tag)) phone.hear({ name: 'push', data: message })
   }

@@ -20,17 +20,17 @@ import {
   studio,
 } from './pictures.ts'
 
-/** Taobao's pictures are asked for with the thumbnail's size at their end: `….webp_310x310.jpg`. */
+/** Removes the thumbnail size that the app adds to the addresses of Taobao's pictures: `….webp_310x310.jpg`. */
 const plain = (text = '') => text.replace(/_\d+x\d+\.jpg$/, '')
 
 const hueOf = (text = '') => (Number.parseInt(text) || 0) % 360
 
 const pixels = (text: string, otherwise: number) => Math.round(Math.min(Math.max(Number(text) || otherwise, 50), 1600))
 
-/** Longer ones could not be read in a picture, and would take very long to draw. */
+/** Cuts a text for a picture: long ones can't be read there, and take long to draw. */
 const words = (text = '') => [...text.slice(0, 100)].slice(0, 40).join('')
 
-/** A drawing is named by all that it shows, so it never changes. */
+/** The address of a drawing says all that it shows, so the drawing never changes. Without a font it shows boxes. */
 export const forADay = () => ({ 'cache-control': drawsText() ? 'public, max-age=86400' : 'no-store' })
 
 export function show(c: Context, drawing: Buffer | string | undefined, type = 'image/webp') {
@@ -39,31 +39,28 @@ export function show(c: Context, drawing: Buffer | string | undefined, type = 'i
   return c.body(typeof drawing === 'string' ? drawing : new Uint8Array(drawing), 200, headers)
 }
 
-/** More couldn't be read from a screen. */
+/** Codes with longer texts are too fine for a camera. */
 const longestCode = 500
 
 const textIn = (address = '') => (URL.canParse(address) ? new URL(address).searchParams.get('text') : null) ?? ''
 
-/** Nothing is drawn for who has left. */
+/** Stops drawing when the client has closed the request. */
 export const whileAwaited = (c: Context, next: Next) => forAsker({ signal: c.req.raw.signal }, next)
 
-/** Pictures that the app asks for as for data, at the address of all calls. */
+/** Pictures at the address of the calls. */
 export async function codes(c: Context, next: Next) {
   const { s, url, image } = c.req.query()
   if (s === '/index/common/createQrcode' && url)
     return show(c, await inTurn(() => codePicture(url.slice(0, longestCode))), 'image/png')
-  // The picture of a code is drawn anew: nothing is fetched from an address that somebody names.
+  // `image` is the address of a code. Its text is drawn again, as the server must not fetch addresses from outside.
   const text = s === '/newapi/billing_robot/establishPoster' && textIn(image)
   return text ? show(c, await inTurn(() => robotPoster(text.slice(0, longestCode))), 'image/jpeg') : next()
 }
 
-/** The pictures that this server draws; core/addresses.ts makes their addresses. */
+/** The pictures that this server draws. core/addresses.ts makes their addresses. */
 export const pictures = new Hono()
 
-/**
- * There is no end of words and colours: only addresses that this server has made get something new. Others show what was
- * drawn before.
- */
+/** Draws new pictures only for addresses that this server has made. Otherwise anybody could have any number drawn. */
 const onlySealed = (c: Context, next: Next) =>
   forAsker({ signal: c.req.raw.signal, isStranger: !isSealed(plain(c.req.url)) }, next)
 pictures.use('/static/*', onlySealed)

@@ -14,12 +14,12 @@ export { shopPoster, type ShopPoster } from './drawing/shop-poster.ts'
 export { lettering, sign } from './drawing/signs.ts'
 export { studio } from './drawing/studio.ts'
 
-/** How wide pictures are drawn. What is asked for in another width is scaled by whoever shows it. */
+/** Pictures are drawn in these widths. The browser scales them to others. */
 const widths = [160, 310, 400, 750]
 
 const nextWidth = (asked: number) => widths.find((width) => width >= asked) ?? 750
 
-/** A soft ground lit from the upper left, with the shadow of something that stands in its middle. */
+/** A background with light from the upper left and the shadow of an object in the middle. */
 const ground = (hue: number, width: number, object: { width: number; height: number }) =>
   svg(
     width,
@@ -46,13 +46,13 @@ const onGround = (name: string, hue: number, width: number, share: number) =>
       .toBuffer()
   })
 
-/** A goods picture: an illustration on a ground of the colour `hue`, as WebP. Nothing for an unknown name. */
+/** A goods picture: an illustration on a background of the colour `hue`, as WebP; `undefined` for an unknown name. */
 export const goodsPicture = (name: string, hue: number, width = 400) => onGround(name, hue, nextWidth(width), 0.54)
 
 /** The picture of a user. */
 export const avatar = (name: string, hue: number) => onGround(name, hue, 200, 0.66)
 
-/** An illustration on clear ground, as page designs have for icons. */
+/** An illustration without a background, for the icons of page designs. */
 export const icon = (name: string, width = 160) => {
   const size = nextWidth(width)
   return cached({ icon: name, size }, async () => {

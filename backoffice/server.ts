@@ -29,12 +29,12 @@ import { part } from './parts.ts'
 import { codes, pictures, whileAwaited } from './picture-routes.ts'
 
 interface ServerOptions {
-  /** The folder of the built app; without one only calls are answered, as in development. */
+  /** The folder of the built app; `undefined` in development, where another server has it. */
   app?: string
-  /** Whether this server also plays the partners: true while it listens on this machine alone. */
+  /** Whether this server plays the partners, too. By default only if other machines can't reach it. */
   partners?: boolean
   host?: string
-  /** 0 takes any free one. */
+  /** 0 (the default) chooses a free port. */
   port?: number
 }
 
@@ -56,19 +56,19 @@ const types: Record<string, string> = {
   webm: 'video/webm',
 }
 
-/** An older copy does meanwhile, and without a connection: pictures belong to the installed app. */
+/** Browsers show their copy at once, also offline, and renew it in the background. */
 const renewed = 'public, max-age=600, stale-while-revalidate=31536000'
 
-/** Names with a hash in them never change their content; pages must be asked for each time. */
+/** Files in `code/` have a hash in their names, so they never change. Pages are checked each time. */
 function caching(path: string) {
   if (path.includes('/code/')) return forEver
   return path.endsWith('.html') ? 'no-cache' : renewed
 }
 
-/** What is no part of the installed app. */
-const farAway = ['/index.php', '/upload/*', '/pic/*', '/partners/*', '/robot-service/*']
+/** What a real phone gets from the network. All other files belong to the installed app. */
+const fromNetwork = ['/index.php', '/upload/*', '/pic/*', '/partners/*', '/robot-service/*']
 
-/** A phone whose device panel says "no connection" is cut off: the line is dead, as it would be outside. */
+/** Drops the requests of a phone whose device panel says "no connection". */
 const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
   if (getCookie(c, 'connection') !== 'none') return next()
   c.env.incoming.socket.destroy()
@@ -76,8 +76,8 @@ const hangUp = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
 })
 
 /**
- * Under a name of their own, partners' pages have an origin of their own, as elsewhere. At the app's address they must not
- * have that of the app, wherever a link leads its frame.
+ * Keeps partners' pages out of the app's origin. On this machine they have a host name of their own. Phones in the network
+ * open them at the app's address, so there they are sandboxed.
  */
 const asStrangers = createMiddleware(async (c, next) => {
   await next()
@@ -106,20 +106,20 @@ const withOuterScheme = createMiddleware<{ Bindings: HttpBindings }>((c, next) =
   return next()
 })
 
-/** So long a phone waits for an answer, in milliseconds. */
-const patience = 30_000
-/** So long nothing may come of a file that is on its way. */
-const longestPause = 10_000
+/** How long a phone waits for an answer, in milliseconds. */
+const answerTimeout = 30_000
+/** An upload ends when nothing has come for this time, in milliseconds. */
+const uploadPause = 10_000
 
-/** Files lie in memory until they are checked. */
+/** Uploads are in memory until they are checked, so there may not be many large ones at once. */
 const largeUpload = turns({ most: 12, each: 4 })
 
-/** Ends calls that are still coming when nobody waits for their answer any more. Large files are read a few at a time. */
+/** Ends requests that take too long to arrive. Reads a few large files at a time. */
 const inTime = createMiddleware<{ Bindings: HttpBindings }>(async (c, next) => {
   const incoming = c.env?.incoming
-  const end = setTimeout(() => incoming?.destroy(), patience)
+  const end = setTimeout(() => incoming?.destroy(), answerTimeout)
   function read() {
-    incoming?.socket.setTimeout(longestPause)
+    incoming?.socket.setTimeout(uploadPause)
     incoming?.once('end', () => incoming.socket.setTimeout(0))
     return next()
   }
@@ -143,14 +143,14 @@ export function application(office: Office, options: ServerOptions = {}) {
       await saveAfter(office, next)
     } catch (failure) {
       console.error('What a request changed could not be written:', failure)
-      // Nobody hears of a success that the next start of the server would know nothing of.
+      // The changes are undone, so the reply must not report a success.
       c.res = undefined
       c.res = c.json(refuse('数据未能保存，请稍后再试'), 507)
     }
   })
-  for (const path of farAway) app.use(path, hangUp)
+  for (const path of fromNetwork) app.use(path, hangUp)
   app.use('/partners/*', asStrangers)
-  // Phones save pictures wherever they come from.
+  // Phones save pictures by script, also those of another host.
   app.use('/pic/*', cors(), whileAwaited)
   app.get('/index.php', whileAwaited, codes)
   app.use('/index.php', inTime)
@@ -216,7 +216,7 @@ export async function createServer(office: Office, options: ServerOptions = {}):
     url: `http://${name}:${address.port}/`,
     close() {
       const closed = new Promise<void>((done) => server.close(() => done()))
-      // Calls without a reply would keep it waiting.
+      // Otherwise `server.close()` waits for calls that get no reply.
       server.closeAllConnections()
       hangUpLines()
       return closed

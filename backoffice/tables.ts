@@ -18,10 +18,7 @@ import { specials } from './specials/index.ts'
 import './shell/index.ts'
 import './past/index.ts'
 
-/**
- * All endpoints. Each part of the app has its own folder, whose index.ts gives its tables, and loads what it declares
- * besides: settings, tasks, page designs, and entries on the pages that all share.
- */
+/** All endpoints. The `index.ts` of a folder exports its tables, and loads its settings, tasks, page designs and entries. */
 export const tables: Endpoints[] = [
   core,
   accounts,

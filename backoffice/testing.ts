@@ -10,7 +10,7 @@ import { application } from './server.ts'
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 type Data = any
 
-/** The address of a picture that whoever has a phone here has uploaded. */
+/** The address of an uploaded picture. `phoneAt` puts it there. */
 export const picture = uploadAddress('holiday.png')
 
 type Fields = Record<string, string | number | undefined>
@@ -29,7 +29,7 @@ export function phoneAt(office = new Office(), mobile?: string) {
   const user = mobile ? userByMobile(office, mobile) : undefined
   const session: Fields = user ? signIn(office, user) : {}
 
-  /** People log in again when their session has run out. */
+  /** When to log in again. Sessions expire when tests move the clock. */
   let renewal = office.seconds() + month
   function renew() {
     if (!user || office.seconds() < renewal) return
@@ -45,7 +45,7 @@ export function phoneAt(office = new Office(), mobile?: string) {
     )
     return new URLSearchParams({ ...texts, signToken: signToken(texts) })
   }
-  /** Nothing when the answer got lost. */
+  /** Empty if the answer got lost. */
   const read = async (response: Response | Promise<Response>): Promise<ServerReply<Data>> => {
     const text = await (await response).text()
     return text && JSON.parse(text)

@@ -9,20 +9,19 @@ import type { Studio } from '../drawing/studio.ts'
 import { seal } from './signature.ts'
 
 /*
- * Addresses of pictures that this server draws. They are relative, so that records stay right wherever the server
- * runs; the app completes an address that holds the word "static" or "data" with the server's root. Each carries a seal,
- * without which nothing new is drawn.
+ * Addresses of pictures that this server draws. They are relative, so that stored ones are right at every host. The app
+ * completes addresses with the word "static" or "data" in them. Each has a seal: the server draws nothing new without it.
  */
 
 const sealOf = (file: string, query: URLSearchParams) => seal(`${file}?${query}`)
 
-/** A picture with words of its own. */
+/** A picture that is described by a query. */
 function drawn(file: string, facts: Record<string, string>) {
   const query = new URLSearchParams(facts)
   return `pic/static/${file}?${query}&seal=${sealOf(file, query)}`
 }
 
-/** A picture that its path describes. */
+/** A picture that is described by its path. */
 const named = (path: string) => `pic/${path}.${seal(path)}.webp`
 
 export function isSealed(url: string): boolean {
@@ -34,10 +33,10 @@ export function isSealed(url: string): boolean {
   return given === sealOf(pathname.split('/').at(-1)!, query)
 }
 
-/** An illustration on a ground of the colour `hue`. */
+/** An illustration on a background of the colour `hue`. */
 export const drawingAddress = (name: string, hue: number) => named(`${name}/${hue}`)
 
-/** The picture of a user: an animal or another small thing. */
+/** The picture of a user: an illustration, such as an animal. */
 export const avatarAddress = (name: string, hue: number) => named(`static/avatar/${name}/${hue}`)
 
 export const iconAddress = (name: string) => named(`static/icon/${name}`)
@@ -45,10 +44,10 @@ export const iconAddress = (name: string) => named(`static/icon/${name}`)
 /** A line icon of the set "ri" in a colour of six hexadecimal digits. */
 export const signAddress = (name: string, color = '333333') => `pic/static/sign/${name}/${color}.svg`
 
-/** A heading, or with a ground a button. */
+/** A heading; with a background colour, a button. */
 export const letteringAddress = (words: Lettering) => drawn('lettering.svg', { ...words })
 
-/** A banner in the size of the picture; a page design draws it as wide as the screen. */
+/** A banner. Page designs scale it to the width of the screen. */
 export const bannerAddress = ({
   width = 1030,
   height = 430,
@@ -56,13 +55,13 @@ export const bannerAddress = ({
 }: Omit<Banner, 'width' | 'height'> & Partial<Banner>) =>
   drawn('banner.webp', { ...banner, hue: String(banner.hue), width: String(width), height: String(height) })
 
-/** What a page has behind its header and the banner below that. */
+/** The background behind the header and the first banner of a page. */
 export const backdropAddress = ({ emoji, hue }: Backdrop) => drawn('backdrop.webp', { emoji, hue: String(hue) })
 
 /** An anchor at work. */
 export const studioAddress = ({ host, emoji, hue }: Studio) => drawn('studio.webp', { host, emoji, hue: String(hue) })
 
-/** A poster with which somebody invites friends. Its QR code leads to where people get the app, or to a page of ours. */
+/** A poster to invite friends. Its QR code opens the app with the invitation, or the page `link`. */
 export const invitationAddress = ({ hue, ...words }: Omit<Invitation, 'link'> & Partial<Invitation>) =>
   drawn('invitation.jpg', { ...words, hue: String(hue) })
 
@@ -72,7 +71,7 @@ export const brandAddress = ({ name, since, hue }: BrandMark) => drawn('brand.we
 /** A local shop, seen from the street. */
 export const frontAddress = ({ name, emoji, hue }: ShopFront) => drawn('front.webp', { name, emoji, hue: String(hue) })
 
-/** The licence that hangs in a shop. */
+/** The business licence of a shop. */
 export const licenceAddress = (licence: Licence) => drawn('licence.webp', { ...licence })
 
 /** A QR code with this text. */
@@ -80,10 +79,10 @@ export const codeAddress = (text: string) => drawn('code.png', { text })
 
 export const uploadAddress = (name: string) => `upload/data/${name}`
 
-/** For places where the app takes an address as it stands. */
+/** A complete address, for screens that don't complete relative ones. */
 export const absolute = (siteUrl: string, address: string) =>
   !address || /^https?:/.test(address) ? address : siteUrl + address
 
-/** Where people get the app, in the words that its scanner looks for; whoever comes by it is invited by the owner of the code. */
+/** The address that opens the app with an invitation code. The app's scanner looks for `appname`. */
 export const inviteAddress = (siteUrl: string, inviteCode = '') =>
   `${siteUrl}?appname=${new URL(siteUrl).host}&code=${encodeURIComponent(inviteCode)}`

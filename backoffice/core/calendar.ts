@@ -7,9 +7,9 @@ export const day = 24 * hour
 
 /** A day on which the operator publishes something. */
 export interface Day {
-  /** Days since 1970, so that each day has a number of its own. */
+  /** Days since 1970. */
   number: number
-  /** Seconds at a time of it, such as 9.5 for half past nine. */
+  /** The Unix time of an hour of this day, such as 9.5 for half past nine. */
   at(hour: number): number
   /** 0 is Sunday. */
   weekday: number
@@ -20,7 +20,7 @@ export function dayNumbered(number: number): Day {
   return { number, at: (hour) => Math.round(start.getTime() / 1000 + hour * 3600), weekday: start.getDay() }
 }
 
-/** How far the clocks here are ahead of world time. */
+/** How many minutes the clocks here are ahead of UTC. */
 export const minutesEast = (seconds: number) => -new Date(seconds * 1000).getTimezoneOffset()
 
 /** The day to which a moment in seconds belongs. */
@@ -28,20 +28,23 @@ export const dayAt = (seconds: number) => dayNumbered(Math.floor((seconds + minu
 
 export const dayAfter = ({ number }: Day, days = 1) => dayNumbered(number + days)
 
-/** The last days up to today, the latest first. */
+/** The last `count` days, from today backwards. */
 export function lastDays(office: Office, count: number): Day[] {
   const today = dayAt(office.seconds())
   return Array.from({ length: count }, (_, back) => dayAfter(today, -back))
 }
 
 /**
- * Whether the moment has come, in seconds, for something that never waits for a whole day, such as a review. One that lies
- * further ahead was planned by a clock that was wrong.
+ * Whether something is due that is always planned less than a day ahead, such as a review. If `due` (in seconds) is later,
+ * the clock was wrong when it was planned, so it is due now.
  */
 export const isDue = (office: Office, due: number | undefined) =>
   due !== undefined && (due <= office.seconds() || due > office.seconds() + day)
 
-/** Whether a moment lies less than so long ago, all in milliseconds. One that lies ahead is over: the clock was set back. */
+/**
+ * Whether `moment` is less than `span` ago, in milliseconds. False for a moment in the future: it was stored before the
+ * clock was set back.
+ */
 export function isRecent(office: Office, moment: number, span: number): boolean {
   const ago = office.now() - moment
   return ago >= 0 && ago < span

@@ -2,8 +2,8 @@ import { AsyncLocalStorage } from 'node:async_hooks'
 
 const caller = new AsyncLocalStorage<string>()
 
-/** Does what a request asks for that comes from this address. */
+/** Runs the work for a request from this address. */
 export const callsFrom = <T>(address: string, work: () => T): T => caller.run(address, work)
 
-/** The address from which the request at hand comes; empty for what the server does by itself. */
+/** The address that the current request comes from; empty outside requests. */
 export const callerNow = () => caller.getStore() ?? ''

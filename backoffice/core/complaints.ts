@@ -2,13 +2,13 @@ import { ok, refuse, tooLong, type ServerReply, type UserCall } from '../endpoin
 import { slice } from '../office.ts'
 import { isUpload } from './uploads.ts'
 
-/** Whom it is about: a shop or an anchor, by id. */
+/** The shop or the anchor that the complaint is about, by id. */
 type Accused = { store: string } | { anchor: string }
 
-/** What somebody has against somebody else, for the operator to look into. */
+/** A user's complaint, for the operator to check. */
 type Complaint = Accused & {
   uid: number
-  /** Numbers of the kinds that the app lists, from 1 on. */
+  /** The positions of the chosen kinds in the app's list, from 1 on. */
   about: number[]
   text: string
   pictures: string[]
@@ -27,7 +27,7 @@ interface Replies {
   again: string
 }
 
-/** One of each user about each of them: the operator answers it before there is another. */
+/** Stores a complaint. A user can't complain twice about the same shop or anchor. */
 export function complain(
   { office, user, fields }: UserCall,
   accused: Accused,

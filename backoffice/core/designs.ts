@@ -12,13 +12,13 @@ export interface Route {
   pageParam?: Record<string, unknown>
   /** 1: only for users who are logged in. */
   islogin?: 0 | 1
-  /** The grade that is needed; `power` says the same for the other commission mode, as "2|1". */
+  /** The grade that a user needs. `power` is the same for the other commission mode, such as "2|1". */
   newgrade?: number
   power?: string
   [more: string]: unknown
 }
 
-/** One thing of a module's list: an icon, a banner, a tab. */
+/** An entry of a module, such as an icon, a banner or a tab. */
 export interface ModuleItem {
   imgurl?: string
   text?: string
@@ -27,16 +27,16 @@ export interface ModuleItem {
   [more: string]: unknown
 }
 
-/** A part of a page. Sizes are hundredths of the root unit. */
+/** A part of a page. Sizes are in hundredths of a rem. */
 export interface PageModule {
   moduleName: string
-  /** In the first one: the header of the page, whoever opens it. */
+  /** The header of the page. Only the first module has it. */
   page_info?: { title: string; headbgColor: string; headfontColor: string }
   public?: Record<string, unknown>
-  /** The settings of its kind. */
+  /** The settings for this kind of module. */
   private?: Record<string, unknown>
   dataset?: (ModuleItem | ModuleItem[])[]
-  /** The header has parts of its own. */
+  /** The parts of a header module. */
   steps?: Record<string, unknown>
   header?: Record<string, unknown>
   search?: Record<string, unknown>
@@ -48,11 +48,11 @@ export interface PageModule {
 
 interface Design {
   setting: PageModule[]
-  /** Phones keep a design until this differs from what they have. */
+  /** Phones load the design again when this number has changed. */
   update_time: number
 }
 
-/** A stamp that changes with the content, so that phones notice a design that came with a new version. */
+/** A number made from the content, so that phones notice when a new release of the server changes a design. */
 const stampOf = (modules: PageModule[]) => parseInt(md5(JSON.stringify(modules)).slice(0, 7), 16)
 
 const declared = new Map<string, (office: Office) => PageModule[]>()
@@ -68,9 +68,9 @@ export function design(name: string, modules: (office: Office) => PageModule[]) 
 }
 
 /**
- * Where any folder adds what leads to its screens: the icons of the home page, three parts of the personal centre, and
- * `tasks`, the games and campaigns of the task centre. The home page shows ten icons at a time, and those who look for
- * the others have to turn pages: what has a place elsewhere on it, or in the centre where people look for it, needs none.
+ * Lists of links that several folders add to: the icons of the home page (`home`), three parts of the personal centre, and
+ * the games and campaigns of the task centre (`tasks`). The home page shows ten icons at a time. So add no icon there for
+ * a screen that has another link on the home page, or one in the personal centre.
  */
 export type Shelf = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
 
@@ -83,7 +83,7 @@ const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = {
 }
 
 /**
- * Adds to a page that many folders share. Those with a smaller `rank` come first.
+ * Adds entries to a shared list. Entries with a smaller `rank` come first.
  *
  *     entries('tools', 20, [icon('收货地址', 'round-pushpin', ownPage('user/address', 'ruso-address'))])
  */
@@ -102,7 +102,7 @@ export const inReview = unsavedSlice('inReview', () => ({ android_version: '', i
 
 export const designOf = (office: Office, name: string) => designs(office)[name]?.setting
 
-/** Gives a page another design, which phones fetch when they start the next time. */
+/** Changes the design of a page. Phones load it at their next start. */
 export function editDesign(office: Office, name: string, setting: PageModule[]) {
   const last = designs(office)[name]?.update_time ?? 0
   designs(office)[name] = { setting, update_time: Math.max(office.seconds(), last + 1) }
@@ -114,7 +114,7 @@ export const pageDesigns = endpoints({
     return ok({ ...Object.fromEntries(stamps), ...inReview(office) })
   },
 
-  /** Web pages lead to the page of nobody in particular: that is the present campaign. */
+  /** Web pages ask without an `id`, for the current campaign. */
   'app_setting/getCustomPageModel': ({ office, fields: { id } }) => {
     const design = own(designs(office), id || 'sale')
     return design ? ok(design) : refuse('页面不存在')

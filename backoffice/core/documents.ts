@@ -4,10 +4,10 @@ import { appSettings, base } from './settings.ts'
 
 const agreements = appSettings({ privacy: '隐私政策', service: '服务协议' }, 'protocol')
 
-/** A text that the operator keeps for the users. The content may hold formatting. */
+/** A text from the operator for the users. The content is HTML. */
 export interface Document {
   id: number
-  /** What kind it is: 2 news, 3 questions, 5 the service agreement, 200 the privacy policy. */
+  /** The kind: 2 news, 3 questions, 5 the service agreement, 200 the privacy policy. */
   cid: number
   title: string
   content: string
@@ -90,7 +90,7 @@ export const documents = unsavedSlice('documents', (): Document[] => [
   },
 ])
 
-/** Of these there are many; of the others one each. */
+/** The kinds with several documents. Each of the others has only one. */
 const listed = [2, 3]
 
 export const documentsOfApp = endpoints({
@@ -102,7 +102,7 @@ export const documentsOfApp = endpoints({
     return found ? ok(found) : refuse('内容不存在')
   },
 
-  /** What a new user agrees to. */
+  /** The text that a new user agrees to. */
   'help/content': ({ office }) => {
     const content = `感谢您使用${base(office).name}。请仔细阅读{SERVICE}和{PRIVACY}，了解我们如何提供服务、如何保护您的个人信息。点击“同意”即表示您已阅读并接受全部内容。`
     return ok({ protocol: { content, ...agreements(office) } })

@@ -4,5 +4,4 @@ import { settingsOfApp } from './settings.ts'
 import { taskPoints } from './tasks.ts'
 import { uploads } from './uploads.ts'
 
-/** What the app needs before any of its screens, and what all of them share. */
 export const core = [settingsOfApp, pageDesigns, documentsOfApp, uploads, taskPoints]

@@ -7,8 +7,8 @@ const end = '没有更多了'
 const whole = (field: string | undefined, otherwise: number) => Math.max(Math.floor(Number(field)) || otherwise, 1)
 
 /**
- * Answers the page of a list that a call asks for. An empty list has an empty first page; every page past the end is
- * refused, because that, and not a short page, ends most lists of the app.
+ * Answers with one page of a list, as the fields `page` and `pageSize` ask. Pages after the end are refused: most lists of
+ * the app load more until then. The first page of an empty list is empty.
  */
 export function page<T, R>(
   list: readonly T[],
@@ -23,8 +23,8 @@ export function page<T, R>(
 }
 
 /**
- * The same for a list that changes while somebody reads it. Its next page begins after the last record that they have, which
- * the call names as `list_id`; these ids fall from the beginning of the list to its end.
+ * Like `page`, for lists that change while the user scrolls. The field `list_id` has the last record that the phone has, and
+ * the page begins after it. The ids must fall along the list.
  */
 export function pageAfter<T extends { list_id: number }, R>(
   list: readonly T[],
@@ -37,7 +37,7 @@ export function pageAfter<T extends { list_id: number }, R>(
   return left.length ? page(left, { ...fields, page: '1' }, length, record) : refuse(end)
 }
 
-/** A page for screens that look for the list one level further down, in a field of the reply's `data`. */
+/** Moves the list of a reply from `data` into a field of `data`, where some screens look for it. */
 export const within = (reply: ServerReply, place = 'data') => (reply.code === 1 ? ok({ [place]: reply.data }) : reply)
 
 export const pageWithin = <T, R>(

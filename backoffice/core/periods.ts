@@ -2,7 +2,7 @@ import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { day } from './calendar.ts'
 
-/** From one moment to before another, in seconds. */
+/** A span of time in seconds. `to` is the first second after it. */
 export interface Period {
   from?: number
   to?: number
@@ -11,13 +11,13 @@ export interface Period {
 export const isWithin = (time: number | undefined, { from = 0, to = Infinity }: Period) =>
   time !== undefined && time >= from && time < to
 
-/** The days to which somebody has narrowed a list, such as "1798732800,": the whole last one belongs to them. */
+/** The days that a user has chosen to filter a list, such as "1798732800,". The last day is included. */
 export function chosenDays(ends = ''): Required<Period> {
   const [from, to] = ends.split(',').map(Number)
   return { from: from || 0, to: to ? to + day : Infinity }
 }
 
-/** What a clock that was ahead has dated later belongs to none of them. */
+/** Each period has an end, so that records with a date in the future (the clock was wrong) are left out. */
 export function periods(office: Office) {
   const now = new Date(office.now())
   const start = (months: number, date = 1) =>
@@ -31,7 +31,7 @@ export function periods(office: Office) {
   }
 }
 
-/** A period by the name that a call gives it. Some write last month as two words; without a name all time is meant. */
+/** The period with this name in a call. Some calls say "last month" for "lastmonth". Without a name it is all time. */
 export function periodNamed(office: Office, name = ''): Period {
   const { lastMonth, ...others } = periods(office)
   return own({ ...others, lastmonth: lastMonth }, name.replace(' ', '')) ?? {}

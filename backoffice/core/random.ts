@@ -1,4 +1,4 @@
-/** A whole number from 0 to 2³² − 1 made of a text. */
+/** The hash of a text, from 0 to 2³² − 1. */
 export function hash(text: string): number {
   let value = 0x811c9dc5
   for (const char of text) value = Math.imul(value ^ char.codePointAt(0)!, 0x01000193)
@@ -7,7 +7,7 @@ export function hash(text: string): number {
   return (value ^ (value >>> 15)) >>> 0
 }
 
-/** Numbers that look random but are the same for the same text, at every start and on every machine. */
+/** Pseudo-random numbers. The same seed gives the same numbers, at every start and on every machine. */
 export class Dice {
   #state: number
 
@@ -28,7 +28,7 @@ export class Dice {
     return from + Math.floor(this.next() * (to - from + 1))
   }
 
-  /** As `between`, but small numbers come much more often than large ones, as in sales figures. */
+  /** Like `between`, but small numbers are much more frequent, as in sales figures. */
   skewed(from: number, to: number): number {
     return Math.round(from * (to / from) ** this.next())
   }
@@ -41,7 +41,7 @@ export class Dice {
     return list[this.between(0, list.length - 1)]
   }
 
-  /** So many different elements, in random order. */
+  /** `count` different elements in random order. */
   some<T>(list: readonly T[], count: number): T[] {
     const rest = [...list]
     return Array.from(
@@ -53,7 +53,7 @@ export class Dice {
 
 export const dice = (seed: string) => new Dice(seed)
 
-/** A number of so many digits, the first never 0, as outside platforms number their goods and shops. */
+/** An id of `length` digits, like those of goods and shops on the platforms. The first digit is never 0. */
 export function digits(seed: string, length: number): string {
   const roll = dice(seed)
   return Array.from({ length }, (_, place) => roll.between(place ? 0 : 1, 9)).join('')

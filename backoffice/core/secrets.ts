@@ -7,25 +7,25 @@ const length = 32
 
 const newSalt = () => randomBytes(16).toString('hex')
 
-/** What is stored of a password: enough to check it, too little to learn it. It takes long on purpose, beside the main thread. */
+/** The text to store for a password. Hashing is slow on purpose, and runs beside the main thread. */
 export async function hashOf(password: string): Promise<string> {
   const salt = newSalt()
   return `${salt}:${(await derive(password, salt, length)).toString('hex')}`
 }
 
-/** Like `hashOf`, for the start of the server: everything else waits meanwhile. */
+/** Like `hashOf`, but blocks the thread: only for the start of the server. */
 export function hashNow(password: string): string {
   const salt = newSalt()
   return `${salt}:${scryptSync(password, salt, length).toString('hex')}`
 }
 
-/** Whether a password is the one of which this hash is stored. */
+/** Whether a password has this hash. */
 export async function matches(password: string, hash: string): Promise<boolean> {
   const [salt, digest] = hash.split(':')
   return Boolean(digest) && timingSafeEqual(await derive(password, salt, length), Buffer.from(digest, 'hex'))
 }
 
-/** Differs for each password that a user has set, and tells nothing of it. */
+/** The salt of a hash. It is new for each password that a user sets, and says nothing about the password. */
 export const saltOf = (hash: string) => hash.split(':')[0]
 
 /** For secrets that nobody can guess, such as tokens. */

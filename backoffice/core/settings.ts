@@ -9,8 +9,8 @@ const declared: Record<string, unknown> = {}
 const current = unsavedSlice('settings', () => structuredClone(declared))
 
 /**
- * Declares settings that the app fetches when it starts. With a `group` they lie in the record of that name, to which
- * several folders may add.
+ * Declares settings that the app loads when it starts, and returns a function that reads them. With a `group` they are in
+ * the record of this name. Several folders may add to one group.
  *
  *     const smallShop = appSettings({ shop_suo: 1, level: 1 }, 'xiaodian')
  *     if (smallShop(office).shop_suo) …
@@ -23,7 +23,7 @@ export function appSettings<T extends Fields>(settings: T, group?: string) {
   return (office: Office) => (group ? current(office)[group] : current(office)) as T
 }
 
-/** What concerns the whole app. */
+/** Settings of the whole app. */
 export const base = appSettings(
   {
     name: '小鹿返利',
@@ -43,7 +43,7 @@ appSettings({
 })
 
 export const settingsOfApp = endpoints({
-  /** The app keeps the group `marketing` apart from the others. */
+  /** The app expects the group `marketing` beside the other settings. */
   'app_setting/appSetting': ({ office }) => {
     const { marketing = {}, ...setting } = current(office)
     return ok({ setting, marketing })

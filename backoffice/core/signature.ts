@@ -5,7 +5,7 @@ export const build = buildSettings()
 
 export const md5 = (text: string) => createHash('md5').update(text, 'utf8').digest('hex')
 
-/** Records and lists take no part in a signature, nor do texts that look like them. */
+/** Lists and records are not signed, nor are texts that look like JSON. */
 const isSigned = ([name, value]: [string, string]) =>
   name !== 'signToken' && !name.includes('[') && value !== 'undefined' && !/[{[]/.test(value)
 
@@ -20,5 +20,5 @@ export function signToken(fields: Record<string, string>): string {
 
 const key = sealKey()
 
-/** Shows that a text comes from this server: the app doesn't know the key. */
+/** Signs a text, to prove later that this server has made it. The app doesn't know the key. */
 export const seal = (text: string) => createHmac('sha256', key).update(text).digest('base64url').slice(0, 20)

@@ -7,53 +7,52 @@ import { isWithin, periods } from './periods.ts'
 
 export interface Task {
   name: string
-  /** What there is to do, in a few words. */
+  /** What the user has to do, in a few words. */
   intro: string
-  /** Its illustration in the task centre. */
+  /** The name of the illustration in the task centre. */
   icon: string
   /** Points for each time. */
   score: number
-  /** How often a day, or once for ever. */
+  /** How often a user can do it each day, or only once ever. */
   count: number | 'once'
-  /** What must be true before the task counts as done. */
+  /** Checks whether the user has done it. Without this, the server believes the app. */
   isDone?: (user: User, office: Office) => boolean
-  /** How long it takes, in seconds, where the app has to measure that. */
+  /** How long the user has to stay on the screen, in seconds, if the app measures that. */
   seconds?: number
-  /** The task that brings this one along: there is nothing else to do for it. */
+  /** Another task that completes this one, too. */
   comesWith?: string
-  /** The task centre leaves it out: another screen tells of it. */
+  /** Whether another screen shows the task, and not the task centre. */
   isElsewhere?: boolean
 }
 
 const tasks: Record<string, Task> = {}
 
-/** Declares what users do for points, by the name under which the app reports it. */
+/** Declares tasks for points, by the names that the app uses for them. */
 export const declareTasks = (more: Record<string, Task>) => void Object.assign(tasks, more)
 
-/** Brings the points for a task to a user. The books do so, which stand above. */
+/** Gives a user the points for a task. `trade` sets how. */
 export const [reward, rewardWith] = fromAbove((_office: Office, _user: User, _type: string, _task: Task): void => {})
 
 const done = slice('tasks', () => ({ all: [] as { uid: number; task: string; time: number }[] }))
 
-/** Those for every day, or those that count once. What is worth most comes first. */
+/** The daily tasks, or those for once. The tasks with most points come first. */
 export const tasksFor = (kind: 'day' | 'once') =>
   Object.entries(tasks)
     .filter(([, { count, isElsewhere }]) => !isElsewhere && (count === 'once') === (kind === 'once'))
     .sort(([, one], [, other]) => other.score * timesOf(other) - one.score * timesOf(one))
 
-/** Points for each time. */
 export const scoreOf = (task: string) => tasks[task].score
 
 export const timesOf = ({ count }: Task) => (count === 'once' ? 1 : count)
 
-/** How often a user has done a task: today, or ever when it counts once. */
+/** How often a user has done a task: today, or ever for tasks that count once. */
 export const timesDone = (office: Office, { uid }: User, task: string) => {
   const period = tasks[task].count === 'once' ? {} : periods(office).today
   return done(office).all.filter((entry) => entry.uid === uid && entry.task === task && isWithin(entry.time, period))
     .length
 }
 
-/** Credits a task, and those that come with it, unless it isn't done or was credited often enough. Gives the points. */
+/** Credits a task and those that come with it. Returns the points: 0 if the task isn't done, or was credited often enough. */
 export function credit(office: Office, user: User, type: string): number {
   const task = tasks[type]
   if (task.isDone?.(user, office) === false || timesDone(office, user, type) >= timesOf(task)) return 0

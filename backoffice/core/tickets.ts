@@ -12,7 +12,7 @@ interface Ticket {
 const tickets = slice('tickets', () => ({}) as Record<string, Ticket>)
 
 /**
- * Tokens that stand for something for a while: a checked password, a proven number, an agreement to a login.
+ * Makes tokens that prove something for some minutes, such as a checked password or phone number.
  *
  *     const payProofs = ticketsFor<{ uid: number }>('pay', 5)
  *     const token = payProofs.issue(office, { uid })
@@ -31,9 +31,9 @@ export function ticketsFor<T>(kind: string, minutes: number) {
       all[token] = { kind, until: office.now() + minutes * 60_000, holds }
       return token
     },
-    /** What the token stands for, as long as it is good. */
+    /** The content of a token; `undefined` if it is unknown or has expired. */
     read,
-    /** The same, and the token is used up. */
+    /** Like `read`, but the token can't be used again. */
     take(office: Office, token: string): T | undefined {
       const holds = read(office, token)
       if (holds !== undefined) delete tickets(office)[token]

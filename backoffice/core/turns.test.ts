@@ -13,7 +13,7 @@ function workshop(inTurn: ReturnType<typeof turns>) {
         return new Promise<void>((end) => ends.push(end))
       }, signal),
     )
-  /** Ends the work that began first. The next one begins when requests have been read, and another round later it shows. */
+  /** Ends the work that began first, and waits until the next one has begun. */
   const finish = async () => {
     ends.shift()?.()
     await new Promise(setImmediate)

@@ -1,7 +1,7 @@
 import { HTTPException } from 'hono/http-exception'
 import { callerNow } from './callers.ts'
 
-/** So many requests of one caller may wait in a line. */
+/** How many requests of one caller may wait. Further ones are refused. */
 const mostWaiting = 200
 
 interface Waiting {
@@ -10,8 +10,8 @@ interface Waiting {
 }
 
 /**
- * A line for what the server can't do for all at once: `most` at a time, and no more than `each` for one caller. Whoever
- * has the least under way is next, so nobody waits long because somebody else asks for much.
+ * A queue for expensive work: `most` at a time, and no more than `each` for one caller. The caller with the least running
+ * work is next, so that many requests of one caller don't keep the others waiting.
  *
  *     const inTurn = turns({ most: 2 })
  *     await inTurn(() => draw(), request.signal)
@@ -32,7 +32,7 @@ export function turns({ most, each = most }: { most: number; each?: number }) {
     first.go()
   }
 
-  /** Does the work when it is the caller's turn. Who leaves before that is no longer waited for. */
+  /** Runs the work when it is the caller's turn. It is dropped if `signal` aborts before. */
   return async function inTurn<T>(work: () => Promise<T>, signal?: AbortSignal): Promise<T> {
     const caller = callerNow()
     const others = [...waiting].filter((one) => one.caller === caller)
@@ -47,7 +47,7 @@ export function turns({ most, each = most }: { most: number; each?: number }) {
       return await work()
     } finally {
       busy.splice(busy.indexOf(caller), 1)
-      // Work may keep the only thread busy until its end. Others' requests are read before the next work begins.
+      // The work may have blocked the thread. So other requests are read before the next one begins.
       setImmediate(next)
     }
   }

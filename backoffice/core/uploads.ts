@@ -7,10 +7,10 @@ import { uploadAddress } from './addresses.ts'
 import { day, hour } from './calendar.ts'
 
 const mostBytes = 10 * 1024 * 1024
-/** A phone that shows a picture needs four bytes for each, however small the file is. */
+/** A phone needs four bytes of memory for each pixel, however small the file is. */
 const mostPixels = 40_000_000
 
-/** How the files of each type begin, whatever their name says. */
+/** The first bytes of each file type. The name of a file may be wrong. */
 const signatures: [type: string, begins: RegExp][] = [
   ['jpg', /^\xff\xd8\xff/],
   ['png', /^\x89PNG\r\n\x1a\n/],
@@ -38,7 +38,7 @@ const isWhole = (bytes: Uint8Array) =>
       () => false,
     )
 
-/** Whether an address is that of a picture which was handed in here. */
+/** Whether an address has the form of an uploaded file's. */
 export function isUpload(address = ''): boolean {
   const root = uploadAddress('')
   return address.startsWith(root) && isFileName(address.slice(root.length))
@@ -54,7 +54,7 @@ export async function readUpload(office: Office, address?: string): Promise<Uint
   return file && new Uint8Array(await file.arrayBuffer())
 }
 
-/** Whether a call names a file that has gone meanwhile: a form may wait for days until it is sent. */
+/** Whether a call names a file that was removed. A form may stay open for days before it is sent. */
 export async function namesLostFile(office: Office, fields: Record<string, string>): Promise<boolean> {
   const named = Object.values(fields).flatMap((text) => text.split(/[,#"]+/).filter(isUpload))
   const files = await Promise.all(named.map((address) => openUpload(office, address)))
@@ -70,42 +70,42 @@ interface Upload {
   time: number
 }
 
-/** Files of which nobody knows yet whether they are needed: those of the last day, and what records have let go of. */
+/** Files that may not be needed: the new ones, and those that a record has released. They are checked after a day. */
 const loose = slice('uploads', () => ({ all: [] as Upload[] }))
 
-/** What one member brings in a day. */
+/** How many bytes a user may upload in a day. */
 const mostADay = 1_000_000_000
 
 const isOver = (office: Office, { time }: Upload) => time <= office.now() - day * 1000
 
-/** Takes down a file that a member is about to bring; false when that would be too much for a day. */
+/** Registers a file before its upload. Returns false if the user has uploaded too much today. */
 export function mayBring(office: Office, { uid }: Pick<User, 'uid'>, name: string, size: number): boolean {
   const { all } = loose(office)
   const lately = all.filter((one) => one.uid === uid && !isOver(office, one))
   const fits = lately.reduce((sum, one) => sum + one.size, size) <= mostADay
   if (!fits) return false
   all.push({ name, uid, size, time: office.now() })
-  // Now, as a server that is killed meanwhile leaves the file, or a part of it.
+  // Written now: if the server is killed during the upload, the unfinished file is still removed later.
   office.keeper?.write(['uploads'])
   return true
 }
 
-/** Says that a record no longer needs these files. They go unless another one does. */
+/** Releases files that a record no longer needs. They are removed unless another record names them. */
 export const letGo = (office: Office, ...addresses: string[]) =>
   void loose(office).all.push(
     ...addresses.filter(isUpload).map((address) => ({ name: nameIn(address), uid: 0, size: 0, time: 0 })),
   )
 
-/** Removes the files of more than a day ago that no record names: whoever chose them has never sent the form. */
+/** Removes the files that are older than a day and in no record: the user has never sent the form. */
 export async function removeLoose(office: Office) {
   const over = loose(office).all.filter((one) => isOver(office, one))
   if (!over.length) return
   const named = new Set<string>()
-  // Those that could not be written are out of the office until somebody reads them.
+  // Reads all slices: one is missing from `office.data` after it could not be written.
   for (const read of slices.values()) {
     const addresses = JSON.stringify(read(office)).matchAll(/upload\/data\/([\w/-]+\.\w+)/g)
     for (const [, name] of addresses) named.add(name)
-    // Calls go on meanwhile.
+    // Lets other requests run between the slices.
     await new Promise(setImmediate)
   }
   for (const { name } of over) if (!named.has(name)) await office.files.remove(name)
@@ -114,7 +114,7 @@ export async function removeLoose(office: Office) {
   })
 }
 
-/** The uploaded pictures that a text names, separated by commas. */
+/** The uploaded pictures in a text with commas. */
 export const uploadsIn = (text = '', most = 3) => text.split(',').filter(isUpload).slice(0, most)
 
 export const uploads = endpoints({
@@ -135,7 +135,7 @@ export const uploads = endpoints({
   }),
 })
 
-/** Looks after the files as long as the server runs. */
+/** Removes needless files every hour. */
 export const keepTidy = (office: Office) =>
   void setInterval(
     () => void removeLoose(office).catch((failure) => office.report('uploads', failure)),
