@@ -46,4 +46,5 @@ export interface BuildSettings {
 declare const __BUILD_SETTINGS__: BuildSettings
 
 export const build: BuildSettings = __BUILD_SETTINGS__
+export { messageKind, messageKinds, shopKinds } from './message-kinds.ts'
 export { manifest }

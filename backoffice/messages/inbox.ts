@@ -1,3 +1,4 @@
+import { messageKind, type messageKinds } from '../../config/message-kinds.ts'
 import { levels } from '../accounts/levels.ts'
 import { whenSomebodyRises } from '../accounts/grades.ts'
 import { allUsers, invitedBy, officialUid, userByUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
@@ -6,11 +7,7 @@ import { leastOrder, rewards } from '../marketing/invite-rewards.ts'
 import { yuan } from '../money.ts'
 import { slice, type Office } from '../office.ts'
 
-/**
- * 1 hot goods, 2 notices, 3 commissions, 4 the user's own matters, 5 to 7 a merchant's (mall, local shop, receipt
- * code), 8 the operator's activities.
- */
-export type MessageKind = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8
+export type MessageKind = (typeof messageKinds)[number]['id']
 
 /** A message to one user. */
 export interface Message {
@@ -63,12 +60,9 @@ function past(office: Office) {
 
 const messages = slice('messages', past)
 
-/** The switch of the user's push settings that a kind of message obeys. */
-const pushSwitch: Record<MessageKind, string> = { 1: '1', 2: '2', 3: '3', 4: '4', 5: '5', 6: '5', 7: '5', 8: '2' }
-
 /** Shows a message on a user's phone, unless they have switched its kind off. */
 export function ring(office: Office, user: User, { kind, title, content, audio = '' }: News) {
-  if (!user.push.includes(pushSwitch[kind])) return
+  if (!user.push.includes(messageKind(kind)!.pushSwitch)) return
   const pushData = JSON.stringify({ type: kind, title, txt: content, audio })
   office.push(user, { title, content, extra: { pushData } })
 }

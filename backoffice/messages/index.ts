@@ -1,3 +1,4 @@
+import { messageKinds, shopKinds } from '../../config/message-kinds.ts'
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { day } from '../core/calendar.ts'
 import { endpoints, forGuestsToo, ok, type Call } from '../endpoints.ts'
@@ -14,27 +15,7 @@ import { newsOf, type News } from './news.ts'
 import { updates } from './updates.ts'
 import { webPages } from './web-pages.ts'
 
-interface Category {
-  id: MessageKind
-  name: string
-  icon: string
-  /** Shown while there is nothing to tell. */
-  about: string
-}
-
-const ownCategories: Category[] = [
-  { id: 1, name: '每日爆款', icon: 'fire', about: '每天一件闭眼入的好货' },
-  { id: 2, name: '系统通知', icon: 'loudspeaker', about: '规则、维护和新功能' },
-  { id: 3, name: '佣金消息', icon: 'money-bag', about: '有人下单，这里第一时间告诉您' },
-  { id: 4, name: '用户消息', icon: 'speech-balloon', about: '粉丝、提现和会员' },
-  { id: 8, name: '官方活动', icon: 'party-popper', about: '平台大促和专属福利' },
-]
-
-const shopCategories: Category[] = [
-  { id: 5, name: '自营商城', icon: 'shopping-bags', about: '' },
-  { id: 6, name: '本地门店', icon: 'convenience-store', about: '' },
-  { id: 7, name: '线下收款', icon: 'mobile-phone', about: '' },
-]
+const ownKinds = messageKinds.filter(({ opens }) => opens !== 'shop')
 
 /** Whoever comes back after a while isn't met by everything that the operator has published since. */
 const newFor = 3 * day
@@ -66,7 +47,7 @@ const ownNews = (office: Office, user: User, kind: MessageKind): News[] => [
   ...toldByBooks(office, user, kind),
 ]
 
-const category = (call: Call, { id, name, icon, about }: Category) => {
+const category = (call: Call, { id, name, icon, about }: (typeof messageKinds)[number]) => {
   const { office, user, siteUrl } = call
   const all = [...(user ? ownNews(office, user, id) : []), ...newsOf(office, id)]
   const latest = all.reduce<News | undefined>((one, other) => (one && one.time >= other.time ? one : other), undefined)
@@ -80,17 +61,17 @@ const category = (call: Call, { id, name, icon, about }: Category) => {
 }
 
 /** The words by which the merchant's screen names its three lists. */
-const shopKinds: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
+const shopLists: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
 
 const messageCentre = endpoints({
   'push_log/getPushDot': forGuestsToo(({ office, user, fields }) => {
-    const categories = fields.shopid ? shopCategories : ownCategories
-    return ok(user ? categories.reduce((sum, { id }) => sum + unread(office, user, id), 0) : 0)
+    const kinds = fields.shopid ? shopKinds : ownKinds
+    return ok(user ? kinds.reduce((sum, { id }) => sum + unread(office, user, id), 0) : 0)
   }),
 
   'push_log/cateList': forGuestsToo((call) => {
-    const categories = call.fields.type === '2' ? shopCategories : ownCategories
-    return ok(categories.map((one) => category(call, one)))
+    const kinds = call.fields.type === '2' ? shopKinds : ownKinds
+    return ok(kinds.map((one) => category(call, one)))
   }),
 
   'push_log/getActivitycate': () =>
@@ -99,7 +80,7 @@ const messageCentre = endpoints({
   /** Whoever opens a list has seen all that is new in it. */
   'push_log/getPushLog': forGuestsToo((call) => {
     const { office, user, fields } = call
-    const kind = shopKinds[fields.extra] ?? (Number(fields.type) as MessageKind)
+    const kind = shopLists[fields.extra] ?? (Number(fields.type) as MessageKind)
     const all = [...(user ? ownNews(office, user, kind) : []), ...newsOf(office, kind, fields.apitype || fields.style)]
     if (user) markRead(office, user, kind)
     return pageWithin(

@@ -1,3 +1,4 @@
+import { messageKind, shopKinds } from '@config'
 import { engine, H, on, parseJson, storage, type Plain } from '@/engine/page'
 import type { PushMessage } from '@/engine/partners/types'
 import { askQuietly } from './ask'
@@ -8,7 +9,7 @@ import { idle } from './wait'
 
 /** What the server attaches to a message. */
 interface PushPayload {
-  /** 1 hot goods, 2 system, 3 commissions, 4 the user's own, 5 to 7 a merchant's, 8 the operator's activities. */
+  /** The number of a kind in `messageKinds`. */
   type?: Value
   title?: string
   txt?: string
@@ -86,11 +87,13 @@ function openMessage(extra: Plain) {
 
 /** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
-  const kind = Number(type)
+  const kind = messageKind(type)
   const anew = (name: string) => ({ name, reload: true })
   if (!kind) return void openForUser('user/push-log-win', {}, { name: 'pushlog' })
-  if (kind === 8) return openPage('user/official-inform-win', { type: goodstype }, anew('official-inform'))
-  if (kind > 4) return openPage('mall-user/merchant-push-log-win', { type: kind - 5 }, anew('merchant-pushlog'))
+  if (kind.opens === 'activities')
+    return openPage('user/official-inform-win', { type: goodstype }, anew('official-inform'))
+  if (kind.opens === 'shop')
+    return openPage('mall-user/merchant-push-log-win', { type: shopKinds.indexOf(kind) }, anew('merchant-pushlog'))
   openPage('user/push-details-win', { data: { name: title, id: type } }, anew('new-push-details'))
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, h, nextTick, ref, type App } from 'vue'
-import { fakeServer } from '@/core/testing'
+import { fakeServer, logIn } from '@/core/testing'
 import type { Plain } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import PayPassword from './PayPassword.vue'
@@ -53,6 +53,14 @@ it('pays once for six right digits', async () => {
   expect(calls).toHaveLength(1)
   expect(calls[0].fields).toMatchObject({ payPassword: 'e10adc3949ba59abbe56e057f20f883e', verifyName: 'withdraw' })
   expect(events).toEqual(['t1', 'submit', 'closed'])
+})
+
+it('closes when somebody has logged in on another phone', async () => {
+  logIn()
+  fakeServer({ 'user/payValidation': { code: 401, msg: '请重新登录' } })
+  press(...'123456')
+  await settled()
+  expect(events).toEqual(['closed'])
 })
 
 it('pays nothing once it was closed, and knows the reply of a later check from that of the first', async () => {

@@ -4,7 +4,7 @@ import { H, parseJson, storage, type Plain } from '@/engine/page'
 
 /** A kind of messages. */
 export interface MessageCategory {
-  /** 1 hot goods, 2 notices, 3 commissions, 4 the user's own matters, 8 the operator's activities. */
+  /** The number of a kind in `messageKinds`. */
   id: Value
   name: string
   img?: string
