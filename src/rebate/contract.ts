@@ -17,7 +17,7 @@ declare module '@/engine/page' {
     'rebate/rebate-index': None
     'rebate/rebate-jump': ShopVisit
     'rebate/rebate-order-frame': { order_type?: string; status?: Value }
-    /** `status` 1 are the orders by which the user earns as a promoter. */
+    /** `status` 1: the orders with which the user earns as a promoter. Otherwise the user's own orders. */
     'rebate/rebate-order-win': { title?: string; status?: Value; orderType?: string; shopType?: string }
     'rebate/rebate-rules': { rulesText?: string; title?: string }
     'rebate/rebate-search': None
@@ -29,12 +29,12 @@ declare module '@/engine/page' {
     'vipcard/vipcard-index': HeadLook
     'vipcard/vipcard-index-two': None
     'vipcard/vipcard-list-frame': { id?: Value; type?: Value; style?: string }
-    /** `cate` is `cate` where the goods have categories. */
+    /** With `cate` "cate" the goods have categories. */
     'vipcard/vipcard-list-win': { id?: Value; title?: string; type?: Value; cate?: string }
     'vipcard/vipcard-mycard': None
     'vipcard/vipcard-myorder': None
     'vipcard/vipcard-order-detail': PrivilegeOrderRecord
-    /** `cardtype` 2 are cards that one can hold in one's hands. */
+    /** `cardtype` 2: the operator sells printed cards. Otherwise the cards are virtual. */
     'vipcard/vipcard-popup': { cardtype?: Value }
     'vipcard/vipcard-virtual': None
   }

@@ -1,8 +1,8 @@
 import type { AffiliateOrderRecord } from '@/orders'
 
-/** An order that a rebate shop reported. */
+/** An order that a rebate shop has reported. */
 export interface RebateOrder extends AffiliateOrderRecord {
-  /** Where it was placed. */
+  /** The shop of the order. */
   adzone_name?: string
 }
 
@@ -12,10 +12,10 @@ export interface OrderLine {
   order_price: number
 }
 
-/** Where the filter of these orders is kept, and the news that it has changed. */
+/** The storage key of the filter for these orders, and the event that tells of its changes. */
 export const ordersFilter = { key: 'rebateOrderScreening', news: 'rebateOrderFiltrate' } as const
 
-/** How the states read that an order may have, and how they look; others have no badge. */
+/** The texts and the looks of the order states. Other states have no badge. */
 export const badges: Partial<Record<string, { text: string; look: 'paid' | 'settled' | 'over' }>> = {
   已付款: { text: '已付款', look: 'paid' },
   已结算: { text: '已结算', look: 'settled' },

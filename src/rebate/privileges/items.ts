@@ -9,13 +9,13 @@ import {
 } from '@/core'
 import { cardOffer } from './offer'
 
-/** The way into something that one needs the card for. */
+/** A link to something that needs a privilege card. */
 export interface PrivilegeItem extends ReviewSwitches {
   imgurl?: string
   text?: string
   color?: string
   remark?: string
-  /** 1: `toptext` stands over the picture. */
+  /** 1: `toptext` is shown over the picture. */
   ishint?: Value
   toptext?: string
   route?: RouteRecord
@@ -27,10 +27,10 @@ export interface PrivilegeGroup {
   backgroundColor?: string
 }
 
-/** Whether the user may buy what is for those with a card. Others are led to the login or to the card. */
+/** Whether the user has a privilege card. Otherwise the login or the offer of a card opens. */
 export const mayEnter = async () => (await pelDoisLoginOpenVux()) && hasVipcard(cardOffer.value)
 
-/** Leads users with a card to where an item leads. */
+/** Opens the route of an item for users with a card. */
 export async function openItem({ route, text }: PrivilegeItem) {
   if (!(await mayEnter()) || pelDoisNullVux(route)) return
   follow({ ...route, pageParam: { ...route!.pageParam, title: text } })

@@ -4,33 +4,33 @@ import { H, type Plain } from '@/engine/page'
 import { toast, usePayment } from '@/kit'
 import type { AddressRecord } from '@/accounts'
 
-/** What the card costs, and how one can pay for it and for what it makes cheaper. */
+/** The price of the card, and the ways to pay for the card and for its privileges. */
 export interface CardOffer extends PrivilegeCardSetting {
-  /** Alipay and WeChat Pay, each with its switch. */
+  /** Which ways to pay are enabled: Alipay (`zfb`) and WeChat Pay (`wx`). */
   paytype?: { zfb?: Value; wx?: Value }
   price?: Value
   old_price?: Value
-  /** Where a card could be sent. */
+  /** The suggested address for a printed card. */
   address?: AddressRecord | ''
 }
 
-/** The offer as this page knows it. */
+/** The last offer that this page has loaded. */
 export const cardOffer = shallowRef<CardOffer>()
 
-const address = 'privilege_card/index'
+const endpoint = 'privilege_card/index'
 
-/** Fetches the offer for a page that shows it. */
+/** Loads the offer, and keeps it up to date. */
 export function useCardOffer() {
-  useResource<CardOffer>(address, {}, { onLook: (offer) => (cardOffer.value = offer) })
+  useResource<CardOffer>(endpoint, {}, { onLook: (offer) => (cardOffer.value = offer) })
   return cardOffer
 }
 
-/** Pays for a card, or for something that it makes cheaper, and says how that ended. Gives whether it is paid. */
+/** Pays for a card or for a privilege. A toast tells the outcome. `buy` gives whether it is paid. */
 export function usePrivilegePayment(alipay: string, wechat: string) {
   const { pay, isPaying } = usePayment()
 
   async function buy(amount: Value, fields: Plain): Promise<boolean> {
-    const offer = (cardOffer.value ??= await ask<CardOffer>(address))
+    const offer = (cardOffer.value ??= await ask<CardOffer>(endpoint))
     if (!offer) return false
     const { zfb, wx } = offer.paytype ?? {}
     const calls = { ...(isOn(zfb) && { 1: alipay }), ...(isOn(wx) && { 2: wechat }) }

@@ -1,6 +1,6 @@
 import { pelDoisNullVux, type Value } from '@/core'
 
-/** A code that is turned into what it is good for. Some belong to an account. */
+/** The code of a coupon. Some codes belong to an account number. */
 interface CouponCode {
   CardNumber?: string
   CardPass: string
@@ -10,14 +10,14 @@ export interface PrivilegeOrderRecord {
   orderid: string
   title: string
   price: Value
-  /** 1: delivered, 2: failed, 3: paid back; others wait. */
+  /** 1: delivered, 2: failed, 3: refunded, otherwise waiting. */
   status?: Value
   /** Seconds. */
   create_time: Value
-  /** Of coupons; empty where an account was recharged. */
+  /** The codes of coupons. Empty for recharged accounts. */
   card_number?: CouponCode[] | ''
   img?: string
-  /** How it is used: markup whose brackets are written out. */
+  /** The notes on the use: markup, with its tags escaped as entities. */
   count?: string
 }
 
@@ -28,7 +28,7 @@ const states: Partial<Record<string, typeof waiting>> = {
   3: { text: '退款成功', look: 'over' },
 }
 
-/** How an order stands, and how that looks. */
+/** The state of an order: its text and its look. */
 export const stateOf = ({ status = '' }: PrivilegeOrderRecord) => states[status] ?? waiting
 
 export const isCoupon = ({ card_number }: PrivilegeOrderRecord) => !pelDoisNullVux(card_number)

@@ -4,14 +4,14 @@ import { H, type Plain } from '@/engine/page'
 import { usePageDesign, type ModuleItem } from '@/shell'
 import { useCardOffer, usePrivilegePayment } from './offer'
 
-/** How the page looks that sells a card. Texts may hold markup. */
+/** The operator's design of a page that sells a card. The texts may contain markup. */
 export interface CardLook {
   title?: string
   titlecolor?: string
   bg_color?: string
   /** A picture of the card. */
   cartimg?: string
-  /** Behind the privileges, and the colour of their heading. */
+  /** The background of the privileges, and the colour of their heading. */
   tequanimg?: string
   tequancolor?: string
   /** A picture at the top. */
@@ -25,7 +25,7 @@ export interface CardLook {
   btncolor?: string
   btnbg_colorl?: string
   btnbg_colorr?: string
-  /** What who wants to leave reads. */
+  /** The texts and colours of the popup that asks users who leave. */
   activinum?: string
   activinumcolor?: string
   actividetails?: string
@@ -34,10 +34,10 @@ export interface CardLook {
   detailsbg_colorr?: string
 }
 
-/** The sale of a card of one type. `paid` runs as soon as the money has gone. */
-export function useCardPurchase(design: 'virtual' | 'application', type: Value, paid = () => {}) {
+/** The sale of a card of one type. `onPaid` is called as soon as the payment has worked. */
+export function useCardPurchase(design: 'virtual' | 'application', type: Value, onPaid = () => {}) {
   const { design: modules, state, loaded } = usePageDesign(design)
-  /** Without a design the card is sold in the app's own colours. */
+  /** Whether the design has loaded or is missing. Without a design the page uses the app's own colours. */
   const isReady = ref(false)
   void loaded.then(() => (isReady.value = true))
   const look = computed((): CardLook => modules.value?.[0].private ?? {})
@@ -48,9 +48,9 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
 
   async function apply(fields: Plain = {}) {
     const isPaid = await buy(offer.value?.price ?? '', { type, ...fields })
-    // A provider may have taken the money and never said so: the card then is there all the same.
+    // The payment may have worked although the provider hasn't said so. So check whether the user has the card.
     if (!isPaid) return void refreshUser()
-    paid()
+    onPaid()
     await reading()
     H.closeWin()
   }

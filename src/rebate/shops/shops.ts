@@ -2,35 +2,35 @@ import { openPage, showHome, type Value } from '@/core'
 
 /** An outside shop whose orders earn a rebate. */
 export interface RebateShop {
-  /** By this number the shop is known everywhere. */
+  /** The id of the shop. */
   plan_id?: Value
   name?: string
   logo?: string
-  /** The highest rebate, as people read it. */
+  /** The highest rebate as a text, such as "5%". */
   commission_rate?: string
   url?: string
-  /** What stands before the rebate, where that isn't the highest one. */
+  /** The label before the rebate. Default: "最高返". */
   remark?: string
-  /** 1: has a badge. */
+  /** 1: the shop has the badge "新". */
   isnew?: Value
 }
 
 export interface ShopDetails extends RebateShop {
   /** Markup. */
   description?: string
-  /** What comes back, by what is ordered. */
+  /** The rebates by kind of order. */
   commission_policy?: { cate: string; commission: string }[]
 }
 
-/** What the window of a shop's web page is opened with. */
+/** The parameters of the window with a shop's web page. */
 export interface ShopVisit {
   title?: string
   url?: string
   commission_rate?: Value
   id?: Value
-  /** 1 when left out: the rebate, and a button to share the link, stand below the page. */
+  /** 1 (default): below the page is a bar with the rebate and a button to share the link. */
   isfooter?: Value
-  /** The look of the header. */
+  /** The styles of the header. */
   style?: Record<string, string>
 }
 
@@ -40,7 +40,7 @@ export const openDetails = (id?: Value) => openPage('rebate/rebate-detail', { id
 
 const openChannel = (name: string) => () => openPage('index/index', {}, { name })
 
-/** The large platforms have a part of the app to themselves. */
+/** The large platforms have a channel of their own in the app. */
 const channels: [domain: RegExp, open: () => void][] = [
   [/\btmall\.com/, showHome],
   [/\bjd\.(com|hk)/, openChannel('jd')],
@@ -49,7 +49,7 @@ const channels: [domain: RegExp, open: () => void][] = [
   [/\bsuning\.com/, openChannel('suning')],
 ]
 
-/** Shows the app's own part for the shop at an address. False when there is none. */
+/** Opens the app's own channel for the shop at this address. Gives `false` if there is none. */
 export function openOwnChannel(address = ''): boolean {
   const channel = channels.find(([domain]) => domain.test(address))
   channel?.[1]()
