@@ -3,16 +3,18 @@ import type { Touch } from './contract'
 /*
  * When a tap counts. Phone and pages use this file, and nothing else decides it.
  *
- * | a tap                                | counts                                      | because                            |
- * |--------------------------------------|---------------------------------------------|------------------------------------|
- * | of a key, a screen reader, a script  | always                                      | they press exactly what they mean  |
- * | of a finger or a mouse               | if the thing under it has been there for    | people need that long to see a     |
- * |                                      | `times.reaction`                            | thing and to touch it              |
- * | on the spot of the last tap, within  | if the thing was there at the last tap,     | it may be the second half of a     |
- * | `times.doubleTap`                    | or if both taps are on back arrows          | double tap                         |
- * | that ends on another thing           | never                                       | the thing has come in between      |
+ * | a tap                                            | counts if the tapped thing has been there |
+ * |--------------------------------------------------|-------------------------------------------|
+ * | of a key, a screen reader, a script, a test tool | (it always counts)                        |
+ * | of a finger or a mouse                           | for `times.reaction`                      |
+ * | – again on one spot, within `times.doubleTap`    | since before the first of the two taps    |
+ * | – on one back arrow after another                | for `times.reaction`                      |
  *
- * Other taps do nothing. Scrolling and dragging always work.
+ * People need some time to see a thing and to touch it. A tap that follows sooner was meant for whatever was there before,
+ * and must not confirm, pay or delete something else. The second half of a double tap isn't meant for what the first half
+ * has brought. The finger also has to be lifted from the thing that it has touched.
+ *
+ * Only taps are dropped. Scrolling and dragging always work.
  */
 
 /** In milliseconds. */
@@ -23,9 +25,9 @@ export const times = {
   doubleTap: 500,
   /** The shortest tap of a finger or a mouse button. Screen readers and test tools are quicker. */
   shortestTap: 20,
-  /** What happens within this time after a tap is its effect. */
+  /** A window that closes within this time after a tap was closed by the user, and otherwise by itself. */
   effect: 150,
-  /** What changes within this time appears together. */
+  /** Positions are noted once per frame, as the user sees no change in between. */
   frame: 16,
 }
 

@@ -32,7 +32,7 @@ function tell(all: Listeners, name: string, payload: unknown) {
 }
 
 /** Runs a function. If it fails, the failure is reported like an uncaught one. */
-export function guarded(run: () => unknown) {
+function guarded(run: () => unknown) {
   try {
     run()
   } catch (failure) {

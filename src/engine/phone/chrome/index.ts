@@ -8,27 +8,27 @@ import HomeScreen from './HomeScreen.vue'
 import MessageBox from './MessageBox.vue'
 import { surfaceKey, type ChromeState, type Notice } from './state'
 
-/** What the phone itself draws over the windows. */
+/** The phone's own screens, which lie above the windows. */
 export interface Chrome extends Pick<
   Host,
   'setStatusBar' | 'removeLaunchView' | 'toast' | 'alert' | 'confirm' | 'actionSheet' | 'showProgress' | 'hideProgress'
 > {
-  /** Covers everything while the app starts; what was open before is gone. */
+  /** Covers everything while the app starts, and closes all sheets. */
   showLaunchView(): void
-  /** Drops a notice from the top for a few seconds. */
+  /** Shows a notice at the top for a few seconds. */
   notice(notice: Notice): void
-  /** Shows a sheet of the phone's own. It resolves with what the sheet emits as `answer`, or with `cancelled`. */
+  /** Shows a sheet. Resolves with the `answer` that the sheet emits, or with `cancelled`. */
   present<T>(sheet: Component, props: object, cancelled: T): Promise<T>
-  /** Shows the phone's home screen until the user taps the app, or a notice of it. */
+  /** Shows the phone's home screen. Resolves when the user taps the app or one of its notices. */
   goHome(): Promise<void>
   readonly isAtHome: boolean
-  /** Shows for some milliseconds that the phone vibrates. */
+  /** Shakes the screen for this time, as the phone vibrates. */
   showVibration(ms: number): void
-  /** Cancels the topmost sheet; false when there is none. */
+  /** Cancels the topmost sheet; false if there is none. */
   back(): boolean
   /** When a sheet last opened or closed. */
   readonly changedAt: number
-  /** The screen in pixels, and what the status bar and the home bar take of it. */
+  /** The size of the screen in pixels, and the heights of the status bar and the home bar. */
   size(): { width: number; height: number; top: number; bottom: number }
 }
 
@@ -37,8 +37,8 @@ const noticeTime = 6000
 export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   const state = reactive<ChromeState>({
     statusBar: { style: 'light' },
-    covers: [],
-    // The picture is there from the first frame on.
+    statusTones: [],
+    // The launch picture has to be there in the first frame.
     isLaunching: true,
     fade: 0,
     notices: [],
@@ -61,10 +61,10 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     changedAt = performance.now()
   }
 
-  // Every page that opens asks for it, and would have the whole phone laid out for the answer.
+  // Cached, as each new page asks for it, and measuring makes the browser lay out the whole phone.
   let size: ReturnType<Chrome['size']> | undefined
   new ResizeObserver(() => (size = undefined)).observe(layer)
-  // Pages hear of a turned phone before the observer does.
+  // When a phone is turned, pages react to `resize`, which comes before the observer is called.
   addEventListener('resize', () => (size = undefined))
 
   function measure() {
@@ -72,7 +72,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
     return { width: layer.clientWidth, height: layer.clientHeight, top: inset('top'), bottom: inset('bottom') }
   }
 
-  // Keys are for the sheet alone.
+  // While a sheet is open, the keyboard can't reach the windows.
   watch(
     () => state.sheets.length > 0,
     (isCovered) => into.querySelectorAll<HTMLElement>('.window').forEach((window) => (window.inert = isCovered)),
@@ -120,7 +120,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
       const id = ++lastId
       const onTap = () => {
         if (!notice.from) homeScreen()?.settle()
-        // The app is back before it hears of the tap.
+        // First the app comes back from the home screen.
         setTimeout(() => notice.onTap?.())
       }
       state.notices = [{ ...notice, onTap, id }, ...state.notices].slice(0, 3)

@@ -22,7 +22,7 @@ export interface Notice {
 export interface ChromeState {
   statusBar: StatusBarStyle
   /** The text colours that open sheets want for the status bar. The last one applies. */
-  covers: { tone: StatusBarStyle['style'] }[]
+  statusTones: { tone: StatusBarStyle['style'] }[]
   isLaunching: boolean
   /** How long the launch picture takes to fade, in milliseconds. */
   fade: number
