@@ -5,7 +5,7 @@ import type { Album, Files, Permissions } from './types'
 export const albumFolder = 'album'
 
 /** Saves a file as a download. On a real phone a browser can't write to the album. */
-function handToBrowser(url: string, name: string) {
+function downloadFile(url: string, name: string) {
   const link = document.createElement('a')
   Object.assign(link, { href: url, download: name })
   link.click()
@@ -19,7 +19,7 @@ export function createAlbum(files: Files, permissions: Permissions): Album {
       if (!data) return { ok: false, code: 0, msg: '文件不存在' }
       const name = `${Date.now()}-${path.split('/').at(-1)}`
       files.write(`${albumFolder}/${name}`, data)
-      if (isRealPhone()) handToBrowser(files.url(`${albumFolder}/${name}`), name)
+      if (isRealPhone()) downloadFile(files.url(`${albumFolder}/${name}`), name)
       return { ok: true }
     },
   }

@@ -1,9 +1,9 @@
 import type { Preferences } from './types'
 
-const mark = 'preference:'
+const prefix = 'preference:'
 
 export const preferences: Preferences = {
-  get: async (key) => localStorage.getItem(mark + key) ?? '',
-  set: (key, value) => localStorage.setItem(mark + key, value),
-  remove: (key) => localStorage.removeItem(mark + key),
+  get: async (key) => localStorage.getItem(prefix + key) ?? '',
+  set: (key, value) => localStorage.setItem(prefix + key, value),
+  remove: (key) => localStorage.removeItem(prefix + key),
 }

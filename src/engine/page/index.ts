@@ -6,7 +6,7 @@ export { engine, frameName, frameTop, pageParam, paramOf, winName } from './cont
 export { toNational } from '../coordinates'
 export { callExposed, expose, lastNews, next, on, onAnswer } from './events'
 export { H } from './h'
-export { lateCode } from './late-code'
+export { importWhenOnline } from './import-when-online'
 export { parseJson } from '../plain'
 export { storage, textStore } from './storage'
 export { notePositions } from '../taps'

@@ -4,7 +4,7 @@ import { watchTaps } from '../taps'
 import { beginPage, engine, frameTop } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { passDragsToPhone } from './gestures'
-import { isOutOfReach } from './late-code'
+import { hasNotLoaded } from './import-when-online'
 import { watchPictures } from './lost-pictures'
 
 /** How to load and draw a page. The engine doesn't know the pages, so its caller provides this. */
@@ -30,7 +30,7 @@ export function servePages<Module>(code: PageCode<Module>) {
       fetched.set(page, module)
       return module
     } catch (failure) {
-      if (!isOutOfReach(failure)) throw failure
+      if (!hasNotLoaded(failure)) throw failure
     }
   }
 

@@ -1,35 +1,35 @@
 import { parseJson } from '../plain'
 
 /** The storage that all pages share. It keeps JSON values. A missing key gives `undefined`. */
-const mark = 'app:'
+const prefix = 'app:'
 
 // The first access to the storage is slow. It happens here, before a page opens.
 void localStorage.length
 
 export const storage = {
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
-  get: <T = any>(key: string) => parseJson<T>(localStorage.getItem(mark + key)),
+  get: <T = any>(key: string) => parseJson<T>(localStorage.getItem(prefix + key)),
   set(key: string, value: unknown) {
     if (value === undefined) return storage.remove(key)
-    localStorage.setItem(mark + key, JSON.stringify(value))
+    localStorage.setItem(prefix + key, JSON.stringify(value))
   },
   remove(key: string) {
-    localStorage.removeItem(mark + key)
+    localStorage.removeItem(prefix + key)
   },
-  /** Calls `look` when another page or another tab has changed the value. */
-  watch(key: string, look: () => unknown) {
-    addEventListener('storage', (event) => event.key === mark + key && look())
+  /** Calls `onChange` when another page or another tab has changed the value. */
+  watch(key: string, onChange: () => unknown) {
+    addEventListener('storage', (event) => event.key === prefix + key && onChange())
   },
   clear() {
-    for (const key of Object.keys(localStorage)) if (key.startsWith(mark)) localStorage.removeItem(key)
+    for (const key of Object.keys(localStorage)) if (key.startsWith(prefix)) localStorage.removeItem(key)
   },
 }
 
 /** Texts that are kept after a logout, such as the search history. */
-const textMark = 'text:'
+const textPrefix = 'text:'
 
 export const textStore = {
-  get: (key: string) => localStorage.getItem(textMark + key) ?? '',
-  set: (key: string, text: string) => localStorage.setItem(textMark + key, text),
-  remove: (key: string) => localStorage.removeItem(textMark + key),
+  get: (key: string) => localStorage.getItem(textPrefix + key) ?? '',
+  set: (key: string, text: string) => localStorage.setItem(textPrefix + key, text),
+  remove: (key: string) => localStorage.removeItem(textPrefix + key),
 }

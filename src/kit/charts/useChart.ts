@@ -1,6 +1,6 @@
 import type { ECharts, EChartsCoreOption } from 'echarts/core'
 import { onBeforeUnmount, onMounted, watch, type ShallowRef } from 'vue'
-import { lateCode } from '@/engine/page'
+import { importWhenOnline } from '@/engine/page'
 import { stopWaiting, whenInView } from '../images'
 
 interface Extras {
@@ -25,7 +25,7 @@ export function useChart(
   }
 
   async function begin() {
-    const [{ init }] = await lateCode(() => Promise.all([import('./echarts'), prepare?.()]))
+    const [{ init }] = await importWhenOnline(() => Promise.all([import('./echarts'), prepare?.()]))
     if (!box.value) return
     chart = init(box.value)
     size.observe(box.value)

@@ -6,7 +6,7 @@ import type { LivePlayer, LivePusher } from '../types'
  * have been closed.
  */
 
-const isThere = (element: HTMLElement) => element.ownerDocument.defaultView !== null
+const isInDocument = (element: HTMLElement) => element.ownerDocument.defaultView !== null
 
 export const createLivePlayer = (context: Pick<PhoneContext, 'online'>): LivePlayer => ({
   open(into, stream) {
@@ -15,7 +15,7 @@ export const createLivePlayer = (context: Pick<PhoneContext, 'online'>): LivePla
       isWanted = false
     }
     import('./player').then(
-      ({ play }) => isWanted && isThere(into) && (stop = play(context, into, stream)),
+      ({ play }) => isWanted && isInDocument(into) && (stop = play(context, into, stream)),
       () => isWanted && stream.onError(),
     )
     return { stop: () => stop() }
@@ -40,7 +40,7 @@ export function createLivePusher(context: Pick<PhoneContext, 'online'>): LivePus
     }
 
   return {
-    open: later((pusher, into) => isThere(into) && pusher.open(into)),
+    open: later((pusher, into) => isInDocument(into) && pusher.open(into)),
     start: later((pusher, address, onState) => pusher.start(address, onState)),
     stop: later((pusher) => pusher.stop()),
     rest: later((pusher, on) => pusher.rest(on)),
