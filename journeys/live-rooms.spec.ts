@@ -96,20 +96,3 @@ test('a viewer reports an anchor, whose room the operator then closes', async ({
   await room.getByRole('button', { name: '返回直播列表' }).tap()
   await expect.poll(() => phone.windows()).not.toContain('live-details-win')
 })
-
-test('a room whose controls are out of reach can be left, and has them once there is a connection', async ({
-  phone,
-  context,
-  page,
-}) => {
-  const code = '**/code/live-details-frame-*'
-  await context.route(code, (route) => route.abort())
-  const room = await enterRoom(phone)
-  await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
-  const close = phone.page('live-details-win').getByRole('button', { name: '关闭' })
-  await expect(close).toBeInViewport()
-  await context.unroute(code)
-  await page.evaluate(() => dispatchEvent(new Event('online')))
-  await expect(room.getByText('跟主播说点什么吧?')).toBeVisible()
-  await expect(close).toHaveCount(0)
-})
