@@ -31,7 +31,7 @@ const orders = (phone: Phone) => phone.frame('mall-order', 'order-mall-frame0')
 
 /** The page of an order, by way of the list. */
 async function openOrder(phone: Phone, { title }: Order, tab: string) {
-  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+  await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall' })
   await orders(phone).getByRole('button', { name: tab, exact: true }).first().tap()
   await orders(phone).getByText(title).first().tap()
   return phone.page('mall-order-details')
@@ -184,7 +184,7 @@ test('after a refusal customer service looks into it, once at a time', async ({ 
 test('a review is written, and stands among the others', async ({ phone, office, page }) => {
   const order = orderIn(office, 'received')
   await phone.started()
-  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall', status: 'failure' })
+  await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall', status: 'failure' })
   const card = orders(phone).locator('article', { hasText: order.title }).first()
   await card.getByRole('button', { name: '去评价' }).tap()
   const form = phone.page('publish-evaluate')
@@ -199,7 +199,7 @@ test('a review is written, and stands among the others', async ({ phone, office,
   await backAtOrders(phone)
   expect(isReviewed(office, order)).toBe(true)
 
-  await phone.open('comment', 'pelDoo2o-mallVux/pelDocomment-winVux', { id: order.goodsId, type: 'mall' })
+  await phone.open('comment', 'o2o-mall/comment-win', { id: order.goodsId, type: 'mall' })
   const reviews = phone.frame('comment', 'o2o-mall-comment-frame')
   const mine = reviews.locator('article', { hasText: '就是来得慢了一点' })
   await expect(mine).toContainText(userByMobile(office, buyer)!.username)

@@ -10,7 +10,7 @@ const anchor = '13800000003'
 /** The way that leads to all short videos. */
 async function openHome(phone: Phone) {
   await phone.started()
-  await phone.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux')
+  await phone.open('videolive-index', 'videolive/video-index-win')
   return phone.page('videolive-index')
 }
 

@@ -50,11 +50,11 @@ test.describe('an anchor', () => {
   test('puts goods together for a video, some of them collected before', async ({ phone }) => {
     const [{ id, title }] = openingGoods.Z
     await phone.started()
-    await phone.open('goods-details', 'pelDomallVux/pelDogoods-detailsVux', { id })
+    await phone.open('goods-details', 'mall/goods-details', { id })
     await phone.page('goods-details').getByRole('button', { name: '采集直播商品' }).tap()
     await expect(phone.page('goods-details').getByRole('button', { name: '取消采集商品' })).toBeVisible()
 
-    await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
     await phone.page('videolive-mycenter').getByRole('button', { name: '发布视频' }).tap()
     const films = phone.page('videolive-selectvideo')
     await films.locator('.films button').first().tap()
@@ -95,7 +95,7 @@ test.describe('an anchor', () => {
 
   test('withdraws a video, which then waits in the list of their own', async ({ phone, page }) => {
     await phone.started()
-    await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
     await phone
       .page('videolive-mycenter')
       .getByRole('button', { name: /我的视频$/ })

@@ -35,7 +35,7 @@ test('a video that was watched brings its points once, though the line is lost a
   const owed = () => phone.document.evaluate(() => localStorage['app:owed'] ?? '')
   await phone.started()
   const before = has()
-  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  await phone.open('task-index', 'marketing/task-index')
   office.faults.silence('user_sign/videoScore')
   await phone.page('task-index').getByText('翻倍领取x2').tap()
   await expect.poll(owed).toContain('videoScore')

@@ -40,9 +40,9 @@ test.describe('a visitor', () => {
 
   test('logs in to enter a shop, and goes on where they were as a member', async ({ phone }) => {
     const cate = phone.page('cate9')
-    await phone.open('cate9', 'pelDospecialVux/pelDocateVux', { title: '食品', parameter: { apitype: 'tb', cid: 9 } })
+    await phone.open('cate9', 'special/cate', { title: '食品', parameter: { apitype: 'tb', cid: 9 } })
     await expect(cards(cate)).toHaveCount(10)
-    await phone.open('brand-shop', 'pelDospecialVux/pelDobrand-shop-winVux')
+    await phone.open('brand-shop', 'special/brand-shop-win')
     const shop = phone.frame('brand-shop', 'brand-shop-frame0').locator('article').first()
     await shop.tap()
     await phone.loginBySms('13800000004')

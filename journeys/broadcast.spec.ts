@@ -18,7 +18,7 @@ async function isPlaying(phone: Phone) {
 
 test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, office, lend }) => {
   await phone.started()
-  await phone.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await phone.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
   await phone.page('videolive-index').getByRole('button', { name: '我要直播' }).tap()
   await phone.page('videolive-mycenter').getByText('开始直播').tap()
   const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
@@ -50,7 +50,7 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
 
   const other = await lend(viewer)
   await other.started()
-  await other.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await other.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
   await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
   const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
   await expect(room.getByText('1观看')).toBeVisible()
@@ -88,7 +88,7 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   const { id } = userByMobile(office, anchor)!.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
   await phone.started()
-  await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+  await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
   const resume = phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' })
   const room = phone.frame('videolive-liveroom', 'videolive-liveroom-frame')
   const present = () => office.groups.usersIn(`live-${id}`).length
@@ -97,7 +97,7 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await expect.poll(present).toBe(1)
   const other = await lend(viewer)
   await other.started()
-  await other.open('videolive-index', 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await other.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
   await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
   const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
   await isPlaying(other)
@@ -126,7 +126,7 @@ test('the phone that an anchor takes last has the room, and says when there is n
   const { id } = userByMobile(office, anchor)!.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
   async function goOn(on: Phone) {
-    await on.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+    await on.open('videolive-mycenter', 'videolive/videolive-mycenter')
     await on.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
     return on.frame('videolive-liveroom', 'videolive-liveroom-frame')
   }

@@ -3,7 +3,7 @@ import { cards, isAscending, pricesOf } from './support/goods'
 import type { Phone } from './support/phone'
 
 const open = (phone: Phone, name: string, apitype: string, cid: number) =>
-  phone.open(name, 'pelDospecialVux/pelDocateVux', { title: name, parameter: { datatype: 'custom', apitype, cid } })
+  phone.open(name, 'special/cate', { title: name, parameter: { datatype: 'custom', apitype, cid } })
 
 test('a category leads to its parts, and lists its goods in any order', async ({ phone }) => {
   await open(phone, 'cate1', 'tb', 1)

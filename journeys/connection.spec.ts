@@ -1,7 +1,7 @@
 import { expect, test } from './support/app'
 import { cards } from './support/goods'
 
-const search = 'pelDogoodsVux/pelDosearchVux'
+const search = 'goods/search'
 
 test('without a network pages start anew as often as they like, and go on once there is one', async ({
   phone,
@@ -96,7 +96,7 @@ test.describe('on a slow server', () => {
   test('orders look like orders before they have come', async ({ phone, office }) => {
     await phone.started()
     office.faults.delay('mall_order', 3000)
-    await phone.open('order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+    await phone.open('order', 'o2o-mall/order-win', { type: 'mall' })
 
     // Their cards have no marks for it: a picture and the texts beside it are found.
     const orders = phone.frame('order', 'order-mall-frame*')

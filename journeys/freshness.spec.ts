@@ -1,4 +1,5 @@
 import { balance, book, userByMobile } from '../backoffice/index.ts'
+import type { Route } from '../src/core/open'
 import { expect, test } from './support/app'
 
 const account = '13800000001'
@@ -8,13 +9,13 @@ test.use({ account })
 test('what was opened without a connection comes right once it has returned', async ({ phone }) => {
   await phone.started()
   await phone.settings({ connection: 'none' })
-  const open = async (name: string, page: string) => {
-    await phone.open(name, page)
+  const open = async (name: string, route: Route) => {
+    await phone.open(name, route)
     return phone.page(name)
   }
-  const alipay = await open('zfb', 'pelDouserVux/pelDozfb-bindVux')
-  const bindings = await open('impower', 'pelDouserVux/pelDoimpowerVux')
-  const settings = await open('site', 'pelDouserVux/pelDositeVux')
+  const alipay = await open('zfb', 'user/zfb-bind')
+  const bindings = await open('impower', 'user/impower')
+  const settings = await open('site', 'user/site')
   await expect(settings.getByRole('button', { name: '支付宝' })).not.toContainText('未绑定')
   await phone.settings({ connection: 'wifi' })
   await expect(settings.getByText('修改支付宝')).toBeVisible()
@@ -33,12 +34,12 @@ test('a wallet stands there while the server is busy, and its rows tell of what 
   const wallet = phone.page('my-wallet')
   const sum = wallet.locator('.sums strong')
   const comeBack = async () => {
-    await phone.open('help-center', 'pelDouserVux/pelDohelp-centerVux')
+    await phone.open('help-center', 'user/help-center')
     await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
     await phone.back()
   }
   await phone.started()
-  await phone.open('my-wallet', 'pelDouserVux/pelDomy-wallet-winVux')
+  await phone.open('my-wallet', 'user/my-wallet-win')
   await expect(sum).toContainText(yuan())
 
   office.faults.refuse('user_money/index')
@@ -91,12 +92,12 @@ test('orders stand there while the server is busy, and what was asked for is ask
   const again = orders.getByRole('button', { name: '刷新一下' })
   const refuse = () => office.faults.refuse('order_record/index')
   await phone.started()
-  await phone.open('order', 'pelDouserVux/pelDoorder-winVux')
+  await phone.open('order', 'user/order-win')
   await expect(numbers.first()).toBeVisible()
 
   refuse()
   const refused = phone.document.waitForResponse(/order_record\/index/)
-  await phone.open('help-center', 'pelDouserVux/pelDohelp-centerVux')
+  await phone.open('help-center', 'user/help-center')
   await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
   await phone.back()
   await refused
@@ -113,7 +114,7 @@ test('orders stand there while the server is busy, and what was asked for is ask
 
 test('words that were searched without a connection are found once there is one', async ({ phone }) => {
   await phone.started()
-  await phone.open('search', 'pelDoo2o-mallVux/pelDosearch-entire-winVux', { type: '1', wd: '茶' })
+  await phone.open('search', 'o2o-mall/search-entire-win', { type: '1', wd: '茶' })
   const results = phone.frame('search', 'search-entire-frame1')
   const field = results.getByRole('searchbox')
   await expect(results.locator('h3').filter({ hasText: '茶' }).first()).toBeVisible()
@@ -129,7 +130,7 @@ test('words that were searched without a connection are found once there is one'
 test('a report whose answers got lost completes itself', async ({ phone, office }) => {
   await phone.started()
   office.faults.lose('*')
-  await phone.open('statement', 'pelDouserVux/pelDoearnings-statementVux')
+  await phone.open('statement', 'user/earnings-statement')
   const statement = phone.page('statement')
   await expect(statement.getByText('计算中').first()).toBeVisible()
   office.faults.clear()
@@ -140,7 +141,7 @@ test('goods whose answers got lost come by themselves, and their page stays as i
   const callsOf = (name: string) => office.calls.filter(({ endpoint }) => endpoint === name).length
   await phone.started()
   office.faults.lose('goods_list/index')
-  await phone.open('sign-in', 'pelDomarketingVux/pelDosign-inVux')
+  await phone.open('sign-in', 'marketing/sign-in')
   const page = phone.page('sign-in')
   await expect(page.getByText('网络不给力')).toBeVisible()
   const before = callsOf('goods_list/index')

@@ -22,7 +22,7 @@ test('a switch that is turned while the server is slow stays so, and the next on
   const user = userByMobile(office, account)!
   user.push = '1,2,3,4'
   await phone.started()
-  await phone.open('usersite', 'pelDouserVux/pelDositeVux')
+  await phone.open('usersite', 'user/site')
   office.faults.delay('user/privacyAjpush', 1000)
   const open = phone.page('usersite').getByText('推送提醒')
   const turn = (name: string) => phone.page('ruso-push').getByRole('switch', { name })
@@ -43,7 +43,7 @@ test('a cart keeps each "+", though its user leaves at once', async ({ phone, of
   putInCart(office, user, goods, goods.variants[0]?.attr ?? [])
   office.faults.delay('o2o_mall_cart/modifyAmount', 500)
   await phone.started()
-  const open = () => phone.open('shopping-cart', 'pelDomallVux/pelDoshopping-cart-winVux', { storeType: 'mall' })
+  const open = () => phone.open('shopping-cart', 'mall/shopping-cart-win', { storeType: 'mall' })
   const cart = phone.frame('shopping-cart', 'shopping-cart-frame0')
   const count = cart.getByRole('button', { name: '数量' })
   await open()
@@ -59,7 +59,7 @@ test('two quick taps on an order confirm one parcel', async ({ phone, office }) 
     ordersOf(office, userByMobile(office, account)!).filter(({ state }) => state === 'shipped').length
   const before = waiting()
   await phone.started()
-  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+  await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall' })
   const list = phone.frame('mall-order', 'order-mall-frame0')
   await list.getByRole('button', { name: '待收货' }).tap()
   const confirm = list.getByRole('button', { name: '确认收货' })
@@ -91,7 +91,7 @@ test('two parcels are confirmed, however quickly the second follows, and never a
   }
   const waiting = () => ordersOf(office, user).filter(({ state }) => state === 'shipped')
   await phone.started()
-  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'mall' })
+  await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall' })
   const list = phone.frame('mall-order', 'order-mall-frame0')
   const confirm = list.getByRole('button', { name: '确认收货' })
   const done = list.getByRole('button', { name: '去评价' })
@@ -114,7 +114,7 @@ test('who leaves while the payment is being prepared reads where to find the ord
   const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
   office.faults.delay('o2o_mall_order_payment/getOrderInfo', 2000)
   await phone.started()
-  await phone.open('pay-mall', 'pelDomallVux/pelDopay-mallVux', { type: 'details', id: goods.id, num: 1 })
+  await phone.open('pay-mall', 'mall/pay-mall', { type: 'details', id: goods.id, num: 1 })
   const isPreparing = phone.document.waitForRequest(/getOrderInfo/)
   await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
   await isPreparing
@@ -130,7 +130,7 @@ test.describe('an anchor', () => {
     let sendCode = () => {}
     const isWanted = new Promise<void>((resolve) => (sendCode = resolve))
     await context.route('**/code/videolive-liveroom-frame*', (route) => isWanted.then(() => route.continue()))
-    await phone.open('videolive-liveroom', 'pelDovideoliveVux/pelDovideolive-liveroom-winVux')
+    await phone.open('videolive-liveroom', 'videolive/videolive-liveroom-win')
     await expect(phone.document.locator('[data-frame=videolive-liveroom-frame]')).toHaveCount(1)
     await phone.back()
     await expect.poll(() => phone.windows()).toEqual(['root'])

@@ -43,7 +43,7 @@ test('the home page leads to live rooms of any kind, and a video to its anchor a
 
 test('a finger on the banner turns that alone, and the next one the category again', async ({ phone }) => {
   await phone.started()
-  await phone.open(home, 'pelDovideoliveVux/pelDovideo-index-winVux', { type: 'live' })
+  await phone.open(home, 'videolive/video-index-win', { type: 'live' })
   const chosen = phone.page(home).locator('.strip .on')
   const banner = list(phone, 'live', 0).locator('.banner')
   await expect(banner.locator('.swiper-initialized')).toBeVisible()
@@ -60,7 +60,7 @@ test('a finger on the banner turns that alone, and the next one the category aga
 test('without its categories the page says so, and gets them once somebody asks again', async ({ phone, office }) => {
   await phone.started()
   office.faults.refuse('anchor/getCate')
-  await phone.open(home, 'pelDovideoliveVux/pelDovideo-index-winVux')
+  await phone.open(home, 'videolive/video-index-win')
   const again = phone.page(home).getByRole('button', { name: '刷新一下' })
   await expect(again).toBeVisible()
   office.faults.clear()
@@ -73,7 +73,7 @@ test('opened without a connection it has its categories and the ground of its ba
 }) => {
   await phone.started()
   await phone.settings({ connection: 'none' })
-  await phone.open(home, 'pelDovideoliveVux/pelDovideo-index-winVux')
+  await phone.open(home, 'videolive/video-index-win')
   const head = phone.page(home)
   await expect(head.getByText('当前无网络')).toBeVisible()
   await phone.settings({ connection: 'wifi' })

@@ -20,7 +20,7 @@ const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!
 async function settle(phone: Phone): Promise<FrameLocator> {
   const { id } = openingGoods.O.find(({ store, postage }) => store.id === '701' && postage.fee)!
   await phone.started()
-  await phone.open(`goods-details${id}`, 'pelDoo2oVux/pelDogoods-detailsVux', { type: 'o2o', id })
+  await phone.open(`goods-details${id}`, 'o2o/goods-details', { type: 'o2o', id })
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
   await (await chooseVariant(phone)).locator('footer button').last().tap()
   const settlement = phone.page('pay-o2o')
@@ -64,7 +64,7 @@ test('what is paid for is handed over in the shop, once', async ({ phone, office
 
   await phone.loginAs(buyer)
   await phone.started()
-  await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'o2o' })
+  await phone.open('mall-order', 'o2o-mall/order-win', { type: 'o2o' })
   const list = phone.frame('mall-order', 'order-o2o-frame1')
   await list.getByText(newest(office).title).first().tap()
   await expect(details.getByText('已使用')).toBeVisible()
@@ -133,7 +133,7 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
 }) => {
   await phone.loginAs(merchant)
   await phone.started()
-  await phone.open('merchant-commission', 'pelDomall-userVux/pelDomerchant-commissionVux')
+  await phone.open('merchant-commission', 'mall-user/merchant-commission')
   const rules = phone.page('merchant-commission')
   await rules.getByRole('button', { name: '余额抵扣百分比' }).tap()
   const editor = phone.frame('common-site', 'pelDocommon-siteVux')
@@ -141,7 +141,7 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   await editor.getByRole('button', { name: '保存' }).tap()
   await expect(rules.getByText('12.5%')).toBeVisible()
 
-  await phone.open('merchant-money-code', 'pelDomall-userVux/pelDomerchant-money-codeVux')
+  await phone.open('merchant-money-code', 'mall-user/merchant-money-code')
   const counter = phone.page('merchant-money-code')
   await counter.getByRole('button', { name: '设置金额' }).tap()
   await phone.page('set_money').getByPlaceholder('请输入金额').fill('40.')
@@ -200,7 +200,7 @@ test.describe('beside the device panel', () => {
     const clerk = page.getByRole('button', { name: '店员核销' })
     await clerk.click()
     await expect(page.getByText('屏幕上没有待使用的核销码')).toBeVisible()
-    await phone.open('mall-order', 'pelDoo2o-mallVux/pelDoorder-winVux', { type: 'o2o' })
+    await phone.open('mall-order', 'o2o-mall/order-win', { type: 'o2o' })
     const list = phone.frame('mall-order', 'order-o2o-frame1')
     await list.getByRole('button', { name: '去使用' }).tap()
     const details = phone.page('o2o-order-details')

@@ -68,7 +68,7 @@ test('goods of a shop nearby go into the cart and onto the shelf of the own shop
   const onShelf = goodsOnSale(office, user)
   const tea = openingGoods.O.find((goods) => goods.groups.length > 1 && !onShelf.includes(goods))!
   await phone.started()
-  await phone.open(`goods-details${tea.id}`, 'pelDoo2oVux/pelDogoods-detailsVux', { id: tea.id })
+  await phone.open(`goods-details${tea.id}`, 'o2o/goods-details', { id: tea.id })
   const page = phone.page('goods-details*')
   await page.getByRole('button', { name: '购物' }).tap()
   const picker = phone.frame('goods-details*', 'attrAlert')

@@ -2,7 +2,7 @@ import { userByMobile, userByUid } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
-const loginPage = 'pelDologinVux/pelDologinVux'
+const loginPage = 'login/login'
 
 // Without a SIM card the phone way leads to the SMS page.
 test.use({ settings: { carrier: '', login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
@@ -57,7 +57,7 @@ test('a new user registers with the code of whoever invited them', async ({ phon
 
 test('somebody chooses a name and a password when the operator asks them to register', async ({ phone, office }) => {
   await phone.started()
-  await phone.open('popups', 'pelDoindexVux/pelDocustomVux', { id: 'popups', title: '弹窗' })
+  await phone.open('popups', 'index/custom', { id: 'popups', title: '弹窗' })
   await phone.page('popups').getByText('注册账号').tap()
   await phone.frame('popups', 'layer-comfirm').getByText('去注册').tap()
 

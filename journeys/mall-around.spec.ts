@@ -10,7 +10,7 @@ const shelf = openingGoods.Z.filter(({ store }) => store.id === '602')
 
 test('a store is visited from its goods, sorted, and left for other goods', async ({ phone }) => {
   await phone.started()
-  await phone.open('goods-details1', 'pelDomallVux/pelDogoods-detailsVux', { id: shelf[0].id })
+  await phone.open('goods-details1', 'mall/goods-details', { id: shelf[0].id })
   await phone.page('goods-details1').getByText('进入店铺').tap()
   const store = phone.page('mall-shop')
   const first = store.locator('.goods-card').first()
@@ -45,12 +45,12 @@ test('an anchor collects goods, and buyers see them sold live until they close t
   anchor.anchor = { type: 1, id: '9001', roomId: '90010' }
   await phone.restart()
   await phone.started()
-  await phone.open('goods-details1', 'pelDomallVux/pelDogoods-detailsVux', { id: shelf[0].id })
+  await phone.open('goods-details1', 'mall/goods-details', { id: shelf[0].id })
   await phone.page('goods-details1').getByText('采集直播商品').tap()
   await expect(phone.page('goods-details1').getByText('取消采集商品')).toBeVisible()
 
   goOnAir(office, { anchor: '9001', title: '晚间直播', img: '', tag: 1, goods: [shelf[0].id] })
-  await phone.open('goods-details2', 'pelDomallVux/pelDogoods-detailsVux', { id: shelf[0].id })
+  await phone.open('goods-details2', 'mall/goods-details', { id: shelf[0].id })
   const goods = phone.page('goods-details2')
   const live = goods.locator('.floating', { hasText: '直播讲解' })
   // Once the window stands still.

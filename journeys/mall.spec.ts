@@ -95,7 +95,7 @@ test('an order that the balance covers is paid with the password alone', async (
   merchant.rules.mall = { ...merchant.rules.mall, balance: 1, bai: 100 }
   const tea = openingGoods.Z.find(({ store, price, postage }) => store.id === '601' && price < 30_000 && !postage.fee)!
   await phone.started()
-  await phone.open(`goods-details${tea.id}`, 'pelDomallVux/pelDogoods-detailsVux', { id: tea.id })
+  await phone.open(`goods-details${tea.id}`, 'mall/goods-details', { id: tea.id })
   await phone.page('goods-details*').getByRole('button', { name: '购买省' }).tap()
   await (await chooseVariant(phone)).locator('footer button').last().tap()
 

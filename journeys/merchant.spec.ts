@@ -66,7 +66,7 @@ test('a merchant hears of an order and ships it, and the buyer sees the parcel',
   await expect(waiting).toContainText(String(count - 1))
 
   await phone.loginAs(buyer)
-  await phone.open('logistics-info', 'pelDomallVux/pelDologistics-infoVux', { orderid: order.id })
+  await phone.open('logistics-info', 'mall/logistics-info', { orderid: order.id })
   await expect(phone.page('logistics-info').getByText('ZT900100')).toBeVisible()
 })
 

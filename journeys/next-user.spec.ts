@@ -1,4 +1,5 @@
 import { accountOf, goOnAir, openingGoods, signIn, userByMobile } from '../backoffice/index.ts'
+import type { Route } from '../src/core/open'
 import { expect, test } from './support/app'
 import { cards, openGoods } from './support/goods'
 import { haveRobot } from './support/robot'
@@ -6,10 +7,8 @@ import { haveRobot } from './support/robot'
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
 
-const path = (route: string) => route.replace(/[^/]+/g, 'pelDo$&Vux')
-
 /** Screens that show, send or pay something of whoever is logged in. */
-const screens = [
+const screens: Route[] = [
   'user/site',
   'user/push',
   'user/address',
@@ -39,12 +38,12 @@ test.describe('after an anchor', () => {
     await haveRobot(phone, former)
     await phone.page('root').getByRole('button', { name: '我的' }).tap()
     await expect(phone.frame('root', 'user').getByText(anchor.username)).toBeVisible()
-    for (const route of screens) await phone.open(route, path(route))
+    for (const route of screens) await phone.open(route, route)
     await expect(phone.page('user/site').getByText(anchor.username)).toBeAttached()
 
     // The account logs in on another phone.
     signIn(office, anchor)
-    await phone.open('messages', path('user/push-log-win'))
+    await phone.open('messages', 'user/push-log-win')
     office.faults.delay('user/fastLogin', 800)
     await phone.loginBySms(next)
     // Who doesn't wait for the answer is in all the same.
@@ -59,7 +58,7 @@ test.describe('after an anchor', () => {
   test('nobody reads of an order that was never placed because the session was over', async ({ phone, office }) => {
     const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
     await phone.started()
-    await phone.open('pay-mall', path('mall/pay-mall'), { type: 'details', id: goods.id, num: 1 })
+    await phone.open('pay-mall', 'mall/pay-mall', { type: 'details', id: goods.id, num: 1 })
     const pay = phone.page('pay-mall').getByRole('button', { name: '支付订单' })
     await expect(pay).toBeEnabled()
     signIn(office, userByMobile(office, former)!)
@@ -71,12 +70,12 @@ test.describe('after an anchor', () => {
 
   test('what was opened from a page of the former user goes with that page', async ({ phone, office }) => {
     await phone.started()
-    await phone.open('address', path('user/address'))
+    await phone.open('address', 'user/address')
     const addresses = phone.page('address')
     await expect(addresses.getByRole('button', { name: '编辑' }).first()).toBeVisible()
 
     signIn(office, userByMobile(office, former)!)
-    await phone.open('messages', path('user/push-log-win'))
+    await phone.open('messages', 'user/push-log-win')
     await expect.poll(() => phone.windows()).toEqual(['root', 'address', 'messages', 'login'])
     for (const left of [2, 1]) {
       await phone.rest()
@@ -127,13 +126,13 @@ test.describe('after an anchor', () => {
     const anchor = userByMobile(office, former)!
     goOnAir(office, { anchor: anchor.anchor!.id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
     await phone.started()
-    await phone.open('videolive-mycenter', path('videolive/videolive-mycenter'))
+    await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
     await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
     const viewer = await lend(next)
     await viewer.started()
-    await viewer.open('videolive-index', path('videolive/video-index-win'), { type: 'live' })
+    await viewer.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
     await viewer.frame('videolive-index', 'livecategory0').getByText(anchor.username).tap()
-    const seat = viewer.frame('live-details-win', path('live-details-frame'))
+    const seat = viewer.frame('live-details-win', 'pelDolive-details-frameVux')
     await expect(seat.getByText('跟主播说点什么吧')).toBeVisible()
 
     signIn(office, anchor)
@@ -170,8 +169,8 @@ test('what somebody tells the customer service is not for the next user', async 
 
 test('whoever is logged out can leave the login, though the page behind it asks again', async ({ phone, office }) => {
   await phone.started()
-  const [route, endpoint] = ['mall/shopping-cart-win', 'o2o_mall_cart/index']
-  await phone.open(route, path(route))
+  const [route, endpoint] = ['mall/shopping-cart-win', 'o2o_mall_cart/index'] as const
+  await phone.open(route, route)
   await expect.poll(() => phone.windows()).toEqual(['root', route, 'login'])
   await phone.rest()
   const asked = () => office.calls.filter((call) => call.endpoint === endpoint).length

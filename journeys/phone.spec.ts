@@ -2,7 +2,7 @@ import { expect, test } from './support/app'
 import { useBarePages } from './support/bare-pages'
 import type { Phone } from './support/phone'
 
-const document = 'pelDouserVux/pelDodocumentVux'
+const document = 'user/document'
 
 test('windows cover each other, come forward under their name and close with the back key', async ({ phone }) => {
   await phone.open('first', document, { title: '第一', cid: 5 })
@@ -91,7 +91,7 @@ test.describe('at a computer', () => {
 })
 
 test('a page that nobody has written is told and opens nothing', async ({ phone }) => {
-  await phone.open('nothing', 'pelDonoVux/pelDopageVux')
+  await phone.document.evaluate(() => window.phone.open({ name: 'nothing', page: 'pelDonoVux/pelDopageVux' }))
   await expect(phone.toast()).toHaveText('页面暂未开放')
   expect(await phone.windows()).toEqual(['root'])
   expect(await phone.failures()).toMatchObject([{ page: 'pelDonoVux/pelDopageVux' }])
@@ -148,7 +148,7 @@ test.describe('pages', () => {
 
   test('reach each other by name, answer their opener only, and hear the news while covered', async ({ phone }) => {
     for (const name of ['below', 'above']) {
-      await phone.open(name, 'any')
+      await phone.open(name, document)
       await inside(phone, name).evaluate(() => window.host.openFrame({ name: 'list', page: 'any' }))
       await inside(phone, name, 'list').evaluate(() => window.host.openFrame({ name: 'popup', page: 'any' }))
     }
@@ -200,7 +200,7 @@ test.describe('pages', () => {
   })
 
   test('stay in sight when they close their window for another, until that has come', async ({ phone, page }) => {
-    await phone.open('form', 'any')
+    await phone.open('form', document)
     const isInSight = await inside(phone, 'form').evaluate(() => {
       window.host.openWin({ name: 'result', page: 'any' })
       window.host.closeWin()
@@ -215,7 +215,7 @@ test.describe('pages', () => {
     phone,
     page,
   }) => {
-    await phone.open('form', 'any')
+    await phone.open('form', document)
     await inside(phone, 'form').evaluate(() => {
       const answer = new Promise<void>((come) => Object.assign(window.top!, { answerForm: come }))
       window.host.finish(answer)

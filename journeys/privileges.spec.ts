@@ -63,7 +63,7 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
 
   // Whoever finds the phone after its owner has logged in on another one gets nothing for free.
   signIn(office, user)
-  await phone.open('vipcard-mycard', 'pelDovipcardVux/pelDovipcard-mycardVux')
+  await phone.open('vipcard-mycard', 'vipcard/vipcard-mycard')
   await expect.poll(async () => (await phone.windows()).at(-1)).toBe('login')
   await phone.back()
   await phone.back()
@@ -75,7 +75,7 @@ test('a card that is sent opens the privileges once its secret has been entered'
   cardOffer(office).kind = 2
   userByMobile(office, account)!.push = ''
   await phone.started()
-  await phone.open('vipcard-index', 'pelDovipcardVux/pelDovipcard-indexVux')
+  await phone.open('vipcard-index', 'vipcard/vipcard-index')
   const recharges = phone.page('vipcard-index').getByRole('button', { name: '会员直充' })
   await recharges.tap()
   const gate = phone.frame('vipcard-index', 'vipcard-popup')

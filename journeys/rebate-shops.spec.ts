@@ -39,7 +39,7 @@ test('a purchase in an outside shop, found by its category, is among the rebate 
 })
 
 test('the shop of a platform opens the part of the app that the platform has', async ({ phone }) => {
-  await phone.open('rebate-index', 'pelDorebateVux/pelDorebate-indexVux')
+  await phone.open('rebate-index', 'rebate/rebate-index')
   const directory = phone.page('rebate-index')
   await directory.getByText('京东').tap()
   await expect.poll(() => phone.windows()).toEqual(['root', 'rebate-index', 'jd'])
@@ -49,7 +49,7 @@ test('the shop of a platform opens the part of the app that the platform has', a
 })
 
 test('a category that is chosen without a connection shows its shops once there is one', async ({ phone }) => {
-  await phone.open('rebate-index', 'pelDorebateVux/pelDorebate-indexVux')
+  await phone.open('rebate-index', 'rebate/rebate-index')
   const directory = phone.page('rebate-index')
   await directory.getByText('京东').waitFor()
   await phone.settings({ connection: 'none' })

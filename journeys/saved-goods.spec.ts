@@ -49,7 +49,7 @@ test('all that is saved can be reached while some of it goes, wherever that happ
   const user = userByMobile(office, mobile)!
   const goods = some('J', 18)
   for (const { letter, id } of goods.toReversed()) saveFavorite(office, user, letter, id)
-  await phone.open('collect', 'pelDouserVux/pelDocollect-edit-winVux')
+  await phone.open('collect', 'user/collect-edit-win')
   const list = phone.frame('collect', 'collect-edit-frame0')
   const remove = list.getByRole('button', { name: '删除' })
   for (const { title } of goods.slice(0, 3)) {

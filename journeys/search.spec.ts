@@ -63,7 +63,7 @@ test('a search without a connection goes on where it was', async ({ phone, offic
 })
 
 test('the panes of the categories follow each other', async ({ phone }) => {
-  await phone.open('goods-cate', 'pelDogoodsVux/pelDogoods-cateVux', { type: 'jd' })
+  await phone.open('goods-cate', 'goods/goods-cate', { type: 'jd' })
   const page = phone.page('goods-cate')
   const marked = page.locator('nav .on')
   await expect(page.getByText('运动鞋')).toBeInViewport()
@@ -83,7 +83,7 @@ test('the panes of the categories follow each other', async ({ phone }) => {
 })
 
 test('each sort of short videos has a list of its own', async ({ phone, office }) => {
-  await phone.open('douhuo', 'pelDogoodsVux/pelDodouhuo-winVux')
+  await phone.open('douhuo', 'goods/douhuo-win')
   const window = phone.page('douhuo')
   await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux0').locator('article')).toHaveCount(20)
   await window.getByText('数码达人').tap()

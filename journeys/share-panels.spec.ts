@@ -10,7 +10,7 @@ test.use({ account: '13800000001' })
 async function shareMallGoods(phone: Phone): Promise<FrameLocator> {
   await phone.started()
   const param = { id: openingGoods.Z[0].id, type: 'mall', commission: 5.6 }
-  await phone.open('goods-share', 'pelDoo2o-mallVux/pelDogoods-shareVux', param)
+  await phone.open('goods-share', 'o2o-mall/goods-share', param)
   return phone.page('goods-share')
 }
 
@@ -48,7 +48,7 @@ test('chosen pictures are saved, and one that got lost is owned up to', async ({
 
 test('the poster of a campaign goes to a friend in two taps', async ({ phone, page }) => {
   await phone.started()
-  await phone.open('sale', 'pelDoindexVux/pelDocustomVux', { id: 'sale', title: '囤货节' })
+  await phone.open('sale', 'index/custom', { id: 'sale', title: '囤货节' })
   await phone.page('sale').getByText('分享海报').tap()
   const popup = phone.frame('sale', 'layer-share')
   await expect(popup.getByRole('img', { name: '海报' })).toBeVisible()
@@ -66,7 +66,7 @@ test('the poster of a campaign goes to a friend in two taps', async ({ phone, pa
 test('what is left out of a share text stays out', async ({ phone }) => {
   await openGoods(phone)
   const goodsid = (await phone.windows()).at(-1)!.replace('goods-details', '')
-  const open = (name: string) => phone.open(name, 'pelDolayerVux/pelDotaokeys-comfirmVux', { goodsid })
+  const open = (name: string) => phone.open(name, 'layer/taokeys-comfirm', { goodsid })
   await open('first')
   const first = phone.page('first')
   await first.getByText('一键复制').tap()

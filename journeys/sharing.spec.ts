@@ -46,7 +46,7 @@ test('what one user shares becomes the text of another, who passes it on', async
 
   await phone.loginAs('13800000003')
   await phone.started()
-  await phone.open('zhuan-lian', 'pelDogoodsVux/pelDozhuan-lian-toolVux', { iszhuan: true })
+  await phone.open('zhuan-lian', 'goods/zhuan-lian-tool', { iszhuan: true })
   const tool = phone.page('zhuan-lian')
   await tool.getByText('一键转化为我的连接').click()
   await expect(tool.getByText('分享赚￥')).toBeVisible()

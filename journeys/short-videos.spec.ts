@@ -48,7 +48,7 @@ test('short videos play one after the other, and their goods are a tap away', as
 
 test('a video fills the turned screen, and the back key turns it upright first', async ({ phone }) => {
   await phone.started()
-  await phone.open('find-coupons', 'pelDouserVux/pelDofind-couponsVux')
+  await phone.open('find-coupons', 'user/find-coupons')
   await phone.page('find-coupons').getByRole('button', { name: '播放' }).tap()
 
   const player = phone.page('video-player')

@@ -31,7 +31,7 @@ test('an anchor who logs in as somebody else in another tab is not on air in the
   const { id } = former.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
   await phone.started()
-  await phone.open('videolive-mycenter', 'pelDovideoliveVux/pelDovideolive-mycenterVux')
+  await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
   await phone.page('videolive-mycenter').getByRole('button', { name: '继续直播' }).tap()
   const present = () => office.groups.usersIn(`live-${id}`).length
   await expect.poll(present).toBe(1)
@@ -52,7 +52,7 @@ test('whoever logs out leaves nothing open in another tab, and no robot at work'
   await haveRobot(phone, anchor)
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('在线客服').tap()
-  await phone.open('address', 'pelDouserVux/pelDoaddressVux')
+  await phone.open('address', 'user/address')
   await expect(page.getByLabel('消息')).toBeVisible()
 
   await logOut(await openTab(phone))

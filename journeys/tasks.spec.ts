@@ -39,7 +39,7 @@ test('the time for a look at goods goes on while one opens them, and its row is 
 }) => {
   const has = () => points(office, userByMobile(office, mobile)!)
   await phone.started()
-  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  await phone.open('task-index', 'marketing/task-index')
   const centre = phone.page('task-index')
   await centre.getByRole('button', { name: '关闭' }).tap()
   const before = has()
@@ -50,7 +50,7 @@ test('the time for a look at goods goes on while one opens them, and its row is 
   const goods = phone.page('task-goods')
   await expect(goods.getByText('30s')).toBeVisible()
   // Nobody waits that long here.
-  await phone.open('task-goods', 'pelDomarketingVux/pelDotask-goodsVux', { time: 4 })
+  await phone.open('task-goods', 'marketing/task-goods', { time: 4 })
   await expect(goods.getByText('浏览商品')).toBeVisible()
   await goods.locator('.goods-card').first().tap()
   await expect(phone.toast().getByText('积分奖励已到帐')).toBeVisible()
@@ -70,7 +70,7 @@ test.describe('at lunchtime', () => {
     await page.clock.install({ time: lunch })
     await page.reload()
     await phone.started()
-    await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+    await phone.open('task-index', 'marketing/task-index')
     const centre = phone.page('task-index')
     await centre.getByRole('button', { name: '关闭' }).tap()
     await centre.locator('li').filter({ hasText: '吃饭赚钱' }).getByText('去领取').tap()
@@ -92,7 +92,7 @@ test.describe('at lunchtime', () => {
 test('the points are there though the page came later than they did', async ({ phone, office }) => {
   await phone.started()
   office.faults.refuse('app_setting/getCustomPageModel')
-  await phone.open('task-index', 'pelDomarketingVux/pelDotask-indexVux')
+  await phone.open('task-index', 'marketing/task-index')
   const centre = phone.page('task-index')
   await expect(centre.getByRole('button', { name: '刷新一下' })).toBeVisible()
   await expect.poll(() => office.calls.some(({ endpoint }) => endpoint === 'score_goods/index')).toBe(true)

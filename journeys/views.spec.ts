@@ -6,7 +6,7 @@ import { useBarePages } from './support/bare-pages'
 test.beforeEach(({ page }) => useBarePages(page))
 
 test('pages of other people tell where they are, and go back until nothing is left', async ({ phone }) => {
-  await phone.open('web', 'any')
+  await phone.open('web', 'user/document')
   const page = phone.page('web').locator('html')
   await page.evaluate(() => {
     const view = window.host.device.browser.open(document.body, '/partners/shop/activity/20150318020002192', {
@@ -31,13 +31,13 @@ test('pages of other people tell where they are, and go back until nothing is le
 })
 
 test('the screen lies on its side as long as the page in front wants it so', async ({ phone }) => {
-  await phone.open('film', 'any')
+  await phone.open('film', 'user/document')
   const page = phone.page('film').locator('html')
   const isWide = () => page.evaluate(() => innerWidth > innerHeight)
   await page.evaluate(() => window.host.setScreen({ orientation: 'landscape' }))
   await expect.poll(isWide).toBe(true)
 
-  await phone.open('above', 'any')
+  await phone.open('above', 'user/document')
   await expect.poll(isWide).toBe(false)
   await phone.back()
   await expect.poll(isWide).toBe(true)
@@ -53,7 +53,7 @@ test('the screen lies on its side as long as the page in front wants it so', asy
 })
 
 test('what the box holds is cut out of a picture', async ({ phone }) => {
-  await phone.open('clip', 'any')
+  await phone.open('clip', 'user/document')
   const size = await phone
     .page('clip')
     .locator('html')

@@ -22,7 +22,7 @@ async function openFromHome(phone: Phone, text: string) {
 }
 
 const openWeb = (phone: Phone, url: string, more = {}) =>
-  phone.open('web', 'pelDoindexVux/pelDourlVux', { url, title: '网页', urlType: 'tengxun', ...more })
+  phone.open('web', 'index/url', { url, title: '网页', urlType: 'tengxun', ...more })
 
 test('fuel is ordered on a partner’s page, paid through the app, and the way back leads home', async ({
   phone,

@@ -1,5 +1,6 @@
 import { expect, type FrameLocator, type Locator, type Page } from '@playwright/test'
 import { signIn, userByMobile, type Office } from '../../backoffice/index.ts'
+import type { Route } from '../../src/core/open'
 import type { Plain, WindowOptions } from '../../src/engine/contract'
 import type { Settings } from '../../src/engine/device/settings'
 import type { Failure } from '../../src/engine/phone/phone'
@@ -23,6 +24,9 @@ declare global {
 
 const named = (attribute: string, name: string) =>
   name.endsWith('*') ? `[${attribute}^="${name.slice(0, -1)}"]` : `[${attribute}="${name}"]`
+
+/** The build puts these marks around the names of a page and its folder. */
+const pagePath = (route: Route) => route.replace(/[^/]+/g, 'pelDo$&Vux')
 
 /** The phone in the browser, as its user and the people around them handle it. */
 export class Phone {
@@ -60,9 +64,10 @@ export class Phone {
     await this.document.waitForFunction(isKnown, undefined, { timeout: 15_000 }).catch(() => undefined)
   }
 
-  /** Opens a window as a page would. */
-  open(name: string, page: string, pageParam: Plain = {}) {
-    return this.document.evaluate((options) => window.phone.open(options), { name, page, pageParam })
+  /** Opens a page in a window of this name. */
+  open(name: string, route: Route, pageParam: Plain = {}) {
+    const options = { name, page: pagePath(route), pageParam }
+    return this.document.evaluate((options) => window.phone.open(options), options)
   }
 
   /** Sets what a phone and the people outside the app decide, as the device panel does. */

@@ -1,6 +1,7 @@
 import { engine, winName, type Answers, type FrameOptions, type PageParams, type Plain } from '@/engine/page'
 import type { AnswerListener, WindowOptions } from '@/engine/contract'
 import { pagePath } from './addresses'
+import { isPopup } from './popups'
 import { pelDolayerProblemVux } from './start-layers'
 
 /** Every page that a folder has declared. */
@@ -16,10 +17,9 @@ export type Opening<To extends Route> =
     ? [param?: ParamOf<To>, options?: OpenOptions]
     : [param: ParamOf<To>, options?: OpenOptions]
 
-export interface OpenOptions
-  extends Partial<Omit<WindowOptions, 'page' | 'pageParam' | 'isContent'>>, Pick<FrameOptions, 'rect'> {
-  /** Popups lie over the window that opens them. Those of the folder `layer` needn't say so. */
-  isPopup?: boolean
+export interface OpenOptions extends Partial<Omit<WindowOptions, 'page' | 'pageParam' | 'isContent'>> {
+  /** Shows any page as a part of the window that opens it. `{}` covers the whole window. */
+  rect?: FrameOptions['rect']
 }
 
 /** Windows are called as their page, without the ending that tells a window from its content; popups say that they are one. */
@@ -31,10 +31,11 @@ const nameOf = (route: string) =>
 
 /** Opens what a record of the server names, which nobody can check before. Code says `openPage`. */
 export function openNamed(route: string, pageParam: Plain = {}, options: OpenOptions = {}, onAnswer?: AnswerListener) {
-  const { isPopup = route.startsWith('layer/'), name = nameOf(route), ...rest } = options
-  const background = options.background || (isPopup ? 'transparent' : '#f7f7f7')
-  const target = { ...rest, name, page: pagePath(route), pageParam, background }
-  if (isPopup) engine.openFrame({ ...target, level: pelDolayerProblemVux(name) }, onAnswer)
+  const { name = nameOf(route) } = options
+  const isFrame = options.rect !== undefined || isPopup(route)
+  const background = options.background || (isFrame ? 'transparent' : '#f7f7f7')
+  const target = { ...options, name, page: pagePath(route), pageParam, background }
+  if (isFrame) engine.openFrame({ ...target, level: pelDolayerProblemVux(name) }, onAnswer)
   else engine.openWin(target, onAnswer)
 }
 

@@ -71,6 +71,12 @@ describe('what a route opens', () => {
     ])
   })
 
+  it('a popup over the window, though the route asks for a window that nobody could close', async () => {
+    await follow({ url: 'layer/hint', name: 'hint', openType: 'win' })
+    expect(names()).toEqual(['hint'])
+    expect(phone.windows).toEqual(['root'])
+  })
+
   it('a mini program, by its own id or the app’s', async () => {
     storage.set('setting', { original_id: 'gh_app', mall_original_id: 'gh_mall' })
     const route = { openType: 'wechat', url: 'pages%2Fgoods', pageParam: { id: 1 } }

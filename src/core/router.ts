@@ -105,11 +105,11 @@ function openWindow({
   bounces,
   reload,
 }: Target) {
-  openNamed(url, pageParam, { isPopup: false, name, background, animation, bounces, reload })
+  openNamed(url, pageParam, { name, background, animation, bounces, reload })
 }
 
 function openFrame({ name, url, rect, pageParam, bgColor: background, bounces, reload }: Target) {
-  openNamed(url, pageParam, { isPopup: true, name, rect, background, bounces, reload })
+  openNamed(url, pageParam, { name, rect: rect ?? {}, background, bounces, reload })
 }
 
 /** The short videos turn sideways drags into something of their own. */

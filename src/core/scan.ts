@@ -23,7 +23,7 @@ function hasHost(text: string, start: number): boolean {
 function follow(content: string) {
   const code = codes.find(({ mark }) => content.startsWith(mark) && hasHost(content, mark.length))
   if (code && 'needsUser' in code && !uid()) return void pelDoisLoginOpenVux()
-  if (code) return openPage(code.route, { content }, { name: code.route.replace(/^.*\//, ''), isPopup: false })
+  if (code) return openPage(code.route, { content }, { name: code.route.replace(/^.*\//, '') })
 
   const mark = 'appname='
   const invitation = content.indexOf(mark)

@@ -21,6 +21,6 @@ export async function pelDogetVipcardDataVux() {
  */
 export function hasVipcard(card = storage.get<PrivilegeCardSetting>('vipcardData')): boolean {
   if (Number(card?.cardtype) === 3 || stored('is_pay_card') === '1') return true
-  openPage('vipcard/vipcard-popup', card, { isPopup: true })
+  openPage('vipcard/vipcard-popup', card)
   return false
 }

@@ -21,7 +21,7 @@ export async function pelDorobotshowshareVux(
   // Posting takes some seconds. It goes on when the user leaves the page.
   if (type === 'circle') return engine.finish(pelDorobotMuchShareCircleVux(image, text, keysLink, timekey))
   const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'
-  openPage(route, { image, text, keysLink, timekey }, { isPopup: true })
+  openPage(route, { image, text, keysLink, timekey })
 }
 
 const mostPictures = 9

@@ -132,8 +132,8 @@ export function useCart(cart: CartNumber) {
   }
 
   async function changeVariant(line: CartLine) {
-    const popup = { name: 'attrAlert', isPopup: true }
-    if (await choose('mall/mall-goods-attr', { content: line, type: cart, apiType: 1 }, popup)) await load()
+    const question = { content: line, type: cart, apiType: 1 } as const
+    if (await choose('mall/mall-goods-attr', question, { name: 'attrAlert' })) await load()
   }
 
   /** Whoever buys at once gets as many as they have just tapped, unless they look at something else by then. */

@@ -90,7 +90,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   async function chooseVariant() {
     if (isRefused('choose')) return
     const goods = { content: page.goods, type, apiType: 2 as const, goodsAttr: page.choice, ...context }
-    const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert', isPopup: true })
+    const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert' })
     if (!choice) return
     // The stock stays that of all variants: one that is sold out keeps nobody from another.
     const { attr, price, commission, commission_sub } = choice
@@ -108,8 +108,8 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   async function toggleMyShop() {
     if (!maySellOn()) return
     if (!page.isMyShop) {
-      const popup = { name: 'add-mystore', isPopup: true }
-      if (!(await choose('my-store/add-mystore-frame', { ...page.goods, type }, popup))) return
+      const goods = { ...page.goods, type }
+      if (!(await choose('my-store/add-mystore-frame', goods, { name: 'add-mystore' }))) return
       await page.load()
       return H.toast('上架商品成功')
     }

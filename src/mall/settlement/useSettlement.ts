@@ -151,8 +151,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
   async function chooseCoupon(line: SettlementLine) {
     const others = state.lines.flatMap((other) => (other !== line && other.spent?.hold_id) || [])
     const param: CouponsParam = { shopType: kind, type: 'order', holdids: others.join(), goodsId: line.goods_id }
-    const popup = { name: 'attrAlert', isPopup: true }
-    const answer = await choose('mall/mall-shop-coupon', param, popup)
+    const answer = await choose('mall/mall-shop-coupon', param, { name: 'attrAlert' })
     if (answer) line.spent = answer.coupon
   }
 

@@ -16,4 +16,4 @@ export const platforms: Platform[] = [
 export const queuePlatforms: Platform[] = [{ id: '', text: '全部' }, ...platforms]
 
 /** Opens the search over the current window. */
-export const openSearch = () => openPage('robot/robot-circle-search', {}, { isPopup: true, reload: true })
+export const openSearch = () => openPage('robot/robot-circle-search', {}, { reload: true })

@@ -20,7 +20,7 @@ export const openCircleDetails = (post: PreviewedPost) =>
   openPage('robot/robot-circle-details-win', { ...post }, { background: '#f5f5f5', reload: true })
 
 export async function openShopcar() {
-  if (await isReady('account')) openPage('robot/robot-circle-shopcar', {}, { isPopup: true })
+  if (await isReady('account')) openPage('robot/robot-circle-shopcar')
 }
 
 /** The text with which friends buy the goods: a sentence with a code, or a link. */

@@ -14,7 +14,7 @@ export function popupQueue(): LayerQueue {
   function show({ name = '', url = '', pageParam }: RouteRecord) {
     shown = name
     waiting.delete(name)
-    openNamed(url, pageParam, { name, isPopup: true })
+    openNamed(url, pageParam, { name, rect: {} })
   }
 
   const mayShow = (name: string) =>

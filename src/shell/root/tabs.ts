@@ -64,7 +64,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
       void openCircle(route, circle)
     } else if (isHome) {
       // Its ground is that of the header. When the operator has changed it, it opens twice at the start.
-      pages.openFrame(route, name, (rect) => openPage('index/home', {}, { name, rect, isPopup: true }))
+      pages.openFrame(route, name, (rect) => openPage('index/home', {}, { name, rect }))
     } else {
       pages.openFrame(route, name, (rect) => pelDorouteVux({ ...route, bgColor: '#f7f7f7', islogin: 0, rect }))
     }
