@@ -39,6 +39,14 @@ export default defineConfig(
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       // Markup goes through the one rich-text component.
       'vue/no-v-html': 'error',
+      'vue/no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'VElement[rawName="PopupShell"]:not(:has(VElement[rawName=/^h[12]$/])):not(:has(VAttribute[parent.parent.rawName="PopupShell"]:matches([key.name="label"], [key.argument.name="label"])))',
+          message: 'Screen readers need a name for the popup: a heading in it, or a `label`.',
+        },
+      ],
     },
   },
   { files: ['src/**', 'backoffice/**'], plugins: { app: { rules: { imports } } }, rules: { 'app/imports': 'error' } },

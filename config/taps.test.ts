@@ -13,3 +13,10 @@ it.each([
   expect(code.includes('role: "link"')).toBe(isLink)
   expect(code.includes('tabindex: "0"')).toBe(isLink)
 })
+
+it('makes no list of links', () => {
+  const compilerOptions = { nodeTransforms: [tapsAreLinks] }
+  const source = '<ul><li v-for="shop in shops" data-tap /></ul>'
+  const { code } = compileTemplate({ source, filename: 'Shops.vue', id: 'shops', compilerOptions })
+  expect(code).toContain('role: "none"')
+})

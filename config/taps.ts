@@ -1,20 +1,27 @@
-import type { NodeTransform } from '@vue/compiler-core'
+import type { ElementNode, NodeTransform } from '@vue/compiler-core'
 
 /* As the compiler numbers them. */
-const [attribute, text] = [6, 2]
+const [element, attribute, text] = [1, 6, 2]
 const plain = 0
 
-const added = { role: 'link', tabindex: '0' }
+const has = (node: ElementNode, name: string) => node.props.some((prop) => prop.name === name)
 
-/**
- * What can be tapped without being a button leads somewhere, such as the card of some goods. Here it becomes a link for
- * those who use a keyboard or a screen reader, too.
- */
-export const tapsAreLinks: NodeTransform = (node) => {
-  if (!('tagType' in node) || node.tagType !== plain || /^(button|a|input|label)$/.test(node.tag)) return
-  const has = (name: string) => node.props.some((prop) => prop.name === name)
-  if (!has('data-tap') || has('role')) return
+function addAttributes(node: ElementNode, added: Record<string, string>) {
   const { loc } = node
   for (const [name, content] of Object.entries(added))
     node.props.push({ type: attribute, name, nameLoc: loc, value: { type: text, content, loc }, loc })
+}
+
+/**
+ * What can be tapped without being a button leads somewhere, such as the card of some goods. Here it becomes a link for
+ * people who use a keyboard or a screen reader. A list whose entries became links isn't a list any more.
+ */
+export const tapsAreLinks: NodeTransform = (node) => {
+  if (!('tagType' in node) || node.tagType !== plain || has(node, 'role')) return
+  if (/^[uo]l$/.test(node.tag)) {
+    const entries = node.children.filter((child): child is ElementNode => (child.type as number) === element)
+    if (entries.length && entries.every((entry) => has(entry, 'data-tap'))) addAttributes(node, { role: 'none' })
+  } else if (has(node, 'data-tap') && !/^(button|a|input|label)$/.test(node.tag)) {
+    addAttributes(node, { role: 'link', tabindex: '0' })
+  }
 }

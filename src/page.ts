@@ -3,6 +3,7 @@ import '@/engine/substitutes'
 import { createApp, type Component } from 'vue'
 import { servePages } from '@/engine/page/runtime'
 import { routeOf, startPageServices } from '@/core'
+import { followHeading } from '@/kit/page-title'
 import { scalePage, type Design } from '@/kit/scaling'
 import '@/kit/styles/base.css'
 
@@ -47,6 +48,7 @@ servePages<PageModule>({
     // Otherwise Vue would keep the failures of the built app to itself.
     app.config.errorHandler = reportError
     app.mount('#app')
+    followHeading()
     startPageServices()
   },
 })

@@ -24,6 +24,8 @@ interface PageOptions {
   /** The page's path, such as `pelDogoodsVux/pelDosearchVux`. */
   page: string
   pageParam?: Plain
+  /** What screen readers call the page until it shows a heading. Left out, a frame is called like its window. */
+  title?: string
   background?: string
   /** Whether the page scrolls elastically at its ends. */
   bounces?: boolean
@@ -210,6 +212,7 @@ export interface PageStart {
   frame: string
   page: string
   pageParam: Plain
+  title: string
   bounces: boolean
   /** The distance between the upper edges of window and page, in pixels; 0 by default. */
   top?: number

@@ -35,7 +35,7 @@ const services = <T extends object>(written: { [Name in keyof T]?: Partial<T[Nam
  * `phone.facts.connectionType = 'none'`, `phone.device.scanner.open = async () => …`.
  */
 export function fakePhone(start: Partial<PageStart> = {}) {
-  const page: PageStart = { window: 'root', frame: '', page: '', pageParam: {}, bounces: false, ...start }
+  const page: PageStart = { window: 'root', frame: '', page: '', pageParam: {}, title: '', bounces: false, ...start }
   const files = new Map<string, string | Blob>()
   const granted = (name: string) => [{ name, granted: true }]
   const facts = {

@@ -20,6 +20,12 @@ export function beginPage(start: PageStart, host: Host) {
   frameTop = start.top ?? 0
 }
 
+/** Names the page. Screen readers tell the pages of the phone apart by the names of their frames. */
+export function setTitle(title: string) {
+  document.title = title
+  window.frameElement?.setAttribute('aria-label', title)
+}
+
 /**
  * The parameters with which the page was opened, typed by its route. Code that several pages share names all their
  * routes.

@@ -2,7 +2,7 @@ import type { Plain } from '../contract'
 import type { PushMessage } from '../partners/types'
 
 /** Everything that pages import from the engine. */
-export { engine, frameName, frameTop, pageParam, paramOf, winName } from './context'
+export { engine, frameName, frameTop, pageParam, paramOf, setTitle, winName } from './context'
 export { toNational } from '../coordinates'
 export { callExposed, expose, lastNews, next, on, onAnswer } from './events'
 export { H } from './h'

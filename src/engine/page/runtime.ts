@@ -1,7 +1,7 @@
 import type { PageDocument, PageStart, RunningPage } from '../contract'
 import { plainCopy } from '../plain'
 import { watchTaps } from '../taps'
-import { beginPage, engine, frameTop } from './context'
+import { beginPage, engine, frameTop, setTitle } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { passDragsToPhone } from './gestures'
 import { hasNotLoaded } from './import-when-online'
@@ -73,7 +73,8 @@ function resumeAnimations() {
   paused = []
 }
 
-function setUpDocument({ bounces }: PageStart) {
+function setUpDocument({ title, bounces }: PageStart) {
+  setTitle(title)
   // `contain` keeps the browser's elastic scrolling within the page.
   document.documentElement.style.overscrollBehaviorY = bounces ? 'contain' : 'none'
 

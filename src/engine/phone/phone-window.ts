@@ -150,7 +150,8 @@ export class PhoneWindow {
 
   #open(parent: HTMLElement, options: Omit<FrameOptions, 'rect'>, frame: string, opener?: PageView, rect?: Rect) {
     const { page, pageParam = {}, bounces = false } = options
-    const start = { window: this.name, frame, page, pageParam, bounces, top: rect?.y }
+    const title = options.title || this.page?.element.getAttribute('aria-label') || document.title
+    const start = { window: this.name, frame, page, pageParam, title, bounces, top: rect?.y }
     const view = new PageView(this.documents, parent, start, opener, this.hostFor)
     if (options.isContent) view.contentOf = this.page
     // Content belongs to its window, and so does a frame that has its own place there. Everything else is a popup.
