@@ -7,7 +7,7 @@ declare module '@/core/settings' {
     wxpay?: Value
   }
   interface BaseSetting {
-    /** 0: nothing is told of what goods earn. */
+    /** 0 hides what goods earn. */
     goodsRebate?: Value
     /** The words before an estimate, and before one for a level higher. */
     estimated_economize?: Value

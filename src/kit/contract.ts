@@ -9,7 +9,7 @@ interface Rules {
   rule: string
 }
 
-/** A film on the phone, where it goes, and what the library will say of it. */
+/** A video file on the phone, the place to which it is uploaded, and its future entry in the video library. */
 interface PickedFilm {
   path: string
   credentials: string
@@ -26,7 +26,7 @@ declare module '@/engine/page' {
     /** Where to go, in the coordinates of the map service. */
     'layer/bmap-comfirm': { lng: Value; lat: Value; address?: string }
     'layer/cate-nave': { cate?: { text: string; imgurl?: string }[] }
-    /** Names the ways that aren't offered. */
+    /** `noPay` names the ways to pay that aren't offered. */
     'layer/chose-pay': { noPay?: string }
     'layer/comfirm': Question
     'layer/comfirmTwo': Question
@@ -35,7 +35,7 @@ declare module '@/engine/page' {
     'layer/edit-goods-num': { goods: GoodsLine; curent?: 1 | 2 }
     'layer/goods-recommend': None
     'layer/hint': Rules & { type?: string }
-    /** `saveImage` follows the saving of so many pictures. */
+    /** The type `saveImage` shows the progress while `length` pictures are saved. */
     'layer/loading': { type?: string; title?: string; length?: number }
     'layer/mentor': None
     'layer/openImage': { images: string[]; index?: number }
@@ -49,14 +49,14 @@ declare module '@/engine/page' {
     'layer/select-date': DateAnswer
     'layer/edit-goods-num': { num: number }
     'layer/chose-pay': PayWay
-    /** A platform. */
+    /** `type` is the code of a platform. */
     'layer/statement': { type: string }
     'layer/upload-video': { videopath: string; imgpath: string; duration: number; size: string }
   }
   interface Events {
-    /** A video has begun to speak: what sounds below it is silent. */
+    /** A video with sound has started. A broadcast in the same window is muted. */
     videoPlays: undefined
-    /** All bills that are open turn to this month. */
+    /** All open lists of bills show this month. */
     userBill: DateAnswer
   }
 }

@@ -2,11 +2,14 @@ import { engine } from '@/engine/page'
 import { pelDoformatDateTimeVux, pelDosetImgFormatVux, platforms, type DateFormat, type Value } from '@/core'
 import { plainText } from './rich-text/plain-text'
 
-/* How the server's values are shown. What isn't there gives the empty text; what is no number stays as it is. */
+/*
+ * Format values of the server for people. A missing value gives an empty text. A text that isn't a number stays as it
+ * is.
+ */
 
 type Shown = Value | null | undefined
 
-/** Without the zeros that say nothing: 12.50 becomes 12.5. */
+/** Without zeros at the end: 12.50 becomes 12.5. */
 const rounded = (value: number, decimals: number) => String(Number(value.toFixed(decimals)))
 
 /** An amount in yuan; large ones in 万 (ten thousand) and 亿 (hundred million). */
@@ -18,7 +21,7 @@ export function priceFormat(amount: Shown): string {
   return value < 1e8 ? `${rounded(value / 1e4, 2)}万` : `${rounded(value / 1e8, 1)}亿`
 }
 
-/** An amount with so many decimals, from 10000 on in 万: 12.50, 1.23万. */
+/** An amount with a fixed number of decimals, from 10000 on in 万: 12.50, 1.23万. */
 export function pelDofomatFloatVux(amount: Value, decimals = 2): string {
   const value = Number(amount)
   return value >= 1e4 ? `${(value / 1e4).toFixed(decimals)}万` : value.toFixed(decimals)
@@ -35,7 +38,7 @@ export function commissionFormat(amount: Shown): string {
 /** Whether goods cost more before: only then is the former price worth a line through it. */
 export const isReduced = (former: Shown, price: Shown) => Number(former) > Number(price)
 
-/** How many were sold or seen. Large counts keep their one decimal: 1.0万. */
+/** A number of sales or views. Large ones keep one decimal: 1.0万. */
 export function volumeFormat(count: Shown): string {
   const value = Number(count ?? 0)
   if (Number.isNaN(value)) return String(count)
@@ -43,51 +46,48 @@ export function volumeFormat(count: Shown): string {
   return value < 1e8 ? `${(value / 1e4).toFixed(1)}万` : `${(value / 1e8).toFixed(1)}亿`
 }
 
-/** A discount as Chinese shops tell it: half the price is 5.0. */
+/** A discount as Chinese shops write it: half the price is 5.0. */
 export const zheFormat = (after: Value, before: Value) => ((Number(after) / Number(before)) * 10).toFixed(1)
 
-/** A phone number that its owner knows again and nobody else can call. */
+/** Hides the middle of a phone number: 138****0004. */
 export const maskedNumber = (number: Shown) => String(number ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
-/** A name of which strangers see the ends: 林***舟. */
+/** Hides the middle of a name: 林***舟. */
 export function maskedName(name: string): string {
   const letters = [...name]
   return letters.length > 1 ? `${letters[0]}***${letters.at(-1)}` : name
 }
 
-/**
- * The name of a buyer for those who earn by them: 林***舟, sun***2024. It tells as much of a Latin name as of a number, so
- * short ones stay.
- */
+/** Hides the middle of a buyer's name: 林***舟, sun***2024. Latin names of less than seven letters stay as they are. */
 export function pelDoisLogogramNameVux(name = ''): string {
   const [first, last] = /[\u4e00-\u9fff]/.test(name) ? [1, 1] : [3, 4]
   return name.length >= first + last ? `${name.slice(0, first)}***${name.slice(-last)}` : name
 }
 
-/** A buyer's name, as far as the cards of orders have room for it. */
+/** Shortens a buyer's name so that it fits on the card of an order. */
 export const shortName = (name: string) => (name.length > 11 ? `${name.slice(0, 11)}...` : name)
 
-/** The whole address of a picture. Those of Taobao and Tmall are taken in the size that lists need. */
+/** The complete address of a picture. Taobao and Tmall are asked for pictures in the size of lists. */
 export function ImgPathFormat(address: string | undefined, shopType?: string): string {
   if (!address) return ''
   const whole = pelDosetImgFormatVux(address.replaceAll('&amp;', '&'))
   return shopType === 'B' || shopType === 'C' ? `${whole}_310x310.jpg` : whole
 }
 
-/** A picture in the size that the connection can bear. */
+/** The address of a smaller version of a picture, which is larger over wifi. */
 export const setImgSize = (address: string) =>
   address && `${address}${engine.device.facts.connectionType === 'wifi' ? '_400x400' : '_310x310'}.jpg`
 
-/** The text of some markup. Nothing in it runs or loads. */
+/** The text in some markup. Scripts in it don't run, and pictures in it don't load. */
 export const HTMLDecode = (markup: string | null | undefined) => plainText(markup ?? '')
 
 export const FilterSymbol = (text: string | undefined) => (text ?? '').replaceAll('\\', '')
 
-/** A moment in Unix seconds. */
+/** Formats a time that is given in Unix seconds. */
 export const formatDateTime = (seconds: Value, format?: DateFormat) =>
   pelDoformatDateTimeVux(Number(seconds) * 1000, format)
 
-/** A duration in seconds as a clock; format 1 puts the days before it, the others leave them out. */
+/** A duration in seconds, written like 00:05:30. Format 1 puts the days before it; the others leave them out. */
 export function settime(duration: Value, format?: Value): string {
   const seconds = Math.max(0, Math.floor(Number(duration)) || 0)
   const clock = [Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60]
@@ -95,7 +95,7 @@ export function settime(duration: Value, format?: Value): string {
   return parts.map((part) => String(part).padStart(2, '0')).join(':')
 }
 
-/** The icon of a goods source; style 2 is the square one. */
+/** The icon of a platform. Style 2 is the square one. */
 export function shopTypeImg(shopType?: string, style?: Value): string {
   const platform = platforms[shopType ?? '']
   return (Number(style) === 2 ? platform?.squareIcon : platform?.icon) ?? ''

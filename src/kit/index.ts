@@ -1,4 +1,3 @@
-/** What screens are made of. */
 export * from './carousel'
 export * from './charts'
 export * from './countdown'

@@ -1,7 +1,7 @@
 import { openForUser } from '@/core'
 import { H, storage } from '@/engine/page'
 
-/** Leads to where the user rises a level, if there is one ahead. The self-run mall has levels of its own. */
+/** Opens the page on which the user reaches the next level, if there is one. The mall has levels of its own. */
 export function openLevels(isMall = false) {
   const user = storage.get('USER') ?? {}
   const [state, next] = isMall

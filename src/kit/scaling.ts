@@ -1,11 +1,11 @@
 import { engine, expose } from '@/engine/page'
 
-/** How many design pixels a screen is wide; `none` leaves the root's font size as it is. */
+/** The width of a screen's design in pixels. `none` leaves the root font size as it is. */
 export type Design = 1080 | 750 | 'none'
 
 /**
- * Scales the page before it is drawn: one rem is a hundred pixels of its design on the window, which a frame can be
- * narrower than.
+ * Sets the root font size, so that one rem is 100 pixels of the design. The window's width counts, as a frame may be
+ * narrower.
  */
 export function scalePage(design: Design = 1080) {
   const root = document.documentElement

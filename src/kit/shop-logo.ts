@@ -1,6 +1,8 @@
 import { platforms } from '@/core'
 
-/** The logos of the goods sources are drawn here, so that they cost no request and are sharp on any screen. */
+/**
+ * The colour of each platform's logo. Logos are drawn here as SVG: they need no request and are sharp on every screen.
+ */
 const colors: Partial<Record<string, string>> = {
   B: '#f0184a',
   C: '#ff5a1f',
@@ -30,7 +32,7 @@ const styles: Partial<Record<string, Style>> = {
 
 const drawn = new Map<string, string>()
 
-/** The address of a source's logo picture, in one of seven styles. */
+/** The address of a platform's logo, in one of seven styles. */
 export function shopLogo(shopType?: string, style?: string): string {
   const key = `${shopType} ${style || 'one'}`
   if (!drawn.has(key)) drawn.set(key, draw(shopType ?? '', style || 'one'))

@@ -20,7 +20,7 @@ const colors: Partial<Record<string, string>> = {
 }
 
 /**
- * The colour in which a list says how something stands: green for what went well, grey for what is over, and the usual
- * one, which calls for attention, for all the rest.
+ * The colour of a state in a list: green for success, grey for what is over. All other states return `undefined` and
+ * keep the colour of the list, which calls for attention.
  */
 export const stateColor = (state = '') => colors[state.replace(/^订单/, '')]

@@ -1,12 +1,12 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import type { Value } from '@/core'
 
-/** A second tap so many milliseconds after the answer is one too many, not a change of mind. */
+/** A tap within this many milliseconds after the answer is the second one of a double tap, and is ignored. */
 export const secondTap = 300
 
 /**
- * Lets one of several things run at a time: taps that come meanwhile do nothing, nor do those in the `rest` that follows,
- * in milliseconds. `busy` names the one that runs.
+ * Runs one of several actions at a time. Taps are ignored while one runs, and for `rest` milliseconds after it. `busy`
+ * is the name of the running action.
  */
 export function useOnce<What extends string>(rest = 0) {
   const busy = ref('') as Ref<What | ''>
@@ -28,7 +28,10 @@ export function useOnce<What extends string>(rest = 0) {
   return { busy, once }
 }
 
-/** The same for a single thing. `isBusy` tells the button. */
+/**
+ * Runs an action unless it runs already or ended less than `rest` milliseconds ago. `isBusy` is for the look of the
+ * button.
+ */
 export function useSubmit<Args extends unknown[], Result>(
   run: (...args: Args) => Result | Promise<Result>,
   rest?: number,
@@ -39,8 +42,8 @@ export function useSubmit<Args extends unknown[], Result>(
 }
 
 /**
- * The same for things that have nothing to do with each other, such as those of a list: a tap on one waits for no other.
- * `busy` has those that run, or have just done so.
+ * Runs an action for each id separately, such as for the rows of a list: a row doesn't wait for the others. `busy` has
+ * the ids whose action runs, or has ended a moment ago.
  */
 export function useOnceEach() {
   const busy = reactive(new Set<Value | undefined>())

@@ -6,14 +6,14 @@ export interface Advert extends ReviewSwitches {
   route: RouteRecord
 }
 
-/** How a page design wants its adverts. Lengths are hundredths of a rem. */
+/** The look of the adverts in a page design. Lengths are hundredths of a rem. */
 export interface AdvertDesign {
-  /** By what the page shows: a platform, a category. */
+  /** By the platform or the category that the page shows. */
   advert?: Partial<Record<string, Advert[]>>
-  /** 1: adverts are cards, with these corners rounded; otherwise they reach from edge to edge. */
+  /** 1: adverts are cards, and these corners are rounded. Otherwise they reach from edge to edge. */
   cardType?: Value
   radius?: Corner[]
-  /** Width of an advert in parts of its height. */
+  /** The width of an advert divided by its height. */
   imgh?: Value
   margin_top?: Value
   margin_bottom?: Value

@@ -2,13 +2,13 @@ import type { SwiperModule } from 'swiper/types'
 import { on as hear } from '@/engine/page'
 
 /**
- * Turns the slides by themselves while they are in sight, nobody holds them and their window is in front. Swiper's own way
- * to do so keeps the page busy in every frame.
+ * Changes the slides by itself while the carousel is in sight, no finger is on it and its window is in front. Swiper's
+ * own module would run code in every animation frame.
  */
 export const Autoplay: SwiperModule = ({ swiper, on }) => {
   let timer: number | undefined
   let isSeen = false
-  // The header has the colours of some: they shouldn't change for a banner that was swiped or scrolled away.
+  // Some headers take their colours from the shown slide. They must not change while the banner is out of sight.
   const sight = new IntersectionObserver((changes) => (isSeen = changes.at(-1)!.isIntersecting))
   const rest = () => clearTimeout(timer)
 

@@ -1,4 +1,6 @@
-/** What carousels move with. It is loaded when the first one comes into view, off the drawing of the page. */
+/**
+ * The library for carousels. It is loaded when the first carousel comes into view, so that the page is drawn sooner.
+ */
 import Swiper from 'swiper'
 import { EffectCoverflow, EffectCube, EffectFade, EffectFlip, FreeMode } from 'swiper/modules'
 import { Autoplay } from './autoplay'

@@ -1,4 +1,7 @@
-/** The parts of the chart library that the app draws with. They come in a chunk of their own, with the first chart. */
+/**
+ * The parts of the chart library that the app uses. They are a chunk of their own, which is loaded with the first
+ * chart.
+ */
 import { LineChart, PieChart } from 'echarts/charts'
 import { GridComponent, TooltipComponent } from 'echarts/components'
 import { init, use } from 'echarts/core'

@@ -1,4 +1,4 @@
-/** What all charts share. A canvas knows no variables of the style sheets. */
+/** Colours of all charts. A canvas can't read CSS variables. */
 export const accent = '#ff454d'
 export const hair = '#f0f0f0'
 export const pale = '#999'
@@ -11,7 +11,7 @@ export const tooltip = {
   extraCssText: 'background: linear-gradient(90deg, #ff383a, #ff5e5f)',
 }
 
-/** The lines of a tooltip. An element, so that nothing the server sends is read as markup. */
+/** Makes a tooltip of these lines. ECharts would read a text as HTML, so this is an element. */
 export function tip(...lines: string[]): HTMLElement {
   const text = document.createElement('span')
   text.style.whiteSpace = 'pre'

@@ -4,12 +4,12 @@ import { importWhenOnline } from '@/engine/page'
 import { stopWaiting, whenInView } from '../images'
 
 interface Extras {
-  /** Fetches what other charts do without. */
+  /** Loads code that other charts don't need. */
   prepare?: () => unknown
   onDrawn?: (chart: ECharts) => void
 }
 
-/** Draws a chart into a box once that comes into view, and again whenever what it shows changes. */
+/** Draws a chart in `box` when that first comes into view, and again when `option` changes. */
 export function useChart(
   box: Readonly<ShallowRef<HTMLElement | null>>,
   option: () => EChartsCoreOption,

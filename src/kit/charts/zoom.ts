@@ -1,4 +1,4 @@
-/** What only charts need that zoom. */
+/** Loaded only by charts that zoom. */
 import { DataZoomComponent } from 'echarts/components'
 import { use } from 'echarts/core'
 

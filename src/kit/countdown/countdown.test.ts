@@ -1,6 +1,6 @@
 import { effectScope, ref } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { clockParts, lookWhenOver, useSecondsLeft } from '.'
+import { clockParts, reloadWhenOver, useSecondsLeft } from '.'
 
 it.each([
   [3661, ['01', '01', '01']],
@@ -30,7 +30,7 @@ it('looks for what comes next until there is something, less and less often', as
   const end = ref(1002)
   const looks: number[] = []
   scope.run(() =>
-    lookWhenOver(
+    reloadWhenOver(
       useSecondsLeft(() => end.value),
       () => looks.push(Date.now() / 1000),
     ),

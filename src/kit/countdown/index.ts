@@ -1,7 +1,7 @@
 import { computed, getCurrentScope, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { phoneNow, serverSeconds, type Value } from '@/core'
 
-/** One timer serves all countdowns of a page, and none runs without one. */
+/** All countdowns of a page share one timer, which runs only while there are countdowns. */
 const ticks = ref(0)
 let watchers = 0
 let timer: ReturnType<typeof setInterval> | undefined
@@ -17,39 +17,39 @@ function counted(left: () => number | undefined) {
 }
 
 /**
- * The whole seconds that are left until a moment of the server's, in Unix seconds, counted down to 0; nothing while the
- * moment isn't known.
+ * How many whole seconds are left until a time of the server, which is given in Unix seconds. It counts down to 0, and
+ * is `undefined` while the time isn't known.
  *
  *     const left = useSecondsLeft(() => order.value?.end_time)
  */
 export const useSecondsLeft = (end: () => Value | undefined) =>
   counted(() => (end() ? Number(end()) - serverSeconds() : undefined))
 
-/** The same for so many seconds from now on, whatever time it is. */
+/** Counts down from `span` seconds to 0, beginning now. */
 export function useSecondsOf(span: number) {
   const start = phoneNow()
   return counted(() => span - Math.floor((phoneNow() - start) / 1000))
 }
 
-/** A server that doesn't answer, or doesn't go on, is asked less and less often. */
+/** The pause between two tries, in milliseconds. It doubles each time. */
 const [firstPause, longestPause] = [1000, 60_000]
 
-/** Looks for what comes next when a countdown ends, and again as long as what was found is over, too. */
-export function lookWhenOver(left: Ref<number | undefined>, look: () => unknown) {
+/** Calls `load` when a countdown ends, and again until a new one runs. Each try waits longer than the one before. */
+export function reloadWhenOver(left: Ref<number | undefined>, load: () => unknown) {
   let next: ReturnType<typeof setTimeout> | undefined
 
   function again(pause: number) {
     clearTimeout(next)
     if (left.value !== 0) return
     next = setTimeout(again, pause, Math.min(pause * 2, longestPause))
-    look()
+    load()
   }
 
   watch(left, () => again(firstPause), { immediate: true })
   onScopeDispose(() => clearTimeout(next))
 }
 
-/** Hours, minutes and seconds for the boxes of a clock, two characters each. The hours go on past a day. */
+/** Hours, minutes and seconds as texts of two digits. The hours may be more than 24. */
 export function clockParts(seconds: number | undefined): [hour: string, minute: string, second: string] {
   if (seconds === undefined || Number.isNaN(seconds)) return ['--', '--', '--']
   const two = (part: number) => String(part).padStart(2, '0')

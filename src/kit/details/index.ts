@@ -1,5 +1,5 @@
-/** What the pages of goods are made of, whoever sells them. */
-export { length, type BarDesign, type Corner } from './design'
+/** The parts of pages that show goods in full, whoever sells them. */
+export type { BarDesign, Corner } from './design'
 export { default as DescriptionCard } from './DescriptionCard.vue'
 export { default as DetailsCard } from './DetailsCard.vue'
 export { default as DetailsHeader } from './DetailsHeader.vue'

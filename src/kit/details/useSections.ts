@@ -1,18 +1,21 @@
 import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 
-/** A part of the page to which a tab leads; the one without an anchor is its top. */
+/** A part of the page that has a tab in the header. The one without an anchor is the top of the page. */
 export interface Section {
   text: string
   anchor?: string
 }
 
-/** The header turns solid from here on. */
+/** From this scroll position on, in pixels, the header is solid. */
 const solidFrom = 10
 
-/** A section counts as reached when it comes so close to the header. */
+/** A section is the current one from this many pixels below the header on. */
 const nearness = 8
 
-/** Where the page stands among its sections, and the way to each. `header` is its height in pixels. */
+/**
+ * Tells in which section the page is scrolled, and scrolls to one when `current` is set. `header` is the header's
+ * height in pixels.
+ */
 export function useSections(sections: Ref<Section[]>, header: () => number) {
   const place = ref(0)
   const isSolid = ref(false)
@@ -22,7 +25,10 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     return element ? element.getBoundingClientRect().top + scrollY - header() - nearness : 0
   }
 
-  /** Where a tap has led. Near the end of the page that may not be far enough to reach its section. */
+  /**
+   * The scroll position after a tap on a tab. The last sections may be too short to reach the header, so there the
+   * tapped tab stays the current one.
+   */
   let landed = -1
 
   function follow() {
@@ -43,7 +49,7 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     set(index) {
       place.value = index
       const section = sections.value[index]
-      // At once: pictures that load on the way would move the section.
+      // Without a smooth motion: pictures that load meanwhile would move the section.
       scrollTo(0, section.anchor ? top(section) + 1 : 0)
       landed = scrollY
     },

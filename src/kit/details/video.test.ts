@@ -2,17 +2,17 @@ import { expect, it } from 'vitest'
 import { ref } from 'vue'
 import { fakePhone } from '@/engine/testing'
 
-/** A page with a video that begins by itself as soon as it can, which is what `load` does. */
+/** A page with a video that starts as soon as it can play, which `load` simulates. */
 async function startVideo() {
   const phone = fakePhone()
   const { useVideo } = await import('./video')
   const played = { length: 0 }
   const video = { paused: true, autoplay: true, played, play: async () => begin(), pause: () => (video.paused = true) }
-  const { news } = useVideo(ref(video as unknown as HTMLVideoElement))
+  const { listeners } = useVideo(ref(video as unknown as HTMLVideoElement))
   function begin() {
     video.paused = false
     played.length = 1
-    news.play()
+    listeners.play()
   }
   return { tell: phone.tell, video, load: begin }
 }
@@ -22,12 +22,12 @@ it('lets no video play that nobody sees, and goes on when somebody does', async 
   tell('viewdisappear')
   load()
   expect(video.paused).toBe(true)
-  for (const news of ['pause', 'resume']) tell(news)
+  for (const event of ['pause', 'resume']) tell(event)
   expect(video.paused).toBe(true)
   tell('viewappear')
   expect(video.paused).toBe(false)
 
   video.pause()
-  for (const news of ['pause', 'resume']) tell(news)
+  for (const event of ['pause', 'resume']) tell(event)
   expect(video.paused).toBe(true)
 })

@@ -1,17 +1,20 @@
 import { ref, type Ref } from 'vue'
 import { engine, H, on, storage } from '@/engine/page'
 
-/** The page's one video stops when the user turns to something else. */
+/** Pauses the only video of a page. */
 export const pauseVideo = () => document.querySelector('video')?.pause()
 
-/** Said once in each run of the app. */
+/** Warns once in each run of the app. */
 function tellMobileData() {
   if (engine.device.facts.connectionType === 'wifi' || storage.get('connectionType')) return
   H.toast('当前非wifi网络')
   storage.set('connectionType', 'wifi')
 }
 
-/** Why nobody sees the page. Known from its start, as videos may come into a page that is covered already. */
+/**
+ * Why the page can't be seen. This is followed from the page's start, as a video may be added while the page is
+ * covered.
+ */
 const unseen = new Set<'covered' | 'away'>()
 on('viewdisappear', () => unseen.add('covered'))
 on('viewappear', () => unseen.delete('covered'))
@@ -19,20 +22,20 @@ on('pause', () => unseen.add('away'))
 on('resume', () => unseen.delete('away'))
 
 /**
- * How a video stands, for controls of the page's own. It rests while its window is covered and while the app
- * is away, and then goes on if it was playing.
+ * The state of a video, for pages that draw their own controls. The video pauses while its window is covered or the app
+ * is in the background. After that it plays on if it was playing.
  *
- *     const { isPlaying, toggle, news } = useVideo(useTemplateRef('video'))
+ *     const { isPlaying, toggle, listeners } = useVideo(useTemplateRef('video'))
  *
- *     <video ref="video" v-on="news" @click="toggle" />
+ *     <video ref="video" v-on="listeners" @click="toggle" />
  */
 export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const isPlaying = ref(false)
-  /** Until then it shows its poster. */
+  /** False while the video still shows its poster. */
   const hasBegun = ref(false)
 
   const rest = () => (isPlaying.value = false)
-  const news = {
+  const listeners = {
     play() {
       if (unseen.size) return halt()
       isPlaying.value = hasBegun.value = true
@@ -44,7 +47,7 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
     error: rest,
   }
 
-  /** What couldn't be fetched once plays no more until it is loaded anew. It goes on where it was. */
+  /** After an error a video has to be loaded again before it can play. It goes on at the same position. */
   function renew() {
     if (!video.value?.error) return
     const { currentTime } = video.value
@@ -52,13 +55,17 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
     video.value.currentTime = currentTime
   }
 
-  // The browser refuses what it can't play, and a start that a pause overtakes. Either way the button is back.
+  // `play` fails for a video that the browser can't play, and when a pause follows at once. Both bring the play button
+  // back.
   function play() {
     renew()
     video.value?.play().catch(rest)
   }
   const pause = () => video.value?.pause()
-  /** Browsers may let nothing begin with sound by itself: it begins without, and the first tap brings the sound. */
+  /**
+   * Browsers may refuse to start a video with sound before the user taps something. It starts muted then, and the first
+   * tap switches the sound on.
+   */
   let isSilent = false
   function begin() {
     if (!video.value?.paused || unseen.size) return
@@ -91,5 +98,5 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   for (const reason of ['pause', 'viewdisappear'] as const) on(reason, halt)
   for (const reason of ['resume', 'viewappear'] as const) on(reason, goOn)
 
-  return { isPlaying, hasBegun, news, begin, play, pause, toggle }
+  return { isPlaying, hasBegun, listeners, begin, play, pause, toggle }
 }

@@ -1,6 +1,8 @@
 import { toCents, type Value } from '@/core'
 
-/** What counts of an amount that is being typed: digits, one point and two decimals, and no more than there is. */
+/**
+ * Cleans an amount while it is typed: only digits, one point and two decimals stay, and `most` is the largest amount.
+ */
 export function amountIn(typed: string, most?: Value): string {
   const [whole, ...rest] = typed.replace(/[^\d.]/g, '').split('.')
   if (!whole && !rest.length) return ''

@@ -4,19 +4,19 @@ import { useSubmit } from '../submit'
 
 interface Saving<T> {
   method?: 'GET' | 'POST'
-  /** What a good reply changes elsewhere. A form for which it wasn't good enough gives `false`, and stays open. */
+  /** Runs after a good reply, to tell other pages. The form stays open if it returns `false`. */
   done?: (reply: ServerReply<T>) => unknown
-  /** What the user does here, in a word, for an answer that has no text of its own. */
+  /** Names the action, such as 保存, in messages for replies that have no text. */
   what?: string
-  /** Milliseconds in which the user reads the answer before the window closes. */
+  /** How many milliseconds the message is shown before the window closes. */
   stay?: number
-  /** How the form ends, when not by closing its window. */
+  /** Replaces the closing of the window. */
   close?: () => void
 }
 
 /**
- * Saves what a form holds. It goes out once, however often the button is tapped; the user reads the server's answer, and
- * after a good one the window closes. After any other the form is as it was, to be sent again.
+ * Sends a form. Further taps are ignored while it is sent. The user sees the server's message. After a good reply the
+ * window closes; after any other the form stays as it is and can be sent again.
  *
  *     const { isBusy, save } = useSave('user/payPassword', () => ({ payPassword: digits.value, code: code.value }), {
  *       done: () => H.sendEvent('siteSuccess'),
@@ -33,7 +33,7 @@ export function useSave<T = unknown>(
     const isGood = reply.code === 1
     H.toast(reply.msg || what + (isGood ? '成功' : '失败'))
     if (!isGood) return
-    // At once: whoever goes back before the window closes finds the news too.
+    // Before the pause: the user may go back at once, and the page below should be up to date.
     if (done?.(reply) === false) return
     await reading(stay)
     close()

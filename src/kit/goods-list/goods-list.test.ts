@@ -17,7 +17,7 @@ function draw(list: GoodsRecord[], liststyle: ListStyle) {
   return root
 }
 
-/** What stands in the list: titles, and "advert" where one took a place. */
+/** The cells of a list: titles of goods, and "advert" for an advert. */
 const cells = (root: Element) =>
   [...root.querySelectorAll('.goods-card h3, .goods-advert')].map((cell) => cell.textContent!.trim() || 'advert')
 

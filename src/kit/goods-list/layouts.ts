@@ -13,19 +13,18 @@ type CardPart =
   | 'buy'
 
 export interface Layout {
-  /** Lines of the title. */
+  /** How many lines the title may have. */
   title: 1 | 2
-  /** The list's own text follows the title. */
+  /** The text `show` of the list's style follows the title. */
   hasNote?: boolean
-  /** The parts, line by line. */
   lines: CardPart[][]
-  /** How an earning is written: "预估赚￥2.5" when left out, "预估赚2.5元", or shortened. */
+  /** How earnings are written. Left out, it is "预估赚￥2.5"; `yuan` gives "预估赚2.5元", and `short` rounds the amount. */
   earning?: 'yuan' | 'short'
 }
 
 /**
- * The eleven looks that page designs give goods cards, and that of the daily sign-in. The first six are made for one card
- * in a row, the others for two.
+ * The card layouts that page designs can choose, and `daily` for the daily sign-in. The first six are for one card in a
+ * row, the others for two.
  */
 export const layouts: Partial<Record<string, Layout>> = {
   one: { title: 1, lines: [['seller'], ['price', 'grabbed'], ['coupon'], ['earnings', 'upgrade']] },

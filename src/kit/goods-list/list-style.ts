@@ -1,6 +1,6 @@
 import { isItemShown, isOn, type GoodsRecord, type ReviewSwitches, type RouteRecord, type Value } from '@/core'
 
-/** How a list looks: the settings of a page design's list module, or a fixed record of the page. */
+/** The look of a list. It comes from a page design, or is fixed by the page. */
 export interface ListStyle {
   /** 0 or the empty text: two cards in a row. */
   isheng?: Value
@@ -13,15 +13,15 @@ export interface ListStyle {
   expensebg_color?: string
   upgradecolor?: string
   upgradebg_color?: string
-  /** Style of the platform's logo before the title. */
+  /** The style of the platform's logo before the title. */
   shopstyle?: string
-  /** Follows the title in some layouts. */
+  /** A text that follows the title in some layouts. */
   show?: string
   buycolor?: string
-  /** 1: adverts stand among the goods, `adgoods` goods apart. */
+  /** 1 shows adverts in the list, with `adgoods` goods between two of them. */
   adswitch?: Value
   adgoods?: Value
-  /** The adverts for lists of two cards a row, and of one. */
+  /** The adverts by the number of cards in a row: 0 for two cards, 1 for one. */
   adinfo?: Partial<Record<number, { list?: Advert[] }>>
 }
 
@@ -33,8 +33,8 @@ export interface Advert extends ReviewSwitches {
 export const isInPairs = ({ isheng }: ListStyle) => isheng === '' || String(isheng) === '0'
 
 /**
- * The adverts of a list by their position in it. They depend on the style alone, so each stays where it is however the
- * list grows or loads anew.
+ * The adverts of a list by their positions in it. These depend only on the style, so that adverts stay in place when
+ * the list grows or loads again.
  */
 export function advertsOf(style: ListStyle): Map<number, Advert> {
   const apart = style.adgoods === undefined ? NaN : Number(style.adgoods) + 1
@@ -45,5 +45,5 @@ export function advertsOf(style: ListStyle): Map<number, Advert> {
 
 export const isAdvert = (cell: GoodsRecord | Advert): cell is Advert => 'imgurl' in cell
 
-/** An advert may be kept from those who review the app for one of its systems. */
+/** The operator can hide an advert while an app store reviews the app. */
 export const isHiddenAdvert = (cell: GoodsRecord | Advert) => isAdvert(cell) && !isItemShown(cell)

@@ -1,13 +1,13 @@
 /**
- * One observer watches the pictures of the whole page. A long list marks its parts with `data-part`; the pictures of a
- * part are watched once it has come into view itself, so that a thousand of them cost no more than those on screen.
+ * One observer serves the whole page. A long list marks its parts with `data-part`. The elements in a part are observed
+ * only after the part has come into view, so that a thousand pictures cost no more than those on the screen.
  */
 let observer: IntersectionObserver | undefined
 
 const waiting = new WeakMap<Element, () => void>()
 const seenParts = new WeakSet<Element>()
 
-// The document as root: a page that is swiped in later has its first pictures ready.
+// With the document as its root, a page that is next to the shown one in a frame group loads its first pictures, too.
 const observe = () =>
   new IntersectionObserver(
     (entries) => {
@@ -27,7 +27,7 @@ function arrive(element: Element) {
   run?.()
 }
 
-/** Runs something once, when the element comes into view. */
+/** Calls `run` once, when the element comes into view. */
 export function whenInView(element: Element, run: () => void) {
   const part = element.closest('[data-part]')
   waiting.set(element, run)

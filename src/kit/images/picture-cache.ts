@@ -2,8 +2,8 @@ import { engine } from '@/engine/page'
 import { mayKeepFiles, picturePath } from '@/core'
 
 /**
- * Where to show a picture from: its copy in the app's files, or its address while there is none. The copy that is made
- * then serves the next visit, also without a connection.
+ * The address of a picture's copy in the app's files. Without a copy it is the original address, and a copy is made for
+ * the next time, which then works offline, too.
  */
 export function cachedAddress(address: string): string {
   const { files, downloads } = engine.device

@@ -3,8 +3,9 @@ import { engine, on } from '@/engine/page'
 import type { ListPageState } from '@/core'
 
 /**
- * Shows the next page while the end of the list is in view. A page may arrive while the user waits there, or a first page
- * may not fill the window: neither scrolls. Nor does a list that stopped at its end for want of a connection.
+ * Adds the next page to a list while the end of the list is in view. Listening to scrolling isn't enough: a page may
+ * arrive while the user waits at the end, the first page may not fill the window, and a list may have stopped because
+ * the connection was lost.
  */
 export function useNextPages<T>(list: ListPageState<T>, end: Readonly<ShallowRef<Element | null>>) {
   const isEndInView = ref(false)
@@ -13,7 +14,7 @@ export function useNextPages<T>(list: ListPageState<T>, end: Readonly<ShallowRef
   onBeforeUnmount(() => observer.disconnect())
   on('online', () => isEndInView.value && list.page > 0 && list.more())
 
-  /** New rows have pushed it down before the observer says so. */
+  /** New rows may have moved the end out of view before the observer reports it. */
   const isStillThere = () => end.value!.getBoundingClientRect().top < innerHeight
   watch(
     () => isEndInView.value && list.dataLock && list.dataNext.length > 0,

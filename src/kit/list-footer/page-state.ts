@@ -1,11 +1,13 @@
 import { needsLogin, type DataState } from '@/core'
 
-/** `missing`: there is no such thing any more. `silent`: the server didn't answer. `closed`: only users see it. */
+/**
+ * `missing`: it doesn't exist any more. `silent`: the server didn't answer. `closed`: it is for users who are logged
+ * in.
+ */
 export type PageStand = 'loading' | 'known' | 'missing' | 'silent' | 'closed'
 
 /**
- * The footer of what is neither a list that comes page by page nor one thing from the server: tabs, a cart, something that
- * the user changes while it is asked for again.
+ * The state of a `ListFooter` for content that is neither a list with pages nor a `Resource`, such as tabs or a cart.
  */
 export const footerOf = (stand: PageStand): Partial<DataState> => ({
   hasmore: stand === 'loading',

@@ -6,16 +6,18 @@ export interface MallLayout {
   /** Two cards in a row. */
   isPaired?: boolean
   title: 1 | 2
-  /** What the shop offers stands behind the title. */
+  /** The offers of the shop follow the title. */
   hasTags?: boolean
-  /** The signs before the present and the former price. */
+  /** The signs before the price and the former price. */
   signs?: [string, string]
   lines: MallPart[][]
-  /** Whose details a tap opens; the goods' own platform when left out. */
+  /**
+   * Which details page a tap opens: of the mall (`zy`) or of local shops. Left out, the platform of the goods decides.
+   */
   opens?: 'zy' | 'o2o'
 }
 
-/** The looks of a card of the app's own goods. Shops have one of their own, `o2oStore`. */
+/** The card layouts for goods of the mall and of local shops. The style `o2oStore` shows shops instead. */
 export const layouts: Partial<Record<string, MallLayout>> = {
   mallOne: { isPaired: true, title: 1, lines: [['price'], ['sales', 'score'], ['profit']] },
   mallTwo: { title: 1, signs: ['￥:', '￥:'], lines: [['info'], ['price'], ['hot', 'earning']], opens: 'zy' },

@@ -53,7 +53,7 @@ test('a tap on goods of a shop opens those goods and not the shop', () => {
   const goods = card.querySelectorAll<HTMLElement>('.first-goods > *')
   expect(goods).toHaveLength(3)
   goods[1].click()
-  // They are for users only.
+  // Only users who are logged in can open them.
   expect(phone.opened).toMatchObject([{ name: 'login' }])
   card.querySelector('header')!.click()
   expect(phone.opened.at(-1)).toMatchObject({ name: 'o2o-shop', pageParam: { store_id: 3 } })

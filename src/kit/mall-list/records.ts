@@ -2,12 +2,12 @@ import type { GoodsRecord, Value } from '@/core'
 import { priceFormat, volumeFormat } from '../filters'
 import type { Earnings } from '../goods-list/earnings'
 
-/** Goods of the app's own mall or of a shop nearby. */
+/** Goods of the mall or of a local shop. */
 export interface MallGoods extends GoodsRecord {
-  /** One line about the goods. */
+  /** A short description. */
   info?: string
   score?: Value
-  /** 1: the shop has a coupon for it, which takes so much off. */
+  /** 1: there is a coupon for the goods, worth `offset_price`. */
   coupon?: Value
   offset_price?: Value
   address?: string
@@ -26,7 +26,7 @@ export interface Store {
   score?: Value
   address?: string
   distance?: Value
-  /** Spend at least this much, and this much is taken off. */
+  /** A coupon takes off `offset_price` from `least_price` on. */
   least_price?: Value
   offset_price?: Value
   list?: { id: Value; image?: string; title?: string; discount_price?: Value }[]
@@ -40,7 +40,7 @@ export function distanceText(distance: Value | undefined): string {
 
 export const scoreText = (score: Value | undefined) => (Number(score) > 1 ? String(score) : '1.0')
 
-/** What a card can say about its goods in one piece of text. The empty text stays away. */
+/** The texts that a card can show. An empty text is left out. */
 export const texts = {
   info: (goods: MallGoods) => goods.info ?? '',
   sales: (goods: MallGoods) => `销量 ${volumeFormat(goods.volume)}份`,
@@ -56,10 +56,10 @@ export const texts = {
     earns(goods) ? `${label}￥${priceFormat(goods.commission)}` : '',
 }
 
-/** Whole yuan from a thousand on, where two badges share a narrow card. */
+/** Leaves out the cents from 1000 yuan on, as two badges have to fit on a narrow card. */
 const short = (amount: Value | undefined) => priceFormat(Number(amount) >= 1000 ? Math.round(Number(amount)) : amount)
 
-/** The earnings of a card: what one earns and, where a higher level earns something, what it would be there. */
+/** The texts with what the user earns and, if it is more there, what the next level earns. */
 export function earningBadges(goods: MallGoods, { earns, earnsMore, label, upgradeLabel }: Earnings, isNarrow = false) {
   if (!earns(goods)) return []
   if (!earnsMore(goods)) return [`${label} ￥${priceFormat(goods.commission)}`]

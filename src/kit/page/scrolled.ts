@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 
 /**
- * Whether the page is scrolled by so many pixels or more: headers and bars that lie over pictures look different then.
+ * Whether the page is scrolled by `distance` pixels or more. Headers over pictures change their look then.
  *
  *     const isSolid = useScrolledBy(() => 110)
  */

@@ -1,22 +1,22 @@
 import { onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
 import { engine, type FrameGroupOptions, type Rect } from '@/engine/page'
 
-/** What stands above the pages and below them, in pixels. */
+/** The heights of the bars above and below the pages, in pixels. */
 export type TabHeights = Record<'header' | 'footer', Readonly<Ref<number>>>
 
 /**
- * The pages of a window with a tab bar: a frame for each tab, or a group of frames that turn by swiping. Each is opened
- * when its tab is first shown and only hidden afterwards, so that it stays as the user left it. `top` tells where the page
- * of a tab begins.
+ * The pages of a window with a tab bar. A tab has a frame, or a group of frames that change by swiping. A page is
+ * opened when its tab is first shown. After that it is only hidden, and keeps its state. `top` returns the upper edge
+ * of a tab's page.
  *
  *     pages.show(tab)
  *     if (!pages.has(tab)) pages.openGroup(tab, { name: 'homeGroup', frames })
  */
 export function useTabPages<Tab>(heights: TabHeights, top: (tab: Tab) => number) {
-  /** The frame of a tab, or its group with the frame that it is turned to. */
+  /** The frame of each tab that was shown. For a group it also has the position of the shown frame. */
   const opened = new Map<Tab, { name: string; index?: number }>()
   let shown: Tab | undefined
-  /** Where the group on show is turned to. */
+  /** The position of the shown frame in the shown group. */
   const index = ref(0)
 
   function area(tab: Tab): Rect {
@@ -24,7 +24,7 @@ export function useTabPages<Tab>(heights: TabHeights, top: (tab: Tab) => number)
     return { y, h: engine.device.facts.winHeight - y - heights.footer.value }
   }
 
-  /** Gives the page on show the room that there is, and hides the others. */
+  /** Fits the shown page between the bars, and hides the others. */
   function fit() {
     for (const [tab, { name, index }] of opened) {
       const change = tab === shown ? { hidden: false, rect: area(tab) } : { hidden: true }
@@ -51,11 +51,11 @@ export function useTabPages<Tab>(heights: TabHeights, top: (tab: Tab) => number)
       page.index = turned.index
       if (tab === shown) index.value = turned.index
     })
-    // Another tab may be on show by now.
+    // The user may have changed the tab meanwhile.
     fit()
   }
 
-  /** Turns the group on show. */
+  /** Shows another frame of the shown group. */
   function turn(to: number) {
     const group = shown && opened.get(shown)
     if (group) engine.setFrameGroupIndex(group.name, to, true)

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { askQuietly, serverSeconds, uid, useResource, type Value } from '@/core'
-import { lookWhenOver, useSecondsLeft } from '@/kit'
+import { reloadWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
 
 /** The challenge and what the user can do in it, which changes by itself as time passes. */
@@ -32,7 +32,7 @@ export function useChallenge() {
     return known.load()
   }
 
-  lookWhenOver(left, known.load)
+  reloadWhenOver(left, known.load)
 
   return {
     challenge,
