@@ -56,7 +56,7 @@ test.describe('code that is out of reach', () => {
 
   test('keeps the viewer of a live room waiting, and then shows the room', async ({ phone, context, page }) => {
     await phone.started()
-    await phone.open('live-details-win', 'pelDovideoliveVux/pelDolive-details-winVux', { aid: '8001' })
+    await phone.open('live-details-win', 'videolive/live-details-win', { aid: '8001' })
     const room = phone.frame('live-details-win', 'pelDolive-details-frameVux')
     await expect(room.getByRole('button', { name: '刷新一下' })).toBeInViewport()
     await context.unroute(code)

@@ -77,7 +77,7 @@ test('a level that comes with a gift pack shows wherever the user looks', async 
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   const centre = phone.frame('root', 'user')
   await expect(centre.getByText('普通会员').first()).toBeVisible()
-  await phone.open('pay-mall', 'pelDomallVux/pelDopay-mallVux', { type: 'details', id: pack.id, num: 1 })
+  await phone.open('pay-mall', 'mall/pay-mall', { type: 'details', id: pack.id, num: 1 })
   await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
