@@ -223,7 +223,7 @@ test('the buyer sees that the merchant has scanned the voucher', async ({ phone,
   if (typeof order === 'string') throw new Error(order)
   move(office, order, 'pay', 'buyer')
   await phone.started()
-  await phone.open('o2o-order-details', 'pelDoo2oVux/pelDoorder-detailsVux', { id: order.id, status: 2 })
+  await phone.open('o2o-order-details', 'o2o/order-details', { id: order.id, status: 2 })
   const details = phone.page('o2o-order-details')
   await expect(details.getByText('待使用')).toBeVisible()
   move(office, order, 'use', 'merchant')
