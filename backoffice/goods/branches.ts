@@ -1,7 +1,7 @@
 import { tradeGroups } from './tables/trades.ts'
 import { categories } from './tables/index.ts'
 
-/** A category with what it is divided into, whatever is sold in it. */
+/** A category and its subcategories, of goods or of local shops. */
 export interface Branch {
   id: number
   name: string
@@ -28,7 +28,7 @@ export const localTree: Branch[] = tradeGroups.map(({ id, name, trades }) => ({
   child: trades.map((trade) => ({ id: trade.id, name: trade.name, icon: trade.offers[0].icon, child: [] })),
 }))
 
-/** The way to a category from the top, the category last; nothing when there is none with this id. */
+/** The categories from the top one down to the one with this id. The list is empty if there is none. */
 export function wayTo(tree: Branch[], id: number): Branch[] {
   for (const branch of tree) {
     if (branch.id === id) return [branch]

@@ -6,7 +6,7 @@ import { categories, type Category, type Kind, type Subcategory } from './tables
 export interface Picture {
   icon: string
   hue: number
-  /** Of a picture that somebody has uploaded; the drawing stands for it where there has to be one. */
+  /** Where an uploaded picture lies. Places that can only show drawings use `icon` and `hue` instead. */
   upload?: string
 }
 
@@ -21,21 +21,21 @@ export interface Goods {
   category: Category
   subcategory: Subcategory
   kind: Kind
-  /** Those of the kind's that hold for these goods. */
+  /** Selling points: some of those that `kind` has. */
   boasts: string[]
-  /** Whoever makes them; small shops don't name it. */
+  /** The maker. Titles of small shops leave it out. */
   brand: string
   shop: Shop
   /** The first is the main picture. */
   pictures: Picture[]
   price: number
   coupon: number
-  /** What has to be spent before the coupon counts. */
+  /** The least amount for which the coupon can be used. */
   couponFrom: number
-  /** What the platform pays for a buyer, in parts of the price. */
+  /** The commission that the platform pays, as a fraction of the price. */
   rate: number
   volume: number
-  /** How far up the goods stand where nobody asks for another order. */
+  /** Lists without an order of their own begin with the goods that have the most. */
   heat: number
   hasVideo: boolean
   /** The buyer's own order may earn nothing, because the platform sells the same goods for less elsewhere. */
@@ -171,7 +171,7 @@ function make(letter: Letter, category: Category, subcategory: Subcategory, kind
   }
 }
 
-/** Taobao has by far the most, as in every such app. */
+/** The platforms that sell goods of each kind, one letter for each goods. */
 const offers = [...'BBBBCCCCCCJJJJJPPPPP'] as Letter[]
 
 const madeOf = (category: Category) =>
@@ -197,7 +197,7 @@ const byId = new Map(catalogue.map((goods) => [`${goods.type} ${goods.id}`, good
 
 export const findGoods = (type: Platform, id: string | undefined): Goods | undefined => byId.get(`${type} ${id}`)
 
-/** The goods that a call names, in whichever of the two ways. */
+/** The goods that a call names, with `apitype` and `goodsid` or with `type` and `id`. */
 export const goodsNamed = (fields: Record<string, string>) =>
   findGoods(platformOf(fields.apitype || fields.type), fields.goodsid || fields.id)
 

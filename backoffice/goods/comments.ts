@@ -16,7 +16,7 @@ export interface Comment {
   tags: string[]
 }
 
-/** Of what comes in a parcel. */
+/** Comments on the delivery of parcels, by tag. */
 export const aboutParcels: Record<string, string[]> = {
   物流快: ['昨天下单今天就到了。', '发货很快，快递送上门。', '包装严实，一点没压坏。'],
   服务态度好: ['客服很耐心，问什么都回。', '少发了一件，联系客服马上补了。', '还送了小礼物，惊喜。'],
@@ -26,7 +26,7 @@ const nameStarts = [...'小阿晴林陈安暖星月云南木果夏橙Lkt']
 const nameEnds = [...'鱼妈子宝儿瓜吖糖喵8君酱9爱家']
 const animals = 'panda fox koala hatching-chick penguin rabbit-face hamster tiger-face otter owl'.split(' ')
 
-/** What buyers write about: what they praise, by the tag of each saying, and what they could choose. */
+/** What comments are made of: sentences by tag, the variants that can be bought, and pictures. */
 interface Praised {
   praise: Record<string, string[]>
   variants: string[]
@@ -46,7 +46,7 @@ function comment({ praise, variants, pictures }: Praised, roll: Dice): Comment {
   }
 }
 
-/** Comments on anything, the newest first; on some things there are none. */
+/** Comments that follow from `seed`, the newest first. Some goods have none. */
 export function commentsAbout(seed: string, praised: Praised): Comment[] {
   const roll = dice(`comments ${seed}`)
   const count = roll.chance(0.06) ? 0 : roll.between(3, 16)

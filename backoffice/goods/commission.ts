@@ -1,10 +1,10 @@
 import { levels } from '../accounts/levels.ts'
 import type { User } from '../accounts/users.ts'
 
-/** How many per cent of what a sale brings in users keep, by grade. Guests are shown what a new member would get. */
+/** The part of the commission that a user gets, in per cent, by grade. Guests see that of a new member. */
 const shares = [40, 55, 70, 85]
 
-/** Anything whose sale brings in money: what the buyer pays, in cents, and the part of it that comes in. */
+/** A sale with a commission: what the buyer pays, in cents, and the commission as a fraction of it. */
 export interface Earning {
   paid: number
   rate: number
@@ -13,14 +13,14 @@ export interface Earning {
 interface Commission {
   /** Cents. */
   own: number
-  /** What the next level would earn; none at the top. */
+  /** What the next level would earn; `undefined` for the top level. */
   next?: { amount: number; level: string }
 }
 
-/** So many per cent of what a sale brings in. Fractions fall short by a hair: what is a whole cent has to stay one. */
+/** So many per cent of the commission, in whole cents. The small addition makes up for rounding errors of fractions. */
 export const portion = ({ paid, rate }: Earning, share = 100) => Math.floor((paid * rate * share) / 100 + 1e-6)
 
-/** What a member of a grade keeps. */
+/** What a member of this grade gets. */
 export const shareOf = (earning: Earning, grade: number) => portion(earning, shares[grade])
 
 export function commissionFor(user: User | undefined, earning: Earning): Commission {

@@ -8,13 +8,13 @@ const letterOf = (type: Platform) =>
   (Object.keys(platforms) as Letter[]).find((letter) => platforms[letter].type === type)
 
 /**
- * Stands where a link was. The app finds links by a rule that stops at characters which real ones may have, such as the
- * colon before a port, and would leave the rest of them in the text.
+ * Replaces the link in the text that the app gets back. The app puts its own link there. The pattern by which it finds
+ * links stops at some characters that real links have, such as the colon before a port.
  */
 const placeOfLink = 'https://link.invalid/'
 
 export const conversion = endpoints({
-  /** Tells what a text from the clipboard is about. */
+  /** Finds the goods that a text from the clipboard names. */
   'taokouling/index'(call) {
     const finding = recognise(call.office, decoded(call.fields.content))
     if (!finding?.goods && !finding?.words) return refuse('未识别到商品')

@@ -22,7 +22,7 @@ function couponPeriod(now: number, { coupon, volume }: Goods) {
   return { start_time: start.at(0), end_time: dayAfter(start, couponDays).at(0) - 1 }
 }
 
-/** What the seller says of the goods, and the goods from one more side. */
+/** The pictures below the details: the seller's sheets and the last picture of the goods. */
 const detailPictures = (reader: Reader, goods: Goods) => [
   ...sheetNames.map((name) => sheetAddress(reader, goods, name)),
   pictureAddress(reader, goods.pictures.at(-1)!),
@@ -63,17 +63,17 @@ const commentRecord = (call: Call, comment: Comment) => ({
   attr: comment.variant,
 })
 
-/** Other goods of the same sort, then of the same shelf. */
+/** Other goods of the same subcategory, those of the same kind first. */
 const similar = (goods: Goods) => {
   const others = goodsOn(goods.type).filter((other) => other !== goods && other.subcategory === goods.subcategory)
   return [...others.filter(({ kind }) => kind === goods.kind), ...others.filter(({ kind }) => kind !== goods.kind)]
 }
 
-/** What buyers may like besides: the hottest goods of the same category, whatever their sort. */
+/** The hottest goods of other kinds in the same category. */
 const alsoLiked = (goods: Goods) =>
   goodsOn(goods.type).filter((other) => other.category === goods.category && other.kind !== goods.kind)
 
-/** Some platforms give their link within a record. */
+/** For these platforms the app expects a record with the link in it. */
 const linkRecords: Partial<Record<Platform, (call: Call, link: string) => unknown>> = {
   pdd: ({ office, user }, link) => ({ mobile_short_url: link, authorization: isPddAuthorised(office, user) ? 1 : 0 }),
   vip: (_, link) => ({ noEvokeUrl: link }),

@@ -40,7 +40,7 @@ export function saveFavorite(office: Office, user: User, type: string, goodsId: 
   saved.all.push({ id: ++saved.lastId, uid: user.uid, type, goodsId, time: office.seconds() })
 }
 
-/** Drops those of a user's that are meant. */
+/** Removes the user's favourites for which `isMeant` is true. */
 export function dropFavorites(office: Office, { uid }: User, isMeant: (one: Favorite) => boolean) {
   const saved = favorites(office)
   saved.all = saved.all.filter((one) => one.uid !== uid || !isMeant(one))

@@ -22,7 +22,7 @@ const ground = (hue: number, title: string, boast: string) =>
      ${text(width / 2, 220, boast, { size: 28, color: `hsl(${hue}, 40%, 36%)`, anchor: 'middle', within: 390 })}`,
   )
 
-/** The goods swing to and fro and come a little closer. */
+/** The frames of one scene, in which the goods swing and grow a little. */
 async function scene({ icon, hue }: Picture, title: string, boast: string, frames = framesPerScene): Promise<Buffer[]> {
   const object = await cutOut(icon, 275)
   if (!object) return []
@@ -45,14 +45,14 @@ async function scene({ icon, hue }: Picture, title: string, boast: string, frame
   return drawn
 }
 
-/** How long a film of so many scenes is, in whole seconds. */
+/** The length of a film with so many scenes, in whole seconds. */
 export const filmLength = (scenes: number) => Math.round((scenes * framesPerScene * every) / 1000)
 
 type Shown = Pick<Goods, 'pictures' | 'shortTitle' | 'intro'>
 
 const boastsOf = ({ intro }: Shown) => intro.split('！')[0].split('，')
 
-/** What a video shows first, for those who don't play it yet. */
+/** The first frame of the film, which is shown until it plays. */
 export const firstFrame = (goods: Shown) =>
   cached(
     { frame: [width, height], pictures: goods.pictures[0], title: goods.shortTitle, intro: goods.intro },

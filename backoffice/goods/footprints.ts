@@ -16,7 +16,7 @@ export interface Footprint {
 
 export const footprints = slice('footprints', () => ({ all: [] as Footprint[], lastId: 0 }))
 
-/** Each goods once, the last seen first. */
+/** The goods that a user has looked at, each once, the latest first. */
 export const footprintsOf = (office: Office, { uid }: User) =>
   footprints(office)
     .all.filter((print) => print.uid === uid)

@@ -5,7 +5,7 @@ import { svg, text } from '../drawing/svg.ts'
 import { catalogue } from './catalogue.ts'
 import { film } from './film.ts'
 
-/** How members find coupons, told to those who are new. */
+/** The steps of the guide that shows new members how to find coupons. */
 const steps = [
   { icon: 'shopping-bags', hue: 20, title: '复制宝贝标题', line: '在购物平台选好商品，复制标题或链接' },
   { icon: 'magnifying-glass-tilted-left', hue: 205, title: '打开小鹿查券', line: '粘贴到搜索框，马上看到优惠券和返利' },
@@ -35,7 +35,7 @@ export const guideFilm = () =>
 
 const boughtByEach = 24
 
-/** How many members took coupons, told by what was sold with one. */
+/** The number of coupon users that the app shows. It follows from the sales of goods with a coupon. */
 export const couponMembers = Math.round(
   catalogue.reduce((sum, { coupon, volume }) => sum + (coupon ? volume : 0), 0) / boughtByEach,
 )

@@ -12,19 +12,19 @@ type Promoter = Pick<User, 'uid'> | undefined
 
 const query = (promoter: Promoter) => (promoter ? `?from=${promoter.uid}` : '')
 
-/** The page on which the goods are bought. It knows who brought the buyer there. */
+/** The address at which the goods are bought. It names the user who earns by the purchase. */
 export const goodsLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, { type, id }: Goods, promoter: Promoter) =>
   `${siteUrl}partners/shop/${type}/${id}${query(promoter)}`
 
 export const shopLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, shopId: string, promoter: Promoter) =>
   `${siteUrl}partners/shop/of/${shopId}${query(promoter)}`
 
-/** Whose goods a code stands for, by the code. */
+/** The goods for which each code stands. */
 const codes = slice('goodsCodes', () => ({}) as Record<string, { type: Platform; id: string }>)
 
 const letters = [...'ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnpqrstuvwxyz23456789']
 
-/** The code that opens goods in Taobao's app, the same each time a promoter asks for it. */
+/** The code that opens goods in Taobao's app. A promoter always gets the same code for the same goods. */
 export function goodsCode(office: Office, { type, id }: Goods, promoter: Promoter): string {
   const roll = dice(`code ${promoter?.uid ?? 0} ${type} ${id}`)
   const code = Array.from({ length: 11 }, () => roll.pick(letters)).join('')
@@ -47,7 +47,7 @@ function goodsByTitle(text: string): Goods | undefined {
   return catalogue.find(({ title }) => like(title) > 0.6 && likeness(title)(text) > 0.95)
 }
 
-/** A text that people copied in a shopping app, and what it is about. */
+/** What was found in a text that was copied in a shopping app. */
 interface Finding {
   goods?: Goods
   type: Platform
@@ -58,7 +58,7 @@ interface Finding {
   words: string
 }
 
-/** Looks for goods in a text. Nothing when it can't have come from a shopping app. */
+/** Looks for goods in a text. Gives `undefined` for texts that don't come from a shopping app. */
 export function recognise(office: Office, text: string): Finding | undefined {
   const code = codeMark.exec(text)?.[0]
   const link = linkMark.exec(text)?.[0]
@@ -71,7 +71,7 @@ export function recognise(office: Office, text: string): Finding | undefined {
   if (goods || code || address) return { goods, type: goods?.type ?? address?.type ?? 'tb', code, link, words }
 }
 
-/** Texts that the app encodes before it sends them arrive encoded once more than others. */
+/** The app encodes some texts itself before the request encodes them again. This removes the app's encoding. */
 export function decoded(text = ''): string {
   try {
     return decodeURIComponent(text)

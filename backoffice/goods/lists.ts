@@ -31,7 +31,7 @@ const saleNow: Endpoint = (call) => {
   })
 }
 
-/** People who sell in live rooms. */
+/** The anchors of live rooms. */
 const anchors: Endpoint = ({ office, siteUrl }) =>
   ok(
     allUsers(office).flatMap(({ anchor, avatar, username }) =>
@@ -86,7 +86,7 @@ export const lists = endpoints({
       id: currentSlot(office).id,
     }),
 
-  /** One thing to show when the app starts; another one every day and for everyone. */
+  /** Goods that the app shows when it starts. They change each day, and differ between users. */
   'common/recommend'(call) {
     const day = new Date(call.office.now()).toDateString()
     return ok(card(call, bargains[hash(`${day} ${call.user?.uid ?? 'guest'}`) % bargains.length]))

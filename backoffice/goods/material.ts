@@ -3,12 +3,12 @@ import { finalPrice, goodsOn, type Goods } from './catalogue.ts'
 import { card, pictureAddress, type Reader } from './records.ts'
 import { videoAddress } from './videos.ts'
 
-/** Goods about which there is something to show, and a reason to look now. */
+/** Goods with a video and a coupon. */
 export const goodsWithMaterial = goodsOn('tb').filter(({ hasVideo, coupon }) => hasVideo && coupon)
 
 const text = (content: string) => ({ type: 1, content })
 
-/** What the operator says and shows of goods, message by message. */
+/** The operator's messages about goods, in the form of a chat. */
 function liveMaterial(reader: Reader, goods: Goods) {
   const [first, ...more] = goods.pictures.map((picture) => ({ type: 2, content: pictureAddress(reader, picture) }))
   const [boasts, uses] = goods.intro.split('！')

@@ -9,7 +9,7 @@ type Part = Pick<(typeof categories)[number], 'id' | 'name'>
 
 interface Material {
   goods: (all: readonly Goods[]) => readonly Goods[]
-  /** What it is divided into, after a tab with everything. */
+  /** The tabs after the first one, which has all goods. */
   parts: readonly Part[]
 }
 
@@ -27,7 +27,7 @@ const taobao: Record<string, Material> = {
   hotlist: { goods: (all) => sorted(all, ({ volume }) => volume), parts: categories },
 }
 
-/** A part of a list has a number of its own, by which alone its goods are asked for: the list's place, then the part. */
+/** The app asks for a part of a list by one number. It is made of the list's place and the part's id. */
 export const materialId = (type: string, part: number) => (Object.keys(taobao).indexOf(type) + 1) * 10_000 + part
 
 export function materialTabs(type = '') {

@@ -20,7 +20,7 @@ import { sheet, type Described } from './sheets.ts'
 
 const webm = () => ({ 'content-type': 'video/webm', ...forADay() })
 
-/** The picture that a poster is to show. Only pictures of goods are taken, whatever address the call names. */
+/** The picture for a poster. An address that isn't one of the goods' own pictures gives their main picture. */
 function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
   const address = decoded(url.split('&image=')[1])
   return goods.pictures.find((picture) => address.includes(pathOf(picture))) ?? goods.pictures[0]
@@ -29,7 +29,7 @@ function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
 const drawn = async (office: Office, { icon, hue, upload }: Picture) =>
   (await readUpload(office, upload)) ?? goodsPicture(icon, hue, 750)
 
-/** What a poster says of goods; its code leads to where they are bought. */
+/** What stands on a poster. Its QR code leads to the page on which the goods are bought. */
 const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
   title: goods.title,
   price: String(yuan(finalPrice(goods))),
@@ -45,16 +45,17 @@ function mallGoods(id: string): Described | undefined {
   return sort && shop && pictures && { ...sort, pictures, shop, shortTitle: `${sort.boasts[0]}${sort.kind.name}` }
 }
 
-/** What the sheets and the videos tell of, by the names that their addresses begin with. */
-const told = (type: string, id: string) => (type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id))
+/** The goods that the address of a sheet or a video names. */
+const namedGoods = (type: string, id: string) =>
+  type === 'points' ? findPointsGoods(id) : findGoods(platformOf(type), id)
 
-/** What a video shows; anchors have one of everything in the mall. */
-function filmed(type: string, id: string) {
+/** The goods in a video. All goods with which the mall opened have one. */
+function filmedGoods(type: string, id: string) {
   const goods = type === 'mall' ? mallGoods(id) : undefined
-  return goods ? { ...goods, intro: goods.boasts.join('，'), hasVideo: true } : told(type, id)
+  return goods ? { ...goods, intro: goods.boasts.join('，'), hasVideo: true } : namedGoods(type, id)
 }
 
-/** What belongs to goods and is no record: posters, the seller's sheets and short videos. */
+/** The routes for posters, the seller's sheets and short videos. */
 export const goodsMedia = (office: Office) =>
   new Hono()
     .get('/poster/:file', async (c) => {
@@ -70,7 +71,7 @@ export const goodsMedia = (office: Office) =>
     })
     .get('/sheet/:file', async (c) => {
       const [type, id, name = ''] = c.req.param('file').replace('.webp', '').split('-')
-      const goods = type === 'mall' ? mallGoods(id) : told(type, id)
+      const goods = type === 'mall' ? mallGoods(id) : namedGoods(type, id)
       return show(c, goods && (await sheet(goods, name)))
     })
     .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
@@ -81,7 +82,7 @@ export const goodsMedia = (office: Office) =>
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
-      const goods = filmed(c.req.param('type'), id)
+      const goods = filmedGoods(c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
       return video ? part(c, video, webm()) : c.notFound()

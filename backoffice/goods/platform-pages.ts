@@ -34,8 +34,8 @@ const list = (reader: Reader, title: string, goods: Goods[]) =>
       ${goods.slice(0, 40).map((one) => row(reader, one))}`,
   )
 
-/** What part of the price a coupon takes off. */
-const savedBy = ({ coupon, price }: Goods) => coupon / price
+/** The coupon as a fraction of the price. */
+const couponShare = ({ coupon, price }: Goods) => coupon / price
 
 const button = (act: string, text: string) => html`<button name="act" value="${act}">${text}</button>`
 
@@ -47,7 +47,7 @@ const couponRow = ({ couponFrom, coupon }: Goods, isTaken: boolean) =>
 
 interface Visit {
   address: string
-  /** What has just been ordered there. */
+  /** The number of the order that was just placed on this page. */
   order?: string
   /** Whether the visitor has taken the coupon. Only the address can tell: a shared link names the user who has shared it. */
   hasCoupon?: boolean
@@ -75,8 +75,8 @@ function item(office: Office, reader: Reader, goods: Goods, { address, order, ha
   )
 }
 
-/** What the operator learns of somebody whom a user brought to an item page. */
-const news: Record<string, (office: Office, user: User, goods: Goods, visit: Visit) => void> = {
+/** What the buttons of an item page do, if its address names a user. */
+const actions: Record<string, (office: Office, user: User, goods: Goods, visit: Visit) => void> = {
   coupon: takeCoupon,
   authorise: authorisePdd,
   order: (office, user, goods, { address, order = '' }) =>
@@ -89,7 +89,7 @@ const news: Record<string, (office: Office, user: User, goods: Goods, visit: Vis
 
 const orderNumber = () => `${randomInt(1e8, 1e9)}${randomInt(1e8, 1e9)}`
 
-/** What the platforms' servers do: they show goods, give coupons, take orders and tell the operator who brought them. */
+/** The pages of the shopping platforms. They show goods, give out coupons, take orders and report them to the operator. */
 export function platformPages(office: Office) {
   const readerOf = (c: Context): Reader => ({
     siteUrl: new URL('/', c.req.url).href,
@@ -112,11 +112,11 @@ export function platformPages(office: Office) {
     return activity ? c.html(list(readerOf(c), activity.title, catalogue.filter(activity.includes))) : c.notFound()
   })
 
-  /** Where a platform gives away its coupons, all of them or those of a category. */
+  /** A platform's goods with a coupon, all of them or those of one category. */
   app.get('/coupons/:type/:category?', (c) => {
     const type = platformOf(c.req.param('type'))
     const goods = chosen(catalogue, { cid: c.req.param('category') ?? '', coupon: '1' })
-    const best = goods.filter((one) => one.type === type).sort((one, other) => savedBy(other) - savedBy(one))
+    const best = goods.filter((one) => one.type === type).sort((one, other) => couponShare(other) - couponShare(one))
     return c.html(list(readerOf(c), '领券中心', best))
   })
 
@@ -133,8 +133,8 @@ export function platformPages(office: Office) {
     const { user } = readerOf(c)
     const act = String((await c.req.parseBody()).act)
     const order = act === 'order' ? orderNumber() : ''
-    if (user) own(news, act)?.(office, user, goods, { address: c.req.url, order })
-    // Whatever else the address says still holds, such as the subsidy that somebody came for.
+    if (user) own(actions, act)?.(office, user, goods, { address: c.req.url, order })
+    // The other parts of the address stay, such as the subsidy with which the visitor came.
     const query = { ...c.req.query(), order, ...(act === 'coupon' && { coupon: 'taken' }) }
     return c.redirect(`${c.req.path}?${new URLSearchParams(query)}`, 303)
   })

@@ -3,7 +3,7 @@ import { slice, type Office } from '../office.ts'
 import type { Goods } from './catalogue.ts'
 import type { Letter } from './platforms.ts'
 
-/** A coupon that a user took on a platform, or somebody with whom they have shared a link. */
+/** A coupon that was taken on a platform, by a user or by somebody who came by the user's link. */
 interface CouponTaking {
   uid: number
   letter: Letter
@@ -11,23 +11,23 @@ interface CouponTaking {
   time: number
 }
 
-const books = slice('platform-users', () => ({
+const platformUsers = slice('platform-users', () => ({
   coupons: [] as CouponTaking[],
-  /** Who lets PDD count their purchases for the operator. */
+  /** The uids of users who have allowed PDD to report their purchases to the operator. */
   pddAuthorised: [] as number[],
 }))
 
-/** What all users took, in their order. */
-export const couponsTaken = (office: Office): readonly CouponTaking[] => books(office).coupons
+/** All coupons that were taken, the oldest first. */
+export const couponsTaken = (office: Office): readonly CouponTaking[] => platformUsers(office).coupons
 
 export function takeCoupon(office: Office, user: User, goods: Goods) {
   if (!goods.coupon) return
-  books(office).coupons.push({ uid: user.uid, letter: goods.letter, goodsId: goods.id, time: office.seconds() })
+  platformUsers(office).coupons.push({ uid: user.uid, letter: goods.letter, goodsId: goods.id, time: office.seconds() })
 }
 
 export const isPddAuthorised = (office: Office, user: User | undefined) =>
-  user !== undefined && books(office).pddAuthorised.includes(user.uid)
+  user !== undefined && platformUsers(office).pddAuthorised.includes(user.uid)
 
 export function authorisePdd(office: Office, user: User) {
-  if (!isPddAuthorised(office, user)) books(office).pddAuthorised.push(user.uid)
+  if (!isPddAuthorised(office, user)) platformUsers(office).pddAuthorised.push(user.uid)
 }

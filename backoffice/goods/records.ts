@@ -5,7 +5,7 @@ import { finalPrice, type Goods, type Picture } from './catalogue.ts'
 import { commissionFor, type Earning } from './commission.ts'
 import { digits, hash } from '../core/random.ts'
 
-/** Who asks, and where the pictures are. */
+/** The user who gets the reply, and the address of this server, for pictures. */
 export type Reader = Pick<Call, 'user' | 'siteUrl'>
 
 /** Where a picture lies on this server. */
@@ -19,10 +19,10 @@ export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {
   return { commission: yuan(own), commission_sub: next ? [yuan(next.amount), next.level] : [] }
 }
 
-/** Suning names the seller of goods wherever they are bought or shared. */
+/** Calls about Suning's goods have to name their seller. It is empty for other platforms. */
 export const supplierOf = ({ letter, shop }: Goods) => (letter === 'S' ? `00${shop.id.slice(-8)}` : '')
 
-/** What some platforms want to be told again in later calls about the same goods. */
+/** Fields that some platforms want back in later calls about the same goods. */
 const platformFields: Partial<Record<Goods['letter'], (goods: Goods) => Record<string, string>>> = {
   P: ({ id }) => ({
     search_id: `${hash(`search ${id}`).toString(36)}-${id}`,

@@ -8,8 +8,8 @@ const plain = (text: string) => text.toLowerCase().replace(/[\s\p{P}]+/gu, '')
 
 const shareIn = (text: string, parts: string[]) => parts.filter((part) => text.includes(part)).length / parts.length
 
-/** No title is longer. What people paste can be, and would keep everybody else waiting. */
-const mostCompared = 100
+/** Only so many characters of a search are compared. No title is longer, and a long pasted text would take too much time. */
+const comparedLength = 100
 
 const pairsOf = (words: string) => Array.from({ length: words.length - 1 }, (_, start) => words.slice(start, start + 2))
 
@@ -18,7 +18,7 @@ const pairsOf = (words: string) => Array.from({ length: words.length - 1 }, (_, 
  * them are compared: the order of words does not matter, and a whole title copied elsewhere finds its goods.
  */
 export function likeness(wanted: string): (text: string) => number {
-  const words = plain(wanted.slice(0, mostCompared))
+  const words = plain(wanted.slice(0, comparedLength))
   if (words.length < 2) return (text) => (words && plain(text).includes(words) ? 1 : 0)
   const pairs = pairsOf(words)
   return (text) => {
@@ -30,28 +30,28 @@ export function likeness(wanted: string): (text: string) => number {
 
 const leastLikeness = 0.4
 
-/** The same, by what any of these texts has: of "降噪耳机 地铁上用的" that is 降噪 and 耳机. */
+/** Like `likeness`, but ignores words that none of these texts has. Of "降噪耳机 地铁上用的" it compares 降噪 and 耳机. */
 function sharedWords(wanted: string, texts: readonly string[]): (text: string) => number {
   const all = plain(texts.join(' '))
-  const known = pairsOf(plain(wanted.slice(0, mostCompared)).padEnd(1)).filter((pair) => all.includes(pair))
+  const known = pairsOf(plain(wanted.slice(0, comparedLength)).padEnd(1)).filter((pair) => all.includes(pair))
   return (text) => (known.length ? shareIn(plain(text), known) : 0)
 }
 
 export const linkMark = /https?:\/\/[\w=?./&%:#~+-]+/i
-/** Taobao puts the title of shared goods so between its own words. */
+/** In texts that were shared from Taobao, the title of the goods stands between these marks. */
 const titleMark = /「([^」]+)」/
 
-/** What a text says that people have copied somewhere: the letters of a link mean nothing. */
+/** The words of a copied text to search for: the title in it, or everything but the link. */
 export const wordsIn = (text: string) => titleMark.exec(text)?.[1] ?? text.split(linkMark).join('')
 
-/** What a text means among things that have a text each. People who search with whole sentences say more than that. */
+/** The items that match a search, the best match first. Whole sentences find something by the words that items have. */
 export function byLikeness<T>(text: string, list: readonly T[], textOf: (item: T) => string): T[] {
   const wanted = wordsIn(text)
   const found = mostAlike(list, textOf, likeness(wanted))
   return found.length ? found : mostAlike(list, textOf, sharedWords(wanted, list.map(textOf)))
 }
 
-/** The most alike first. Far worse matches than the best are none. */
+/** The items that are most like the search, the best match first. Matches far worse than the best are left out. */
 function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (text: string) => number): T[] {
   const rated = list.map((item) => ({ item, rating: Math.round(like(textOf(item)) * 10) / 10 }))
   const best = Math.max(...rated.map(({ rating }) => rating))
@@ -64,13 +64,13 @@ function mostAlike<T>(list: readonly T[], textOf: (item: T) => string, like: (te
 const aboutGoods = ({ title, kind, subcategory, category, shop }: Goods) =>
   `${title} ${allNames(kind, subcategory, category, shop)}`
 
-/** The goods that a text means: those at the end of its link when they are among them, or else the most alike first. */
+/** The goods to which the text's link leads, if it has one; otherwise those that match its words, the best match first. */
 function matching(text: string, goods: readonly Goods[]): Goods[] {
   const linked = goodsAt(text)
   return linked && goods.includes(linked) ? [linked] : byLikeness(text, goods, aboutGoods)
 }
 
-/** The orders in which lists can be had, by what the goods cost. */
+/** The orders in which lists can be sorted, by the names that calls use. */
 export const ordersBy = <T extends { volume: number }>(
   price: (item: T) => number,
 ): Record<string, (one: T, other: T) => number> => ({
@@ -82,7 +82,7 @@ export const ordersBy = <T extends { volume: number }>(
 
 const orders = ordersBy<Goods>(finalPrice)
 
-/** Whether a price is one that a call asks for. */
+/** Tells whether a price lies in the range that a call names. */
 export function wantedPrice({ minprice, maxprice }: Record<string, string>) {
   const [least, most] = [cents(minprice) ?? 0, cents(maxprice) || Infinity]
   return (price: number) => price >= least && price <= most
@@ -92,7 +92,7 @@ export function wantedPrice({ minprice, maxprice }: Record<string, string>) {
 export const isIn = ({ category, subcategory, kind }: Goods, id: number) =>
   [category.id, subcategory.id, kind.id].includes(id)
 
-/** Applies the fields by which lists are narrowed and put in order. Without an order the goods keep theirs. */
+/** Filters and sorts goods by the fields of a call. Without `sort` they keep their order. */
 export function chosen(goods: readonly Goods[], fields: Record<string, string>): readonly Goods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)

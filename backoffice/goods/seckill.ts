@@ -32,12 +32,12 @@ export const slots = (office: Office): Slot[] =>
 
 export const currentSlot = (office: Office): Slot => slots(office).findLast(({ start }) => start <= office.seconds())!
 
-const steep = catalogue.filter((goods) => goods.type === 'tb' && isBargain(goods))
+const bargains = catalogue.filter((goods) => goods.type === 'tb' && isBargain(goods))
 
-/** What is on sale in a slot: goods with a steep coupon, others every day. */
+/** The goods on sale in a slot. They have a large coupon, and change each day. */
 export const goodsOfSlot = (slot: Slot): Goods[] => {
   const share = Math.floor(slot.start / 86_400) % 4
-  return steep.filter(({ id }) => {
+  return bargains.filter(({ id }) => {
     const number = hash(`sale ${id}`)
     return number % startHours.length === slot.id - firstId && (number >>> 8) % 4 === share
   })

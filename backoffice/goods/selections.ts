@@ -14,7 +14,7 @@ type Selection = (list: readonly Goods[], call: Call) => readonly Goods[]
 export const sorted = (list: readonly Goods[], value: (goods: Goods) => number) =>
   [...list].sort((one, other) => value(other) - value(one))
 
-/** What users looked at lately comes first, with more of its kind. */
+/** Begins with the categories in which the user has looked at goods lately. */
 const liked: Selection = (list, call) => {
   const tastes = tastesOf(call)
   return tastes.length ? sorted(list, ({ heat, category }) => heat * (tastes.includes(category.id) ? 5 : 1)) : list
@@ -22,7 +22,7 @@ const liked: Selection = (list, call) => {
 
 const fashion = ['女装', '男装', '鞋靴', '箱包', '配饰']
 
-/** Selections that page designs and topics ask for by name. A name that isn't here means the hottest goods. */
+/** Selections by the names that page designs and topics use. An unknown name gives the hottest goods. */
 const selections: Record<string, Selection> = {
   guesslike: liked,
   guessLike: liked,
@@ -30,7 +30,7 @@ const selections: Record<string, Selection> = {
   trend: (list) => list.filter(({ category }) => fashion.includes(category.name)),
   haveGoods: (list) => list.filter(({ hasVideo }) => hasVideo),
   juHuaSuan: (list) => list.filter((goods) => goods.letter === 'B' && isBargain(goods)),
-  /** 1: what sells most, 2: what earns most. */
+  /** `material_id` 1: the most sold first; 2: those by which the user earns most first. */
   hotGoods: (list, { user, fields }) =>
     fields.material_id === '2'
       ? sorted(list, (goods) => commissionFor(user, { paid: finalPrice(goods), rate: goods.rate }).own)
@@ -41,11 +41,11 @@ const selections: Record<string, Selection> = {
   cheap: (list) => list.filter((goods) => finalPrice(goods) <= 990),
 }
 
-/** What a call names, among the goods of a platform. */
+/** The goods of a platform that belong to the selection that a call names. */
 export const selection = (platform: Platform, call: Call): readonly Goods[] =>
   own(selections, call.fields.specialtype)?.(goodsOn(platform), call) ?? goodsOn(platform)
 
-/** A page of goods, narrowed and put in order by the fields of a call. */
+/** A page of goods, filtered and sorted by the fields of a call. */
 export function goodsPage(call: Call, goods: readonly Goods[]) {
   const { fields } = call
   // PDD's lists are snapshots: the last card names the one that the next page continues.

@@ -23,7 +23,7 @@ appSettings(
     searchType2: 'tb',
     searchChoices: { taobao: 'taobao', pdd: 'pdd', jd: 'jd', suning: 'suning', vip: 'vip', mgj: 'mgj' },
     searchCoupon: 0,
-    /** How goods pages of the platforms are known by their address, those that this server plays included. */
+    /** The pattern for addresses of goods pages, on the platforms and on this server. */
     regular: '(?:(?:item\\.(?:taobao|jd)|detail\\.tmall|yangkeduo)\\.com/.*?(?:id=|/)|/shop/(?:tb|jd|pdd|mgj)/)(\\d+)',
     suningregular: 'suning\\.com/(?:product/)?(\\d+)/(\\d+)\\.html',
     vipregular: '(?:vip\\.com/(?:detail|product)-\\d+-|/shop/vip/)(\\d+)',

@@ -8,7 +8,7 @@ import { commissionFor } from './commission.ts'
 import { goodsCode, goodsLink } from './links.ts'
 import { notFound, pictureAddress } from './records.ts'
 
-/** What stands around a text with a Taobao code, so that Taobao's app takes notice of it. */
+/** The words before and after a text with a Taobao code. */
 export const codeFrame = ({ fields }: Call) => ({
   koulingsign: fields.isios === '1' ? '【复制整段】' : '【长按复制】',
   strend: ' 打开手机淘宝查看',
@@ -53,7 +53,7 @@ export const sharing = endpoints({
     return goods ? ok(sharePictures(call, goods)) : notFound()
   }),
 
-  /** The first four texts alone, for a popup that composes them. */
+  /** The first four texts, from which a popup makes the share text. */
   'goods_details/goodsAmbush': forUser((call) => {
     const goods = findGoods('tb', call.fields.goodsid)
     return goods ? ok({ ...shareTexts(call, goods).slice(0, 4), ...codeFrame(call) }) : notFound()

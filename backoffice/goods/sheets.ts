@@ -5,7 +5,7 @@ import { glow, svg, text } from '../drawing/svg.ts'
 import type { Call } from '../endpoints.ts'
 import type { Goods } from './catalogue.ts'
 
-/* With these a seller describes goods, one below the other on their page. */
+/* Sheets are the pictures with which a seller describes goods. They stand below each other in the details. */
 
 const width = 750
 const middle = width / 2
@@ -26,7 +26,7 @@ const heading = (hue: number, title: string, subtitle: string) =>
   text(middle, 92, title, { size: 44, bold: true, color: dark(hue), anchor: 'middle' }) +
   text(middle, 134, subtitle, { size: 22, color: strong(hue), anchor: 'middle' })
 
-/** What the sheets tell of goods. */
+/** The goods that a sheet describes. */
 export type Described = Pick<Goods, 'shortTitle' | 'kind' | 'boasts' | 'category' | 'pictures'> & {
   shop: { name: string }
 }
@@ -88,7 +88,7 @@ export const sheetAddress = (
   name: string,
 ) => `${siteUrl}pic/goods/sheet/${type}-${id}-${name}.webp`
 
-/** One sheet as WebP; nothing for an unknown name. */
+/** One sheet as WebP; `undefined` for an unknown name. */
 export function sheet(goods: Described, name: string) {
   if (!Object.hasOwn(sheets, name)) return
   const [{ icon, hue }] = goods.pictures

@@ -23,7 +23,7 @@ const names: Record<Letter, (category: Category, brand: string, owner: string) =
   S: (_, brand) => `${brand}苏宁自营旗舰店`,
 }
 
-/** The shop that sells this brand's goods on a platform; the same shop wherever its name comes up. */
+/** The shop that sells this brand's goods on a platform. Shops with the same name are the same shop. */
 export function shopOf(letter: Letter, category: Category, brand: string, seed: string): Shop {
   const name = names[letter](category, brand, dice(`owner ${seed}`).pick(owners))
   const roll = dice(`shop ${letter} ${name}`)

@@ -2,8 +2,8 @@ import { isWithin, periods } from '../core/periods.ts'
 import { declareTasks } from '../core/tasks.ts'
 import { footprintsOf } from './footprints.ts'
 
-/** So many goods are a good look around. */
-export const goodLook = 5
+/** How many goods a user has to look at for the task. */
+export const goodsToLookAt = 5
 
 declareTasks({
   search: { name: '剪贴板搜索', intro: '复制商品标题，回来查优惠', icon: 'clipboard', score: 5, count: 3 },
@@ -17,12 +17,12 @@ declareTasks({
   },
   lookAround: {
     name: '看商品详情',
-    intro: `看看${goodLook}件喜欢的商品`,
+    intro: `看看${goodsToLookAt}件喜欢的商品`,
     icon: 'eyes',
     score: 10,
     count: 1,
     isDone: (user, office) =>
-      footprintsOf(office, user).filter(({ time }) => isWithin(time, periods(office).today)).length >= goodLook,
+      footprintsOf(office, user).filter(({ time }) => isWithin(time, periods(office).today)).length >= goodsToLookAt,
     isElsewhere: true,
   },
   board: {

@@ -9,8 +9,8 @@ const recentVisits = 20
 const known = slice('tastes', () => ({}) as Record<number, number[]>)
 
 /**
- * The categories in which a user looked around lately. They are read when a list begins and then stay as they are, so
- * that its later pages neither repeat goods nor leave any out.
+ * The categories in which a user has looked at goods lately. They are worked out for the first page of a list and kept for
+ * the others, so that these neither repeat goods nor leave any out.
  */
 export function tastesOf({ office, user, fields }: Call): number[] {
   if (!user) return []

@@ -14,20 +14,20 @@ const names = [...new Set([...kinds].sort((one, other) => sold.get(other)! - sol
 
 const searches = slice('searches', () => ({}) as Record<string, number>)
 
-/** Counts what people look for. Only sorts of goods are counted: what else people type is nobody's business. */
+/** Counts the kinds of goods for which people search. Nothing else that they type is kept. */
 export function noteSearch(office: Office, words = '') {
   for (const name of names) if (words.includes(name)) searches(office)[name] = (searches(office)[name] ?? 0) + 1
 }
 
 const hotWords = 12
 
-/** Some of what is searched most, then of what sells best: whoever asks again wants to see others. */
+/** Some of the kinds that are searched and sold most, others for each call. */
 function hotGoods(office: Office) {
   const hottest = [...names].sort((one, other) => (searches(office)[other] ?? 0) - (searches(office)[one] ?? 0))
   return dice(`hot words ${office.now()}`).some(hottest.slice(0, 3 * hotWords), hotWords)
 }
 
-/** What people look for in the mall and nearby; nothing where they look for goods of the platforms. */
+/** Hot words for the mall and for local shops; `undefined` for searches among the platforms' goods. */
 export const [hotInShops, knowsShops] = fromAbove((_call: Call): string[] | undefined => undefined)
 
 export const words = endpoints({
@@ -37,7 +37,7 @@ export const words = endpoints({
 
 const mostSuggestions = 10
 
-/** The searches that begin with, or at least hold, what somebody is typing. */
+/** The searches that contain what the user has typed so far. Those that begin with it come first. */
 export function suggestionsFrom(searches: string[], typed: string): string[] {
   const text = typed.trim()
   if (!text) return []

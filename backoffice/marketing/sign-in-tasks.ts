@@ -1,7 +1,7 @@
 import { absolute, iconAddress } from '../core/addresses.ts'
 import { scoreOf, timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
-import { goodLook } from '../goods/tasks.ts'
+import { goodsToLookAt } from '../goods/tasks.ts'
 
 /** A row of the daily sign-in. Its fields have names of their own in each. */
 interface Row {
@@ -35,7 +35,7 @@ const rows: Row[] = [
     times: 1,
     picture: 'eyes',
     title: '浏览商品',
-    intro: `看看${goodLook}件喜欢的商品`,
+    intro: `看看${goodsToLookAt}件喜欢的商品`,
     fields: {
       shown: 'browse',
       picture: 'liuimg',

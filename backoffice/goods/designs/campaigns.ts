@@ -109,13 +109,13 @@ design('taobao', () => [
   goodsList(special('tb', 'hotGoods', { material_id: '1', pageSize: '20' })),
 ])
 
-/** A page of nothing but goods. */
+/** A page with a goods list only. */
 const onlyGoods = (specialtype: string): PageModule[] => [
   { moduleName: 'Space', public: { margin_top: 20 } },
   goodsList(special('tb', specialtype, { pageSize: '20' })),
 ]
 
-/** Goods that are chosen for whoever looks. */
+/** Goods that follow from what the user has looked at. */
 design('for-you', () => onlyGoods('guesslike'))
 design('cheap', () => onlyGoods('cheap'))
 

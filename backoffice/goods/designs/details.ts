@@ -53,7 +53,7 @@ design('details', () => [
   },
 ])
 
-/** The same for goods of the mall. */
+/** How the details of the mall's goods look. */
 design('malldetails', () => [
   { moduleName: 'MallDetails', private: { upgrade: 'one', shopbg_colorr: '#ffffff', ...buttons } },
 ])
