@@ -4,9 +4,9 @@ import type { ServerReply, UserCall } from '../endpoints.ts'
 import { notify } from '../messages/inbox.ts'
 import { slice, type Office } from '../office.ts'
 
-/** Somebody's wish to become an anchor. */
+/** A user's application to become an anchor. */
 interface AnchorApplication extends Application {
-  /** 1 for themselves, 2 for their shop. */
+  /** 1 for personal anchors, 2 for anchors of a shop. */
   type: 1 | 2
 }
 
@@ -14,19 +14,19 @@ const applications = slice('anchor-applications', () => ({ all: [] as AnchorAppl
 
 export const applicationOf = (office: Office, { uid }: User) => applications(office).all.find((one) => one.uid === uid)
 
-/** How far the review of somebody is, 3 for a closed room; nothing for who never applied. Anchors of the first day didn't. */
+/** The state of a user's application. Banned anchors have 3, anchors without an application 1, and others `undefined`. */
 export function standOf(office: Office, user: User) {
   if (user.anchor?.isBanned) return 3
   return applicationOf(office, user)?.status ?? (user.anchor ? 1 : undefined)
 }
 
-/** Takes the papers of somebody who wants to be an anchor of this type. */
+/** Takes an application with its papers. */
 export function apply({ office, user, fields }: UserCall, type: AnchorApplication['type']): ServerReply {
   const isShop = type === 2
   return handIn(office, applications(office).all, { uid: user.uid, type, ...papersIn(fields, isShop) }, isShop)
 }
 
-/** Whoever is approved has a room from then on. Who already had one keeps it, and sells in it for the shop. */
+/** An approved applicant gets a room. Anchors who already have one keep it, and only their type changes. */
 reviewed(applications, '主播', (office, user, { uid, type, reason }) => {
   const tell = (title: string, content: string) => notify(office, user, { kind: 4, type: 'anchor', title, content })
   if (reason) return tell('主播入驻未通过', reason)

@@ -3,7 +3,7 @@ import { escaped } from '../drawing/svg.ts'
 import { confidential, endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { merchantApplicationOf } from '../merchant/applying.ts'
 import { applicationOf, apply, standOf } from './applications.ts'
-import { conditionsFor, lackOf } from './conditions.ts'
+import { conditionsFor, unmetCondition } from './conditions.ts'
 
 const contract = paragraphs(
   '<strong>一、入驻资格</strong>',
@@ -41,7 +41,7 @@ const notes = paragraphs(
 
 const isForShop = ({ fields }: UserCall) => fields.apitype === 'shop'
 
-/** What the operator knows already of somebody who applies for the first time, or for another kind. */
+/** Papers for a new application, from earlier applications or from the user's account. */
 function knownPapers({ office, user }: UserCall): Partial<Papers> {
   const { realName: name, mobile, idCard: cardid } = user
   return applicationOf(office, user) ?? merchantApplicationOf(office, user) ?? { name, mobile, cardid }
@@ -51,11 +51,11 @@ export const applying = endpoints({
   'anchor_apply/anchorData': forUser((call) => ok({ ...conditionsFor(call, isForShop(call)), content: privacy })),
 
   'anchor_apply/broadcastMove': forUser((call) => {
-    const lack = lackOf(call, isForShop(call))
+    const lack = unmetCondition(call, isForShop(call))
     return lack ? refuse(lack) : ok('')
   }),
 
-  /** The user's application, or what a new one can begin with: then it isn't theirs to edit yet. */
+  /** The user's application, or what is known already for a new one. */
   'anchor_apply/merchants': forUser((call) => {
     const { office, user, fields } = call
     const one = applicationOf(office, user)
@@ -86,7 +86,7 @@ export const applying = endpoints({
       const { anchor } = call.user
       if (anchor?.isBanned) return refuse('您的直播间已被封禁，请联系客服')
       if (anchor && anchor.type >= type) return refuse('您已经是主播')
-      const lack = lackOf(call, type === 2)
+      const lack = unmetCondition(call, type === 2)
       return lack ? refuse(lack) : apply(call, type)
     }),
   ),

@@ -15,13 +15,13 @@ import { anchorById, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './l
 import { showOf } from './programme.ts'
 import { answerTo, greetings, introductions, praise, questionsAbout, thanks } from './small-talk.ts'
 
-/** Numbers of the app for what viewers and anchors say. */
+/** The app's numbers for messages of viewers and of anchors. */
 const kinds = { viewer: 6, anchor: 7 }
 
 type Deed = 'greet' | 'ask' | 'thank' | 'choose' | 'buy'
 
-/** What somebody does between coming and leaving. */
-const visits: Deed[][] = [
+/** What a guest does during a visit. */
+const visitPlans: Deed[][] = [
   ['greet'],
   ['ask'],
   ['greet', 'ask', 'choose'],
@@ -37,14 +37,14 @@ interface Guest {
 
 const mostGuests = 6
 const affordable = 30_000
-/** So much is said before a host goes on to the next goods. */
+/** After so many turns the host of a show explains the next goods. */
 const turnsForGoods = 20
-/** A room that stays open overnight must not empty the shelves. */
+/** The most purchases in one broadcast: otherwise a room that stays open overnight would empty the shelves. */
 const mostSales = 30
 
 /**
- * The people in a room into which somebody looks: members whom nobody plays, and the host of a show. They talk, put what
- * is on show into their carts and buy some of it, in the same way as everybody else.
+ * The simulated people in a live room: guests, and the host if it is a show. They are only active while a real user has
+ * the room open. They talk, put goods into their carts and buy some of them, by the same functions as real users.
  */
 export class Audience {
   #guests: Guest[] = []
@@ -52,10 +52,10 @@ export class Audience {
   #sales = 0
   #turns = 0
   readonly #group: string
-  /** Elsewhere the anchor is somebody with a phone. */
+  /** The hosts of shows are simulated. Other anchors are real users. */
   readonly #isShow: boolean
-  /** What has been said just now; people don't repeat each other. */
-  #lately: string[] = []
+  /** The latest lines, which aren't repeated. */
+  #latestLines: string[] = []
 
   constructor(
     readonly office: Office,
@@ -66,14 +66,14 @@ export class Audience {
     this.#isShow = showOf(live.anchor) !== undefined
   }
 
-  /** One of them does something. When nobody looks any more, all leave. */
+  /** Has one of the people do something. All guests leave when no real user is there any more. */
   turn() {
     const { roll } = this
     if (!isOnAir(this.live) || !this.#isWatched()) return this.#guests.splice(0).forEach(({ leave }) => leave())
     const answer = this.#answers.shift()
     if (answer) return this.#host(answer)
     if (this.#isShow && ++this.#turns % turnsForGoods === 0) return this.#explainNext()
-    if (!this.#guests.length || (this.#guests.length < mostGuests && roll.chance(0.3))) return this.#come()
+    if (!this.#guests.length || (this.#guests.length < mostGuests && roll.chance(0.3))) return this.#addGuest()
 
     const guest = roll.pick(this.#guests)
     const plan = guest.plans.shift()
@@ -82,11 +82,11 @@ export class Audience {
     guest.leave()
   }
 
-  /** Somebody with a phone has said something: the host of a show answers viewers, guests thank an anchor. */
+  /** Reacts to what a real user has said: the host of a show answers viewers, and guests thank an anchor. */
   hear(comment: string) {
     const { type, text = '' } = factsIn(comment)
     if (this.#isShow && Number(type) === kinds.viewer) this.#answers.push(answerTo(text, this.live.tag))
-    if (!this.#isShow && Number(type) === kinds.anchor) this.#heed()
+    if (!this.#isShow && Number(type) === kinds.anchor) this.#perhapsThank()
   }
 
   #isWatched() {
@@ -94,7 +94,7 @@ export class Audience {
     return this.office.groups.usersIn(this.#group).some((user) => !guests.has(user))
   }
 
-  #come() {
+  #addGuest() {
     const { office, live, roll } = this
     const present = office.groups.usersIn(this.#group)
     const free = allUsers(office).filter(
@@ -109,17 +109,17 @@ export class Audience {
       part()
       tellOffice(office, { ...told, what: 'left' })
     }
-    this.#guests.push({ user, plans: [...roll.pick(visits)], leave })
+    this.#guests.push({ user, plans: [...roll.pick(visitPlans)], leave })
     tellOffice(office, { ...told, what: 'joined' })
   }
 
   #host(line: string) {
     this.#say(kinds.anchor, anchorById(this.office, this.live.anchor)!, line)
-    this.#heed()
+    this.#perhapsThank()
   }
 
-  /** What an anchor says doesn't always go without a reply. */
-  #heed() {
+  /** Sometimes has a guest thank the anchor. */
+  #perhapsThank() {
     if (this.roll.chance(0.5)) this.#guests.at(-1)?.plans.unshift('thank')
   }
 
@@ -137,12 +137,12 @@ export class Audience {
   }
 
   #oneOf(lines: string[]) {
-    const line = this.roll.pick(lines.filter((line) => !this.#lately.includes(line)))
-    this.#lately = [line, ...this.#lately].slice(0, 2)
+    const line = this.roll.pick(lines.filter((line) => !this.#latestLines.includes(line)))
+    this.#latestLines = [line, ...this.#latestLines].slice(0, 2)
     return line
   }
 
-  /** In a line `#` stands for the number of the goods on show, and `￥` for their price. */
+  /** Says a line. In it `#` stands for the number of the explained goods, and `￥` for their price. */
   #say(type: number, { username: name }: User, line: string) {
     const { goods, explained } = this.live
     const cost = findMallGoods(this.office, 'Z', explained)?.price ?? 0
@@ -157,7 +157,7 @@ export class Audience {
     thank: (user) => this.#say(kinds.viewer, user, this.#oneOf(thanks)),
 
     ask: (user) => {
-      // Only in a show is it certain that the goods are what its tag says.
+      // Only in shows do the goods certainly belong to the tag, so only there are questions about the tag asked.
       const [question, answer] = this.roll.pick(questionsAbout(this.#isShow ? this.live.tag : 0))
       this.#say(kinds.viewer, user, question)
       if (this.#isShow) this.#answers.push(answer)
@@ -190,7 +190,7 @@ export class Audience {
 
 const [shortest, longest] = [2000, 6000]
 
-/** Has people in all rooms into which somebody looks, as long as the server runs. */
+/** Simulates people in all rooms that real users have open, as long as the server runs. */
 export function gatherAudiences(office: Office) {
   const roll = dice(String(office.now()))
   const audiences = new Map<number, Audience>()

@@ -10,7 +10,7 @@ import { anchorFacts, liveRecord } from './records.ts'
 const notice = '直播间请勿引导观众到平台以外交易；商品功效以详情页为准，违规的直播间会被封禁。'
 
 export const centre = endpoints({
-  /** What anchors find at home: their room, what they earn by it, and the broadcast that they haven't ended. */
+  /** The anchor centre: the room, what the anchor earns, and a broadcast that hasn't ended. */
   'anchor_user/index': forUser((call) => {
     const { office, user, siteUrl } = call
     if (!user.anchor || user.anchor.isBanned) return refuse('主播状态异常')

@@ -1,16 +1,16 @@
 import { levels } from '../accounts/levels.ts'
 import type { UserCall } from '../endpoints.ts'
 import { reviewsOf } from '../mall/reviews.ts'
-import { findStore, goodsIn, soldBy } from '../wares/shelves.ts'
+import { allGoodsIn, findStore, soldBy } from '../wares/shelves.ts'
 import type { Store } from '../wares/stores.ts'
 import { sum, yuan } from '../money.ts'
 import { incomesOf } from '../trade/earnings.ts'
 import { isValid, ordersOf, spent } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 
-/** Something that the operator wants of those who want to be anchors. */
+/** A condition for becoming an anchor. */
 interface Condition<About> {
-  /** The names under which the app has what is wanted, and how far somebody is. */
+  /** The app's names for the least value and for the user's present value. */
   name: string
   progress: 'praise' | 'volume' | 'commission' | 'finish'
   least: number
@@ -26,7 +26,7 @@ const ofPeople: Condition<unknown>[] = [
     progress: 'finish',
     least: 10,
     lack: '完成订单数未达到要求',
-    // Whoever has paid for a membership or for the robot hasn't shopped yet.
+    // Services, such as a membership or the robot, don't count.
     reached: ({ office, user }) =>
       ordersOf(office, user).filter(({ state, service }) => !service && (state === 'received' || state === 'done'))
         .length,
@@ -48,8 +48,8 @@ const ofShops: Condition<Store>[] = [
     least: 90,
     lack: '店铺好评率未达到要求',
     reached(call, shop) {
-      const grades = goodsIn(call.office, shop).flatMap((goods) => reviewsOf(call, goods).map(({ grade }) => grade))
-      // A shop of which nobody has said anything has no bad name.
+      const grades = allGoodsIn(call.office, shop).flatMap((goods) => reviewsOf(call, goods).map(({ grade }) => grade))
+      // Without reviews the shop meets the condition.
       return grades.length ? Math.floor((grades.filter((grade) => grade > 3).length / grades.length) * 100) : 100
     },
   },
@@ -76,7 +76,7 @@ const ofShops: Condition<Store>[] = [
   },
 ]
 
-/** What is wanted of somebody, or of their shop, and how far they are with each of it. Without a shop there is nothing. */
+/** The conditions for users or for shops, with the caller's present values. It is `undefined` if the shop is missing. */
 function progress(call: UserCall, isShop: boolean) {
   if (!isShop) return ofPeople.map((one) => ({ ...one, value: one.reached(call, undefined) }))
   const shop = findStore(call.office, call.user.merchant?.mallStoreId)
@@ -95,8 +95,8 @@ export function conditionsFor(call: UserCall, isShop: boolean) {
   }
 }
 
-/** Why somebody can't apply yet; nothing when they can. */
-export function lackOf(call: UserCall, isShop: boolean): string | undefined {
+/** Why the caller can't apply yet; `undefined` if they can. */
+export function unmetCondition(call: UserCall, isShop: boolean): string | undefined {
   if (isShop && call.user.merchant?.status !== 1) return '店铺状态异常'
   if (call.user.grade < leastGrade) return '等级未达到要求'
   const all = progress(call, isShop)

@@ -13,7 +13,7 @@ interface Slide {
   subtitle: string
   emoji: string
   hue: number
-  /** What it stands for: the id of an anchor or of a short video. */
+  /** The id of the anchor or of the short video that the slide opens. */
   id: string
   type?: 'anchor' | 'video'
 }
@@ -21,7 +21,7 @@ interface Slide {
 const imgh = 2.4
 const width = 1030
 
-/** The banner of a channel: each slide with a second picture, which lies behind the header and the banner. */
+/** The banner of a channel. Each slide has a second picture for the ground behind the header and the banner. */
 const stage = (slides: Slide[]): PageModule => ({
   moduleName: 'LunboImg',
   public: { cardType: 1 },
@@ -34,17 +34,17 @@ const stage = (slides: Slide[]): PageModule => ({
   })),
 })
 
-/** An anchor, from a line such as "8005 口红试色 一支一支涂". */
+/** A slide for an anchor, from a line such as "8005 口红试色 一支一支涂". */
 const hosted = (line: string): Slide => {
   const [id, title, subtitle] = line.split(' ')
   const { emoji, hue } = showOf(id)!
   return { id, title, subtitle, emoji, hue }
 }
 
-/** The play mark in the middle of a slide leaves room for so many letters. */
+/** The longest title that fits beside the play mark in the middle of a slide. */
 const mostLetters = 4
 
-/** What an anchor has published last. */
+/** A slide for the anchor's latest video. The list is empty if there is none with goods for sale. */
 function newest(office: Office, anchor: string): Slide[] {
   const video = postsOf(office, anchor).find(isPublished)
   const goods = findMallGoods(office, 'Z', video?.goods[0])

@@ -9,7 +9,7 @@ import type { Office } from '../office.ts'
 import { programme, type Show } from './programme.ts'
 import { stages, type Comment, type Film, type Video, type Videos } from './videos.ts'
 
-/** What videos are called, after what they show. */
+/** Titles of videos. `{}` stands for the kind of goods. */
 const titles = [
   '后悔没早买的 {}',
   '{} 我只认这一款',
@@ -50,18 +50,18 @@ export const sayings = [
   '关注你一年了，推荐的都没踩过雷',
 ]
 
-/** What everybody may buy. */
+/** A shop's goods that users of every grade may buy. */
 const shelfOf = (store: string) =>
   openingGoods.Z.filter((goods) => goods.store.id === store && goods.sort && !goods.grants && !goods.level)
 
-/** The film that there is of all goods of the mall. */
+/** The film about these goods. The server draws it when it is first watched. */
 const filmOf = ({ id, sort }: MallGoods): Film => ({
   path: `pic/goods/video/mall/${id}.webm`,
   img: `pic/goods/video/mall/${id}.webp`,
   length: filmLength(sort!.boasts.length),
 })
 
-/** What there is to show of a shop: one thing of each sort. */
+/** The goods of a shop for which there are videos: one of each kind. */
 export const subjectsOf = (store: string): MallGoods[] => [
   ...new Map(shelfOf(store).map((goods) => [goods.sort!.kind.id, goods])).values(),
 ]
@@ -103,7 +103,7 @@ export function videoAbout(goods: MallGoods, { anchor, tag, store, followers }: 
 
 const perShow = 5
 
-/** The anchor among the members, what became of each of her videos, and how many days ago she made it. */
+/** The member who is an anchor. `films` are her films: how many days ago she made each, and the state of its video. */
 const member: Host = { anchor: '8010', tag: 5, store: '601', followers: 2600 }
 const films: [ago: number, stage?: keyof typeof stages][] = [
   [41, 'published'],

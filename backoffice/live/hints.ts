@@ -10,7 +10,7 @@ import { anchorById, groupOf, liveOnAir, viewersOf, type Live } from './lives.ts
 import { filmOf } from './programme.ts'
 import { liveGoods } from './records.ts'
 
-/** What the server says in a live room, by the number that the app knows it by. */
+/** The app's numbers for messages of the server in a live room. */
 const kinds = { came: 1, bought: 2, inCart: 3, explains: 4, banned: 9 }
 
 export function say(office: Office, anchor: string, kind: keyof typeof kinds, text: string, more: object = {}) {
@@ -34,7 +34,7 @@ export function announceGoods(office: Office, live: Live) {
 
 const deeds = { inCart: '把%加入了购物车', bought: '买了%' }
 
-/** Tells a room what somebody has done about its goods, which all there know by their numbers. */
+/** Tells a room that a user has bought goods there or put them into the cart. */
 export function tellSale(
   office: Office,
   { anchor, record }: Source,
@@ -61,18 +61,18 @@ const anchorOf = (office: Office, group: string) => {
   return groupOf(id) === group ? anchorById(office, id) : undefined
 }
 
-/** What phones say in a live room: comments of viewers, and those of the anchor, who also tells that it is over. */
-const sayings = { viewer: '6', anchor: ['7', '8'] }
-/** As much as the field of the app takes. */
+/** The types of messages that phones may send: viewers comments, anchors comments and the end of the broadcast. */
+const allowedTypes = { viewer: '6', anchor: ['7', '8'] }
+/** The longest text that the app's field takes. */
 const longest = 500
 
 ruleGroups({
   isOpen: (office, group) => anchorOf(office, group) !== undefined,
-  /** Everybody speaks under their own name, whatever their phone says. */
+  /** Passes a message on under the sender's own name, or drops it. */
   pass(office, { group, user, text: said }) {
     const { type, text = '' } = factsIn(said)
     const isAnchor = String(anchorOf(office, group)?.uid) === user
-    const maySay = type === sayings.viewer || (isAnchor && sayings.anchor.includes(type))
+    const maySay = type === allowedTypes.viewer || (isAnchor && allowedTypes.anchor.includes(type))
     if (!maySay || !text.trim()) return
     return JSON.stringify({
       type: Number(type),
@@ -82,15 +82,15 @@ ruleGroups({
   },
 })
 
-const met = new WeakMap<Live, Map<number, number>>()
-const soon = 5 * 60
+const lastHere = new WeakMap<Live, Map<number, number>>()
+const shortAbsence = 5 * 60
 
-/** Whose line breaks again and again, or who runs in and out, is greeted once. Times are in seconds. */
+/** False for a user who was in the room within the last minutes, so that a broken connection brings no second greeting. */
 function isNewcomer(live: Live, uid: number, now: number) {
-  const guests = met.get(live) ?? new Map<number, number>()
+  const guests = lastHere.get(live) ?? new Map<number, number>()
   const before = guests.get(uid) ?? 0
-  met.set(live, guests.set(uid, now))
-  return now - before > soon
+  lastHere.set(live, guests.set(uid, now))
+  return now - before > shortAbsence
 }
 
 hearGroups((office, { group, user, what }) => {
@@ -102,6 +102,6 @@ hearGroups((office, { group, user, what }) => {
   const hasCome = what === 'joined' && uid && anchor?.id !== live.anchor
   if (hasCome && !live.visitors.includes(uid)) live.visitors.push(uid)
   const greeting = hasCome && isNewcomer(live, uid, office.seconds()) ? `${username} 来了` : ''
-  // Without a greeting it only tells how many there are now.
+  // Without a greeting the message only has the new number of viewers.
   say(office, live.anchor, 'came', greeting, { num })
 })

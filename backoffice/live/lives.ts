@@ -8,32 +8,32 @@ import { trade, type Order } from '../trade/state.ts'
 import { formerLives } from './past.ts'
 import { broadcastAt, programme, showOf } from './programme.ts'
 
-/** What an anchor broadcasts, on air until it has an end. Times are in seconds. */
+/** A broadcast. It is on air as long as `until` is missing. Times are in seconds. */
 export interface Live {
   id: number
   /** The anchor's id. */
   anchor: string
   title: string
-  /** The cover: where an upload or a drawing lies. */
+  /** The address of the cover, without the host. */
   img: string
   tag: number
   /** Ids of goods of the mall, in the order in which they are shown. */
   goods: string[]
-  /** Those that the anchor has taken off the list since it began: somebody may still be buying them. */
+  /** Goods that the anchor has taken off the list during the broadcast. Purchases of them still count for it. */
   former?: string[]
-  /** Which of them the anchor talks about. */
+  /** The id of the goods that the anchor explains. */
   explained: string
   since: number
   until?: number
   likes: number
-  /** How many of them a viewer has given, by uid. */
+  /** How many likes each viewer has given, by uid. */
   likesOf?: Record<string, number>
-  /** Who has come, by uid, and how many others whom nobody plays. */
+  /** The uids of users who have come. `others` counts further viewers, who have no account. */
   visitors: number[]
   others: number
-  /** The most that were there at one time. */
+  /** The most viewers at one time. */
   most: number
-  /** How many of the others follow the anchor since. */
+  /** How many of `others` follow the anchor since. */
   followed?: number
 }
 
@@ -56,13 +56,13 @@ export const liveOnAir = (office: Office, anchor: string) => livesOf(office, anc
 export const findLive = (office: Office, id: string | undefined) =>
   state(office).all.find((live) => live.id === Number(id))
 
-/** What the operator remembers of the shows that go on for ever. */
+/** How many broadcasts are kept of each show. */
 const mostRemembered = 12
 
 function add(office: Office, plan: Plan): Live {
   const known = state(office)
   const id = ++known.lastId
-  // Some have stayed since the last one.
+  // Viewers may have stayed since the last broadcast.
   const visitors = guestsOf(office, plan.anchor)
   const live: Live = {
     explained: plan.goods[0] ?? '',
@@ -78,7 +78,7 @@ function add(office: Office, plan: Plan): Live {
   return live
 }
 
-/** Goes on air. An anchor has one room, so there is one broadcast at a time. */
+/** Begins a broadcast. The anchor's former one ends, as there is one room for each anchor. */
 export function goOnAir(office: Office, plan: Plan): Live {
   endLive(office, plan.anchor)
   return add(office, plan)
@@ -92,10 +92,10 @@ export function endLive(office: Office, anchor: string): Live | undefined {
 
 endsWithAccount((office, { anchor }) => anchor && endLive(office, anchor.id))
 
-/** When the next broadcast of the programme is due, so that hardly any request has to look at it. */
+/** When the next broadcast of the programme begins. Until then `keepOnAir` has nothing to do. */
 const nextShow = new WeakMap<Office, number>()
 
-/** The programme has a broadcast of each of its anchors on air, whoever looks and whenever. */
+/** Begins and ends the broadcasts of the programme, so that each of its anchors is on air. */
 function keepOnAir(office: Office) {
   if (!isDue(office, nextShow.get(office) ?? 0)) return
   const now = office.seconds()
@@ -115,17 +115,17 @@ function keepOnAir(office: Office) {
 }
 asTimePasses((office) => nextShow.has(office) && keepOnAir(office))
 
-/** The group in which a room talks. */
+/** The name of the room's message group. */
 export const groupOf = (anchor: string) => `live-${anchor}`
 
-/** Who has the room of an anchor open, by uid. */
+/** The uids of users who have the anchor's room open. */
 function guestsOf(office: Office, anchor: string): number[] {
   const host = anchorById(office, anchor)?.uid
   const users = office.groups.usersIn(groupOf(anchor)).map(Number)
   return users.filter((uid) => uid !== host)
 }
 
-/** How many are in a room: those who have it open on their phones, and those whom nobody plays. */
+/** The number of viewers: users who have the room open, and for shows a crowd that is only counted. */
 export function viewersOf(office: Office, { anchor }: Live): number {
   const crowd = showOf(anchor)?.crowd ?? 0
   const swell = 1 + 0.2 * Math.sin(office.seconds() / 300 + Number(anchor))
@@ -135,7 +135,7 @@ export function viewersOf(office: Office, { anchor }: Live): number {
 export const anchorById = (office: Office, id: string | undefined): User | undefined =>
   allUsers(office).find(({ anchor }) => id && anchor?.id === id)
 
-/** What was bought from a live room or from a short video, and what its anchor gets for it. Cents. */
+/** The sales of live rooms or short videos for which `isMeant` is true, and the anchor's commission. In cents. */
 export function salesOf(office: Office, isMeant: (live: NonNullable<Order['live']>) => boolean) {
   const orders = trade(office).orders.filter((order) => order.live && isMeant(order.live) && isValid(order))
   const paid = orders.filter(({ state }) => state !== 'open')

@@ -8,13 +8,13 @@ import { ownShop } from '../merchant/own-shop.ts'
 import { anchorShare } from '../trade/place.ts'
 import { liveGoods } from './records.ts'
 
-/** By the part of the price that the anchor gets. Where it is the same, the larger amount counts as more. */
+/** Compares the anchor's share of the price, and for equal shares the amount. */
 function byCommission(one: MallGoods, other: MallGoods) {
   const [share, otherShare] = [one, other].map((goods) => anchorShare(goods, goods.price))
   return Math.round((share / one.price - otherShare / other.price) * 1000) || share - otherShare
 }
 
-/** What an anchor may sell: what they have collected, what their own shop has, or whatever pays an anchor. */
+/** The goods that an anchor can choose: collected ones, those of their own shop, or all that pay anchors. */
 function offered(call: UserCall): MallGoods[] {
   const { office, user, fields } = call
   if (fields.anchor === '1')

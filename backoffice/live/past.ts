@@ -13,7 +13,7 @@ import { firstVideos } from './first-videos.ts'
 import type { Live } from './lives.ts'
 import { isPublished } from './videos.ts'
 
-/** The anchor among the members. */
+/** The id of the member who is an anchor. */
 const anchor = '8010'
 
 interface Evening {
@@ -43,7 +43,7 @@ const evenings = [
   '1 143 5 606 shopping-bags 350 可可的百元零食箱',
 ].map(evening)
 
-/** How she is drawn. */
+/** The drawing of the anchor. */
 const host = 'woman-tipping-hand-medium-light'
 
 /** What a member has broadcast before an office opened, the oldest first. */
@@ -53,7 +53,7 @@ export const formerLives = (office: Office): Live[] =>
     const shelf = openingGoods.Z.filter((goods) => goods.store.id === store && !goods.grants && goods.price < 30_000)
     const goods = roll.some(shelf, roll.between(4, 9)).map(({ id }) => id)
     const since = dayAfter(dayAt(office.seconds()), -ago).at(19.5 + roll.next())
-    // Each time there are some more.
+    // The number of viewers grows from one broadcast to the next.
     const others = 260 + number * roll.between(120, 190)
     return {
       id: 19_001 + number,
@@ -73,7 +73,7 @@ export const formerLives = (office: Office): Live[] =>
     }
   })
 
-/** What people buy from a broadcast or a video, between two moments, and how that goes on. */
+/** Purchases from a broadcast or a video between two moments, with what happens to each order later. */
 function sales(office: Office, from: Source, shelf: string[], count: number, since: number, until: number): Deed[] {
   const roll = dice(`sales ${from.record} ${from.video}`)
   const buyers = allUsers(office).filter(

@@ -9,11 +9,11 @@ export interface Show {
   tag: number
   /** The shop whose goods are shown. */
   store: string
-  /** The drawings of the anchor and of what the show is about. */
+  /** The drawings of the anchor and, in `emoji`, of the subject. */
   host: string
   emoji: string
   hue: number
-  /** People whom nobody plays: who follow the anchor, and who are there at an ordinary hour. */
+  /** How many people follow the anchor, and how many usually watch. They have no accounts and are only counted. */
   followers: number
   crowd: number
 }
@@ -47,11 +47,11 @@ export const programme = [
 
 export const showOf = (anchor: string) => programme.find((one) => one.anchor === anchor)
 
-/** In a show one sees the film of what it talks about. */
+/** Shows have no camera. Their picture is the film about the explained goods. */
 export const filmOf = (siteUrl: string, { anchor, explained }: { anchor: string; explained: string }) =>
   showOf(anchor) && `${siteUrl}pic/goods/video/mall/${explained}.webm`
 
-/** How long one broadcast is, in seconds. */
+/** The length of a broadcast, in seconds. */
 const length = 6 * 60 * 60
 
 const mostGoods = 8

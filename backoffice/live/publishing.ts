@@ -7,7 +7,7 @@ import { own } from '../own.ts'
 import { storageCredentials } from '../partners/storage.ts'
 import { followersFrom } from './followers.ts'
 import { salesRecord, videoRecord } from './records.ts'
-import { goodsIn, mine } from './rooms.ts'
+import { chosenGoods, ownAnchor } from './rooms.ts'
 import { tags } from './tags.ts'
 import { isUsed, keepFilm, post, postsOf, stages, videos, type LibraryFilm, type Video } from './videos.ts'
 
@@ -31,10 +31,10 @@ const bucket = 'shorts'
 /** The largest film in megabytes, and the longest in seconds. */
 const [largest, longest] = [100, 300]
 
-/** What the names of a user's films begin with. */
+/** The beginning of the names under which a user's films are stored. */
 const prefixFor = ({ user }: UserCall) => `addvideo/${user.uid}`
 
-/** How the files begin that phones make of films: MP4 and QuickTime, and WebM. */
+/** Tells by its first bytes whether a file is an MP4, QuickTime or WebM film. */
 const isFilm = async (file: Blob) =>
   /^([^]{4}ftyp|\x1aE\xdf\xa3)/.test(Buffer.from(await file.slice(0, 8).arrayBuffer()).toString('latin1'))
 
@@ -47,7 +47,7 @@ const [longestTitle, longestIntro] = [16, 500]
 
 const publish = '3'
 
-/** What an anchor does with a video, by the number that the app has for it: where it has to stand, and what follows. */
+/** What an anchor can do with a video, by the app's numbers. `from` is the stage that the video has to have. */
 const operations: Record<string, { from?: number; act: (call: Call, video: Video) => void }> = {
   1: {
     act({ office }, video) {
@@ -59,7 +59,7 @@ const operations: Record<string, { from?: number; act: (call: Call, video: Video
   [publish]: { from: stages.withdrawn, act: (_, video) => (video.stage = stages.published) },
 }
 
-/** How anchors put films into their library and make short videos of them. */
+/** The anchor's library of films, and the short videos that are made of them. */
 export const publishing = endpoints({
   'short_video/setting': forUser((call) => {
     if (!call.user.anchor) return refuse(noAnchor)
@@ -70,17 +70,17 @@ export const publishing = endpoints({
   }),
 
   'short_video/getVideo': forUser((call) => {
-    if (!mine(call)) return refuse(noAnchor)
+    if (!ownAnchor(call)) return refuse(noAnchor)
     const { aid, type } = call.fields
     const isWanted = own(filters, type) ?? (() => true)
     const found = videos(call.office).library.filter((film) => film.anchor === aid && isWanted(call, film))
     return page(found.reverse(), call.fields, 20, (film) => filmRecord(call, film))
   }),
 
-  /** Takes a film that has been put into the storage into the library. */
+  /** Adds a film to the library after the app has uploaded it. */
   'short_video/index': forUser(async (call) => {
     const { office, siteUrl, fields } = call
-    if (!mine(call)) return refuse(noAnchor)
+    if (!ownAnchor(call)) return refuse(noAnchor)
     const path = (fields.path ?? '').replace(siteUrl, '')
     const isOwn = path.startsWith(`${uploadAddress(bucket)}/${prefixFor(call)}`)
     const film = isOwn ? await openUpload(office, path) : undefined
@@ -105,10 +105,10 @@ export const publishing = endpoints({
     ['goods_info'],
     forUser((call) => {
       const { office, fields } = call
-      if (!mine(call)) return refuse(noAnchor)
+      if (!ownAnchor(call)) return refuse(noAnchor)
       const film = videos(office).library.find(({ id, anchor }) => id === Number(fields.id) && anchor === fields.aid)
       const [title, intro] = [fields.title?.trim().slice(0, longestTitle), fields.intro?.trim().slice(0, longestIntro)]
-      const goods = goodsIn(call, fields.goods_info)
+      const goods = chosenGoods(call, fields.goods_info)
       if (!title) return refuse('请输入标题')
       if (!intro) return refuse('请输入简介')
       if (!isUpload(fields.img)) return refuse('请选择封面')
@@ -131,7 +131,7 @@ export const publishing = endpoints({
   ),
 
   'short_video/videoList': forUser((call) =>
-    mine(call)
+    ownAnchor(call)
       ? page(postsOf(call.office, call.fields.aid), call.fields, 20, (video) => ownRecord(call, video))
       : refuse(noAnchor),
   ),

@@ -27,7 +27,7 @@ export const liveGoods = (call: Pick<Call, 'office' | 'siteUrl' | 'user'>, goods
   commission: earningFields(call, { paid: goods.price, rate: goods.rate }).commission,
 })
 
-/** Those that are still for sale, in their order. */
+/** Records of the goods with these ids. Those that `find` doesn't find are left out. */
 const goodsNamed = (call: Call, ids: string[], find = findMallGoods) =>
   ids.flatMap((id) => {
     const goods = find(call.office, 'Z', id)
@@ -38,7 +38,7 @@ const goodsNamed = (call: Call, ids: string[], find = findMallGoods) =>
 export const goodsOfLive = (call: Call, live: Live) =>
   goodsNamed(call, live.goods, isOnAir(live) ? findMallGoods : findAnyGoods)
 
-/** Who broadcasts, as everybody sees them. */
+/** An anchor, as all users see them. */
 export function anchorFacts(call: Call, id: string) {
   const user = anchorById(call.office, id)
   return {
@@ -50,7 +50,7 @@ export function anchorFacts(call: Call, id: string) {
   }
 }
 
-/** What a broadcast or a video has brought its anchor, whom alone that concerns. */
+/** The sales of a broadcast or a video. Only its anchor may read them. */
 export function salesRecord(office: Office, isMeant: Parameters<typeof salesOf>[1]) {
   const { paid, orders, commission } = salesOf(office, isMeant)
   return { pay_price: yuan(paid), order_num: orders, commission: yuan(commission) }
@@ -91,7 +91,7 @@ function comment({ office, siteUrl }: Call, { uid, text }: Video['comments'][num
   return { avatar: absolute(siteUrl, user?.avatar ?? ''), username: user?.username ?? '已注销用户', count: text }
 }
 
-/** A video as everybody sees it, with the latest of what is said of it. */
+/** A video as all users see it, with its latest comments. */
 export function videoRecord(call: Call, video: Video, comments = 20) {
   const { office, siteUrl } = call
   const { anchor, merchant } = anchorById(office, video.anchor) ?? {}

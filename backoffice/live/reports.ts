@@ -12,7 +12,7 @@ export const reports = endpoints({
   }),
 })
 
-/** What the operator does about it when it is bad: the broadcast ends for everybody, and there won't be another. */
+/** Bans an anchor: the broadcast ends, and there can't be another. The operator does so after reports. */
 export function banAnchor(office: Office, id: string) {
   const anchor = anchorById(office, id)?.anchor
   if (!anchor) return

@@ -14,14 +14,14 @@ import { filmOf } from './programme.ts'
 import { anchorFacts, goodsOfLive, liveRecord } from './records.ts'
 import { tags } from './tags.ts'
 
-/** What viewers see of an anchor's room: 0 never on air, 1 on air, 2 over, 3 not on air today. */
+/** The app's number for the state of a room: 0 never on air, 1 on air, 2 over for less than a day, 3 for longer. */
 function stateOf({ office }: Call, live: Live | undefined) {
   if (!live) return 0
   if (isOnAir(live)) return 1
   return office.seconds() - live.until! < day ? 2 : 3
 }
 
-/** The room of an anchor, with the broadcast that is on air or was the latest. */
+/** The room of an anchor, with the present or the latest broadcast. */
 function room(call: Call, anchor: string) {
   const live = livesOf(call.office, anchor).at(0)
   return {
@@ -29,7 +29,7 @@ function room(call: Call, anchor: string) {
     roomID: anchorById(call.office, anchor)?.anchor?.roomId ?? '',
     groupid: groupOf(anchor),
     ...(live && liveRecord(call, live)),
-    // Nobody can buy what was taken off the shelf meanwhile.
+    // Goods that have left the shelf can't be bought.
     ...(live && !findMallGoods(call.office, 'Z', live.explained) && { now_goods: '' }),
     bourl: (live && filmOf(call.siteUrl, live)) ?? pullAddress(call.siteUrl, anchor),
     status: stateOf(call, live),
@@ -37,25 +37,25 @@ function room(call: Call, anchor: string) {
 }
 
 /**
- * What an anchor wants to sell, from the JSON text of a list of ids: each once. Or why that can't be: some of it may have
- * been taken off the shelf since it was chosen.
+ * Reads the goods that an anchor has chosen, a JSON list of ids. Gives each id once, or a text that says why the choice
+ * isn't possible: goods may have left the shelf since they were chosen.
  */
-export function goodsIn({ office }: Call, text: string | undefined): string[] | string {
+export function chosenGoods({ office }: Call, text: string | undefined): string[] | string {
   const chosen = [...new Set(listIn(text))].flatMap((id) => findAnyGoods(office, 'Z', id) ?? [])
   const gone = chosen.find(({ id }) => !findMallGoods(office, 'Z', id))
   if (gone) return `“${gone.title}”已下架，请重新选择商品`
   return chosen.length ? chosen.map(({ id }) => id) : '请选择商品'
 }
 
-/** The anchor that a call names, when it is the caller, whom nobody has banned. */
-export const mine = ({ user: { anchor }, fields }: UserCall) =>
+/** The caller as an anchor; `undefined` if the call names another anchor, or if the caller is banned. */
+export const ownAnchor = ({ user: { anchor }, fields }: UserCall) =>
   anchor && fields.aid === anchor.id && !anchor.isBanned ? anchor : undefined
 
 const mostTitle = 40
-/** Of one viewer in one broadcast: more than a finger can tap. */
+/** The most likes of one viewer in one broadcast. Nobody taps more often. */
 const mostLikes = 5000
 
-/** What a call to `anchor_user/anchorEdit` can be about, by its `type`; without one, an anchor changes the broadcast. */
+/** What `anchor_user/anchorEdit` does, by the call's `type`. Calls without a type change the broadcast. */
 const edits: Record<string, (call: UserCall) => ServerReply> = {
   login: ({ office, user }) => ok(talkSignatures.issue(office, { uid: user.uid })),
 
@@ -72,7 +72,7 @@ const edits: Record<string, (call: UserCall) => ServerReply> = {
   },
 
   give_up({ office, user: { uid }, fields: { aid, value } }) {
-    // Who stays to the end gives them when it is over.
+    // The app sends the likes when the viewer leaves, which may be after the end of the broadcast.
     const [live] = livesOf(office, aid)
     if (!live || !/^[1-9]\d*$/.test(value)) return ok('')
     const given = live.likesOf?.[uid] ?? 0
@@ -84,11 +84,11 @@ const edits: Record<string, (call: UserCall) => ServerReply> = {
 }
 
 function changeBroadcast(call: UserCall) {
-  const live = mine(call) && liveOnAir(call.office, call.fields.aid)
+  const live = ownAnchor(call) && liveOnAir(call.office, call.fields.aid)
   if (!live) return refuse('当前没有直播')
   const { now_goods, goods_info } = recordIn(call.fields, 'value')
   if (goods_info !== undefined) {
-    const goods = goodsIn(call, goods_info)
+    const goods = chosenGoods(call, goods_info)
     if (typeof goods === 'string') return refuse(goods)
     live.former = [...new Set([...(live.former ?? []), ...live.goods])]
     live.goods = goods
@@ -108,7 +108,7 @@ function changeBroadcast(call: UserCall) {
 export const rooms = endpoints({
   'anchor/getCate': () => ok(tags),
 
-  /** Who is on air, by tag; or everything that one anchor has broadcast. */
+  /** The present broadcasts, by tag, or all broadcasts of one anchor. */
   anchor(call) {
     const { cid, aid } = call.fields
     const lives = livesOf(call.office, aid).filter(
@@ -117,7 +117,7 @@ export const rooms = endpoints({
     return page(lives, call.fields, 20, (live) => liveRecord(call, live))
   },
 
-  /** Where some goods are sold live at this moment. */
+  /** The rooms in which these goods are sold now. */
   'anchor/index'(call) {
     const { goodsid } = call.fields
     const lives = livesOf(call.office).filter((live) => isOnAir(live) && live.goods.includes(goodsid))
@@ -137,8 +137,8 @@ export const rooms = endpoints({
     forUser((call) => {
       const { office, user, fields } = call
       const { title = '', img, cid, goods_info } = fields
-      const goods = goodsIn(call, goods_info)
-      if (!mine(call)) return refuse('主播状态异常')
+      const goods = chosenGoods(call, goods_info)
+      if (!ownAnchor(call)) return refuse('主播状态异常')
       if (liveOnAir(office, user.anchor!.id)) return refuse('当前有未结束的直播')
       if (!isUpload(img)) return refuse('请选择封面图')
       if (!tags.some(({ id }) => id === Number(cid))) return refuse('请选择直播标签')
@@ -153,14 +153,14 @@ export const rooms = endpoints({
 
   'anchor_user/endAnchor': forUser((call) => {
     const { office, fields } = call
-    // Who got no answer the first time ends it again.
-    const live = mine(call) && (endLive(office, fields.aid) ?? livesOf(office, fields.aid)[0])
+    // If the first answer got lost, the app ends the broadcast again.
+    const live = ownAnchor(call) && (endLive(office, fields.aid) ?? livesOf(office, fields.aid)[0])
     return live ? ok(liveRecord(call, live)) : refuse('当前没有直播')
   }),
 
-  /** What an anchor has broadcast; what is still on air stands in their centre. */
+  /** The anchor's past broadcasts. */
   'anchor_user/getRecords': forUser((call) => {
-    if (!mine(call)) return refuse('主播状态异常')
+    if (!ownAnchor(call)) return refuse('主播状态异常')
     const past = livesOf(call.office, call.fields.aid).filter((live) => !isOnAir(live))
     return page(past, call.fields, 20, (live) => liveRecord(call, live))
   }),

@@ -1,4 +1,4 @@
 import { appSettings } from '../core/settings.ts'
 
-/** The account with the service for talking in groups. */
+/** The operator's account with the message service of live rooms. */
 appSettings({ sdkappid: '1400728391' }, 'anchor')

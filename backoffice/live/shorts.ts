@@ -7,16 +7,16 @@ import { isPublished, postsOf, videos, type Comment, type Video } from './videos
 
 const gone = '视频已下架'
 const longestComment = 500
-/** What a viewer may read of one video, and how much somebody says in a minute. */
+/** The most comments that are shown with a video, and the most that a user can write in a minute. */
 const [mostShown, mostAMinute] = [500, 10]
 
-/** The video that a call names, when the caller may watch it. */
+/** The video that a call names, if the caller may watch it: anchors may also watch their own unpublished ones. */
 function watched({ office, user, fields: { id } }: Call): Video | undefined {
   const video = videos(office).posts.find((one) => one.id === Number(id))
   return video && (isPublished(video) || video.anchor === user?.anchor?.id) ? video : undefined
 }
 
-/** What everybody does with short videos. */
+/** Short videos for viewers: lists, likes and comments. */
 export const shorts = endpoints({
   'short_video/getPostVideo'(call) {
     const { cid, aid } = call.fields
@@ -58,7 +58,7 @@ export const shorts = endpoints({
     return ok('')
   }),
 
-  /** An anchor as others see them. */
+  /** The anchor's public page. */
   'short_video/anchorUser': (call) =>
     anchorById(call.office, call.fields.aid) ? ok(anchorFacts(call, call.fields.aid)) : refuse('主播不存在'),
 })

@@ -1,4 +1,4 @@
-/* What people say in a live room. `#` is the number of the goods on show, `￥` their price. */
+/* What simulated people say in live rooms. `#` is the number of the explained goods, `￥` their price. */
 
 export const greetings = [
   '来啦来啦',
@@ -26,7 +26,7 @@ const questions: Question[] = [
   ['#号送人合适吗？', '合适的，下单的时候备注一下就好'],
 ]
 
-/** By the tag of the broadcast. */
+/** Further questions, by the tag of the broadcast. */
 const special: Partial<Record<number, Question[]>> = {
   1: [
     ['160穿什么码合适？', '详情页里有尺码表，拿不准就选平时穿的码'],
@@ -51,13 +51,13 @@ const special: Partial<Record<number, Question[]>> = {
 
 export const questionsAbout = (tag: number) => [...questions, ...(special[tag] ?? [])]
 
-/** The pairs of characters that tell what a question is about. Its end is like that of any other. */
+/** The pairs of neighbouring characters in a question, without its ending, which other questions have as well. */
 function pairsIn(question: string) {
   const text = question.replace(/[呀吗]?？$/, '')
   return [...text].slice(1).map((character, place) => text[place] + character)
 }
 
-/** What an anchor says to a comment: the answer to the question that it is most like, or a few friendly words. */
+/** The host's answer to a comment: that to the most similar question, or a few friendly words. */
 export function answerTo(comment: string, tag: number): string {
   const likeness = ([question]: Question) => pairsIn(question).filter((pair) => comment.includes(pair)).length
   const [nearest] = questionsAbout(tag).toSorted((one, other) => likeness(other) - likeness(one))

@@ -1,6 +1,6 @@
 import { iconAddress } from '../core/addresses.ts'
 
-/** What live rooms and short videos are about; people find them by it. */
+/** The subjects of live rooms and short videos. Users filter by them. */
 export const tags = [
   ['穿搭', 'dress'],
   ['鞋包', 'handbag'],

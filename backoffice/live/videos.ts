@@ -8,10 +8,10 @@ import { asTimePasses, slice, type Office } from '../office.ts'
 import { firstVideos } from './first-videos.ts'
 import { anchorById } from './lives.ts'
 
-/** Where a posted video stands, under the app's numbers. */
+/** The stages of a posted video, by the app's numbers. */
 export const stages = { refused: 0, inReview: 1, published: 2, withdrawn: 3 }
 
-/** Moving pictures: where they and their first frame lie, and how many seconds they last. */
+/** A film: the addresses of the file and of its first frame, and the length in seconds. */
 export interface Film {
   path: string
   img: string
@@ -39,20 +39,20 @@ export interface Video {
   anchor: string
   title: string
   intro: string
-  /** The cover: where an upload or a drawing lies. */
+  /** The address of the cover, without the host. */
   img: string
   film: Film
-  /** The film of the library from which it was made. */
+  /** The id of the library's film from which it was made. */
   source?: number
   tag: number
   /** Ids of goods of the mall, in the order in which they are shown. */
   goods: string[]
   stage: number
-  /** When the operator's reviewer will have watched it. */
+  /** When the review ends. Only videos in review have it. */
   due?: number
   time: number
   views: number
-  /** Who likes it, by uid, and how many others whom nobody plays. */
+  /** The uids of users who like it. `others` counts further likes, of people without an account. */
   likes: number[]
   others: number
   /** The oldest first. */
@@ -77,7 +77,7 @@ endsWithAccount((office, { anchor }) => {
   known.posts = known.posts.filter((video) => !isTheirs(video))
 })
 
-/** All that were posted, the latest first. */
+/** All posted videos, or those of one anchor, the latest first. */
 export const postsOf = (office: Office, anchor?: string) =>
   videos(office)
     .posts.filter((video) => !anchor || video.anchor === anchor)
@@ -85,11 +85,11 @@ export const postsOf = (office: Office, anchor?: string) =>
 
 export const isPublished = ({ stage }: Video) => stage === stages.published
 
-/** Whether a film of a library has become a video. One that was refused can be made again. */
+/** Whether a film has become a video. A film whose video was refused can be used again. */
 export const isUsed = (office: Office, { id }: LibraryFilm) =>
   videos(office).posts.some(({ source, stage }) => source === id && stage !== stages.refused)
 
-/** One that a phone hands in again, because it had no answer, is there once. */
+/** Adds a film to the library. A film that the app sends again, because the answer got lost, is there once. */
 export function keepFilm(office: Office, film: Omit<LibraryFilm, 'id' | 'time'>): LibraryFilm {
   const known = videos(office)
   const former = known.library.find(({ path }) => path === film.path)
@@ -99,7 +99,7 @@ export function keepFilm(office: Office, film: Omit<LibraryFilm, 'id' | 'time'>)
   return kept
 }
 
-/** How long the operator's reviewer takes, in seconds. */
+/** How long a review takes, in seconds. */
 const reviewTime = 120
 
 type Draft = Pick<Video, 'anchor' | 'title' | 'intro' | 'img' | 'film' | 'source' | 'tag' | 'goods'>
@@ -114,7 +114,7 @@ export function post(office: Office, draft: Draft): Video {
   return video
 }
 
-/** What the law on advertising forbids to say of goods. */
+/** Words that the advertising law forbids. */
 const superlatives = /国家级|世界级|最高级|最佳|全网最低|全国第一|绝对有效|根治/
 
 function objection(office: Office, { title, intro, goods }: Video): string | undefined {
