@@ -11,15 +11,15 @@ import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { findOrder, isValid, merchantOf, rest, spent } from '../trade/orders.ts'
 import { trade, type Means, type Order, type Source } from '../trade/state.ts'
 
-/** The app's numbers for what money is spent on. What is bought on a platform is paid there. */
+/** The app's numbers for what was bought. Purchases on outside platforms have no bill here. */
 const kinds: Partial<Record<Source, number>> = { U: 1, Z: 2, O: 3, D: 4, N: 5, T: 6 }
 
-/** And for how it is paid. */
+/** The app's numbers for how it was paid. */
 const ways: Record<Means, number> = { balance: 1, wechat: 2, alipay: 3 }
 
 const isMerchants = ({ fields }: UserCall) => fields.type === '1'
 
-/** Everything that was paid here and hasn't gone back, by the user or to their shops. */
+/** Paid orders that weren't refunded: the user's own, or those of their shops. */
 const paid = (call: UserCall): Order[] =>
   trade(call.office).orders.filter(
     (order) =>
@@ -29,22 +29,22 @@ const paid = (call: UserCall): Order[] =>
       (isMerchants(call) ? merchantOf(call.office, order) === call.user : order.uid === call.user.uid),
   )
 
-/** Who is on the other side, by the number of their account. */
+/** The uid of the other side: the buyer, the merchant or the operator. */
 const partyOf = (call: UserCall, order: Order) =>
   isMerchants(call) ? order.uid : (merchantOf(call.office, order)?.uid ?? officialUid)
 
-/** "2024-05" as a period. */
+/** A month such as "2024-05" as a period. Everything if there is none. */
 function monthIn(text = ''): Period {
   const [year, month] = text.split('-').map(Number)
   if (!year || !month) return {}
   return { from: new Date(year, month - 1).getTime() / 1000, to: new Date(year, month).getTime() / 1000 }
 }
 
-/** Those of a month, and of one other party if the call names one. */
+/** The bills of one month, and of one other side or store if the call names one. */
 function ofMonth(call: UserCall): Order[] {
   const { pay_uid, sid, time } = call.fields
   const month = monthIn(time)
-  // Merchants name themselves where others name a store.
+  // In calls by merchants, `sid` is their own shop.
   const store = sid === call.user.merchant?.shopId ? '' : sid
   return paid(call).filter(
     (order) =>
@@ -63,7 +63,7 @@ function isWanted({ paymode_type, pay_type, min_price, max_price }: Record<strin
     spent(order) <= most
 }
 
-/** The shop where the user paid; the operator itself for everything that isn't sold in one. */
+/** The shop where the user has paid. Without one it is the operator. */
 function shopFields(call: UserCall, order: Order) {
   const store = findStore(call.office, order.store)
   return {
@@ -72,7 +72,7 @@ function shopFields(call: UserCall, order: Order) {
   }
 }
 
-/** Who paid at the merchant's, and what is left of it. */
+/** The buyer, and what the merchant gets. */
 function buyerFields({ office, siteUrl }: UserCall, order: Order) {
   const buyer = userByUid(office, order.uid)
   const paidFor = order.sum.goods - order.sum.coupon
@@ -112,7 +112,7 @@ export const bills = endpoints({
     page(ofMonth(call).filter(isWanted(call.fields)).reverse(), call.fields, 5, (order) => record(call, order)),
   ),
 
-  /** The same lines, without the filters. */
+  /** The sums of a month. The filters of the list don't count. */
   'mall_bill/monthSum': forUser((call) => {
     const orders = ofMonth(call)
     return ok(
@@ -131,7 +131,7 @@ export const bills = endpoints({
     )
   }),
 
-  /** Says nothing of which side asks: whoever bought it reads it as the buyer. */
+  /** The call doesn't tell which side asks. Buyers get their own view, others that of the merchant. */
   'mall_bill/details': forUser((call) => {
     const order = findOrder(call.office, call.fields.id)
     const type = order?.uid === call.user.uid ? '0' : '1'
@@ -139,7 +139,7 @@ export const bills = endpoints({
     return order && paid(asked).includes(order) ? ok(record(asked, order)) : refuse('账单不存在', 0, {})
   }),
 
-  /** What others paid at counters so that the user earns by it. */
+  /** Payments at counters by which the user earns. */
   'mall_offline/index': forUser((call) => {
     const { office, user, siteUrl, fields } = call
     const earned = ({ incomes }: Order) =>

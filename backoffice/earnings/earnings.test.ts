@@ -9,7 +9,7 @@ import { bookOrder } from '../trade/affiliate.ts'
 
 const day = 24 * 60 * 60_000
 
-/** Amounts that replies tell, added up to the cent. */
+/** Adds amounts up without errors of rounding. */
 const sum = (amounts: number[]) => Math.round(amounts.reduce((all, amount) => all + amount, 0) * 100) / 100
 
 const periods = ['today', 'yesterday', 'month', 'lastmonth']
@@ -20,7 +20,7 @@ it.each(people)('tells the same of the same money on every screen of %s', async 
   const { get } = phoneAt(new Office(), mobile)
   const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
   const wallet = await read('user_money/index')
-  // What was earned and not spent is in the wallet or in coins, however often it went in and out.
+  // What was earned and not spent is in the wallet or in coins.
   const coins = await read('block/conutMoney')
   expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(sum([wallet.money, coins.total, -coins.income]))
   const headline = await read('performance')
@@ -59,7 +59,7 @@ it.each(people)('sums up what the lists of %s show', async (mobile) => {
     for (let page = 1; ; page++) {
       const { data } = await get(endpoint, { ...fields, page })
       if (!data?.length) return sum(amounts)
-      // A refused withdrawal stands there, and has taken nothing.
+      // A refused withdrawal is listed, but has taken nothing.
       for (const line of data) amounts.push(line.status === 3 ? 0 : line[amount])
     }
   }
@@ -175,7 +175,7 @@ it('counts the same fans on every screen, and a new one at once', async () => {
   expect(await read('user_fans/agentList', { level: 1, time: 'today', keyword: '朋友' })).toMatchObject([
     { name: '新来的朋友', fans: 0, unionOrderCount: 0 },
   ])
-  // Another one has registered on the same invitation today.
+  // Somebody else has registered with the same invitation today.
   const invitations = await read('user_fans_list/FansInviteList', { type: 'today' })
   expect(invitations).toContainEqual(expect.objectContaining({ username: fan.username, num: 2 }))
 })

@@ -11,14 +11,17 @@ import { expected } from '../trade/earnings.ts'
 import { isPurchase, isValid } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 
-/** Whom the fans of a user have invited, and so on. */
+/** Everybody whom these users have invited, directly or through others. */
 const invitedFurther = (office: Office, fans: User[]): User[] =>
   fans.flatMap((fan) => {
     const own = everInvitedBy(office, fan)
     return [...own, ...invitedFurther(office, own)]
   })
 
-/** Everybody by whom a user earns: those below a closed account, too. `ever` has the closed accounts as well. */
+/**
+ * A user's fans: those whom they have invited (`direct`), and those further down. `ever` has all of them and the closed
+ * accounts.
+ */
 export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
   const isThere = ({ state }: User) => state !== 'cancelled'
   const direct = everInvitedBy(office, user)
@@ -28,7 +31,7 @@ export function teamOf({ office, user }: Pick<UserCall, 'office' | 'user'>) {
 
 const joinedIn = (fans: User[], period: Period) => fans.filter(({ joined }) => isWithin(joined, period))
 
-/** How many orders each user has paid, of those that weren't given back. */
+/** How many valid purchases each user has paid in a period, by uid. */
 export function ordersByUser(office: Office, period: Period = {}): Map<number, number> {
   const counts = new Map<number, number>()
   for (const order of trade(office).orders)
@@ -37,7 +40,7 @@ export function ordersByUser(office: Office, period: Period = {}): Map<number, n
   return counts
 }
 
-/** Who registered on the page of an invitation, and has never opened the app. */
+/** Whether a fan has registered on the web page of an invitation, and has never opened the app. */
 const isMissing = ({ seen, joined }: User) => seen < joined
 
 const newcomers = (office: Office, fans: User[]) =>
@@ -48,7 +51,7 @@ const newcomers = (office: Office, fans: User[]) =>
     ]),
   )
 
-/** Those of whom a call asks: 1 for whom the user invited, 2 for the others. */
+/** The fans that a call asks for: 1 directly invited, 2 further down. */
 const asked = (call: UserCall) => teamOf(call)[call.fields.type === '2' ? 'further' : 'direct']
 
 const inviterFields = ({ office, user }: UserCall) => {
@@ -56,7 +59,7 @@ const inviterFields = ({ office, user }: UserCall) => {
   return { username: inviter?.username ?? '', wchat: inviter?.wchat ?? '' }
 }
 
-/** The user's fans, those with most on top; who has none isn't ranked. */
+/** The user's fans by number, the highest first. Those with 0 are left out. */
 function ranking(call: UserCall, countOf: (fan: User) => number) {
   const { direct, further } = teamOf(call)
   const ranked = [...direct, ...further]
@@ -112,14 +115,14 @@ export const fans = endpoints({
     }))
   }),
 
-  /** For the commission mode that knows four fixed levels. */
+  /** For the commission mode with four fixed levels. */
   'user_fans_detailed/index': forUser((call) => {
     const counts = levels.map((_, grade) => asked(call).filter((fan) => fan.grade === grade).length)
     const [ordinary, member, agent, operator] = counts
     return ok({ ...inviterFields(call), ordinary, member, agent, operator })
   }),
 
-  /** For the other one, in lines of four levels. */
+  /** For the commission mode with any number of levels: rows of four. */
   'user_fans_detailed/index2': forUser((call) => {
     const fans = asked(call)
     const cells = levels.map(({ name }, grade) => ({ name, num: fans.filter((fan) => fan.grade === grade).length }))

@@ -8,5 +8,5 @@ import { wallet } from './wallet.ts'
 import './entries.ts'
 import './settings.ts'
 
-/** What users earn, have and take out. */
+/** The endpoints for income, fans, levels and the wallet. */
 export const earnings = [reports, wallet, bills, fans, levelling, rousing, textAccount]

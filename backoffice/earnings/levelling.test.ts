@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-// First: the books hang together with the payments.
+// This import has to be the first: it loads the modules in the right order.
 import { phoneAt } from '../testing.ts'
 import { register } from '../accounts/users.ts'
 import { goodsOn } from '../goods/catalogue.ts'

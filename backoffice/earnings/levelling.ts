@@ -11,27 +11,27 @@ import { service } from '../trade/services.ts'
 import { trade } from '../trade/state.ts'
 import { till } from '../trade/till.ts'
 import { ordersByUser, teamOf } from './fans.ts'
-import { formerPrice, ladder, rightsOf, rightsPicture, terms, type Rung } from './ladder.ts'
+import { formerPrice, upgradeOffers, rightsOf, rightsPicture, durations, type UpgradeOffer } from './upgrade-offers.ts'
 
-/** How the app reads what `upgrade` answers. */
+/** The app's numbers for the result of `leve_up/upgrade`. */
 const outcomes = { toPay: 1, risen: 2, inReview: 4 }
 
 const daysOfMonth = 31
 
 const upgrade = service('upgrade', 'U', (office, user, { grade, months }: { grade: number; months?: number }) => {
-  // They may have risen for nothing before they paid.
+  // The member may have reached the level for free before the payment came. Then they are refunded.
   if (lastingGrade(office, user) >= grade) return false
   return months ? riseFor(office, user, grade, months * daysOfMonth) : rise(office, user, grade)
 })
 
-/** What a user can still rise to, or go on paying for. */
-const isOpenTo = ({ office, user }: UserCall, { grade }: Rung) =>
+/** Whether a user can still reach this level, or extend it if they have bought it. */
+const isOpenTo = ({ office, user }: UserCall, { grade }: UpgradeOffer) =>
   grade >= user.grade && grade > lastingGrade(office, user)
 
-const rungOf = ({ fields }: UserCall) => ladder.find(({ id }) => id === Number(fields.id))
+const offerIn = ({ fields }: UserCall) => upgradeOffers.find(({ id }) => id === Number(fields.id))
 
-/** How far a user has come on the two ways that cost nothing. */
-function progressOf(call: UserCall, { grade }: Rung) {
+/** What a user has done so far for the conditions of a level. */
+function progressOf(call: UserCall, { grade }: UpgradeOffer) {
   const { office, user } = call
   const counts = ordersByUser(office)
   const { direct, further, ever } = teamOf(call)
@@ -58,24 +58,24 @@ const alreadyThere = ({ user }: UserCall) => `您已是${levels[user.grade].name
 
 const sale = till(upgrade, (call) => {
   const { user, fields } = call
-  const rung = rungOf(call)
-  const price = rung && own(rung.prices, fields.type)
+  const offer = offerIn(call)
+  const price = offer && own(offer.prices, fields.type)
   if (!price) return '该权益已下架'
   if (user.upgradeInReview) return '审核中无法升级'
-  if (!isOpenTo(call, rung)) return alreadyThere(call)
-  const { name, months } = terms[fields.type]
-  const title = `付费升级 - ${levels[rung.grade].name}${name}`
-  return { title, price, data: { grade: rung.grade, months } }
+  if (!isOpenTo(call, offer)) return alreadyThere(call)
+  const { name, months } = durations[fields.type]
+  const title = `付费升级 - ${levels[offer.grade].name}${name}`
+  return { title, price, data: { grade: offer.grade, months } }
 })
 
 export const levelling = endpoints({
-  /** The levels that are still ahead; who has reached the highest sees what it brings. */
+  /** The levels that a user can still reach. At the top the list has the highest level alone. */
   'leve_up/levelData': forUser((call) => {
     const { user, siteUrl, fields } = call
-    const rungs = ladder.filter(({ isMall }) => isMall === (fields.ismall === '1'))
-    const ahead = rungs.filter((rung) => isOpenTo(call, rung))
+    const offers = upgradeOffers.filter(({ isMall }) => isMall === (fields.ismall === '1'))
+    const ahead = offers.filter((offer) => isOpenTo(call, offer))
     return ok({
-      setting: (ahead.length ? ahead : rungs.slice(-1)).map(({ id, grade }) => ({
+      setting: (ahead.length ? ahead : offers.slice(-1)).map(({ id, grade }) => ({
         id,
         grade,
         name: levels[grade].name,
@@ -89,23 +89,23 @@ export const levelling = endpoints({
   }),
 
   'leve_up/getCateDetail': forUser((call) => {
-    const rung = rungOf(call)
-    if (!rung) return refuse('等级不存在')
-    const { grade, fans, results, prices } = rung
-    const done = progressOf(call, rung)
+    const offer = offerIn(call)
+    if (!offer) return refuse('等级不存在')
+    const { grade, fans, results, prices } = offer
+    const done = progressOf(call, offer)
     const below = levels[grade - 1].name
-    const ways = isOpenTo(call, rung) ? 1 : 0
+    const ways = isOpenTo(call, offer) ? 1 : 0
     const inYuan = (amounts: typeof results) => ({ ...amounts, volume: yuan(amounts.volume) })
-    const ofTerms = (priceOf: (term: string) => number | undefined) =>
-      Object.fromEntries(Object.keys(prices).map((term) => [term, yuan(priceOf(term) ?? 0)]))
+    const byDuration = (priceOf: (duration: string) => number | undefined) =>
+      Object.fromEntries(Object.keys(prices).map((duration) => [duration, yuan(priceOf(duration) ?? 0)]))
     return ok({
       rule: {
-        // Who has the level reads what it brings, and is asked for nothing.
+        // Members who have the level see its advantages without conditions.
         condition: { one: ways, two: ways, three: ways },
         one: fans,
         two: { ...inYuan(results), personage: yuan(results.personage) },
-        three: ofTerms((term) => prices[term]),
-        former: ofTerms((term) => formerPrice(rung, term)),
+        three: byDuration((duration) => prices[duration]),
+        former: byDuration((duration) => formerPrice(offer, duration)),
         prompt: ways ? '付款后立即生效，到期后恢复原等级；达成任一升级条件可免费升级' : alreadyThere(call),
         content: rightsOf(grade),
       },
@@ -120,13 +120,13 @@ export const levelling = endpoints({
 
   'leve_up/upgrade': forUser((call) => {
     const { office, user } = call
-    const rung = rungOf(call)
-    if (!rung) return refuse('等级不存在')
+    const offer = offerIn(call)
+    if (!offer) return refuse('等级不存在')
     if (user.upgradeInReview) return ok({ status: outcomes.inReview })
-    if (!isOpenTo(call, rung)) return refuse(alreadyThere(call))
-    const done = progressOf(call, rung)
-    if (!meets(done.fans, rung.fans) && !meets(done.results, rung.results)) return ok({ status: outcomes.toPay })
-    rise(office, user, rung.grade, 'achieved')
+    if (!isOpenTo(call, offer)) return refuse(alreadyThere(call))
+    const done = progressOf(call, offer)
+    if (!meets(done.fans, offer.fans) && !meets(done.results, offer.results)) return ok({ status: outcomes.toPay })
+    rise(office, user, offer.grade, 'achieved')
     return ok({ status: outcomes.risen })
   }),
 

@@ -8,14 +8,16 @@ import type { Income, Order } from '../trade/state.ts'
 
 type Entry = { order: Order; income: Income }
 
-const named = ({ office, fields }: UserCall): Period => periodNamed(office, fields.time || 'today')
+const periodIn = ({ office, fields }: UserCall): Period => periodNamed(office, fields.time || 'today')
 
 const sum = (entries: Entry[]) => yuan(entries.reduce((all, { income }) => all + income.amount, 0))
 
-/** What users earn by what they buy and sell themselves; all else comes from others. */
+/** Whether a user earns by their own purchase or sale. The rest comes from the team. */
 const isOwn = ({ income }: Entry) => ['own', 'shop', 'live'].includes(income.kind)
 
-/** Paid orders, what they bring, and the part of which nothing can come back once it is settled. */
+/**
+ * The number of orders paid in a period, the income that they will bring, and the income from orders received in it.
+ */
 function figures(entries: Entry[], period: Period) {
   const paid = entries.filter(({ order }) => isWithin(order.since.paid, period))
   return {
@@ -25,7 +27,7 @@ function figures(entries: Entry[], period: Period) {
   }
 }
 
-/** The figures of each platform on which there are any, and of all together. */
+/** The figures of all platforms together, and of each one that has any. */
 function byPlatform(entries: Entry[], period: Period) {
   const codes = [...new Set(Object.values(sources).map(({ code }) => code))]
   const platforms = codes.flatMap((code) => {
@@ -38,14 +40,14 @@ function byPlatform(entries: Entry[], period: Period) {
   return { all: figures(entries, period), ...Object.fromEntries(platforms) }
 }
 
-/** The three ways in which a team earns for a user. */
+/** The three kinds of team income. The app reads them from these fields. */
 const byKind = (entries: Entry[], period: Period) => {
   const settled = entries.filter(({ order }) => isWithin(order.since.received, period))
   const of = (kind: Income['kind']) => sum(settled.filter(({ income }) => income.kind === kind))
   return { today_estimate: of('team'), month_estimate: of('peer'), lastmonth_estimate: of('equity') }
 }
 
-/** What is to be expected of everything, or of the own orders alone where the screen tells of nothing else. */
+/** The user's income. For the tab of their own orders (`earningType` 0) it counts only those. */
 const headline = forUser(({ office, user, fields }) => {
   const own = incomesOf(office, user).filter(isOwn)
   const estimate = (name: string) => {
@@ -82,7 +84,7 @@ export const reports = endpoints({
     })
   }),
 
-  /** The platforms of which a report can tell, in pages of eight. */
+  /** The codes of the platforms that a report can show. The app has one page for each list. */
   'performance/getType': () =>
     ok([
       ['all', 'tao', 'jd', 'pdd', 'vip', 'mgj', 'sn', 'dm'],
@@ -90,14 +92,14 @@ export const reports = endpoints({
     ]),
 
   'performance/index': headline,
-  /** For the two kinds of agents; what they get follows from their orders all the same. */
+  /** The app has one call for each of two kinds of agents. The reply is the same. */
   'performance/index2': teamHeadline,
   'performance/index3': teamHeadline,
 
   'performance/incomeStatement': forUser((call) => {
     const code = call.fields.apitype || 'all'
     const entries = incomesOf(call.office, call.user).filter(({ order }) => isFrom(order.source, code))
-    const period = named(call)
+    const period = periodIn(call)
     const team = entries.filter((entry) => !isOwn(entry))
     return ok({
       my: figures(entries.filter(isOwn), period),
@@ -111,7 +113,7 @@ export const reports = endpoints({
     return ok(
       byPlatform(
         incomesOf(call.office, call.user).filter((entry) => isOwn(entry) !== isTeam),
-        named(call),
+        periodIn(call),
       ),
     )
   }),

@@ -10,10 +10,10 @@ import { ordersByUser } from './fans.ts'
 import { numberOf, sendingIn, sendTexts, sendWaiting } from './sendings.ts'
 import { texting } from './settings.ts'
 
-/** Whom the user invited and can write to. */
+/** Direct fans who have a phone number. */
 const reachable = ({ office, user }: UserCall) => invitedBy(office, user).filter(numberOf)
 
-/** Those of the kind that a call asks for, by what they did in the last days. */
+/** The fans that a call asks for, by what they have done in the last days. */
 function screened(call: UserCall): User[] {
   const { office, fields } = call
   const from = office.seconds() - Number(fields.day) * day
@@ -31,7 +31,7 @@ function screened(call: UserCall): User[] {
 
 const states = { failed: 0, waiting: 1, sent: 2 }
 
-/** Text messages to fans who have fallen asleep. */
+/** Text messages to fans who don't use the app any more. */
 export const rousing = endpoints({
   'sms_recall/screening': forUser((call) => {
     if (!reachable(call).length) return refuse('暂无会员')

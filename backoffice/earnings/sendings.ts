@@ -14,13 +14,13 @@ interface Message {
   note: string
 }
 
-/** A text that went to several fans at once. */
+/** A text message to several fans. */
 interface Sending {
   id: number
   uid: number
   number: string
   text: string
-  /** How the fans were chosen, as people read it. */
+  /** How the fans were chosen, as a text for the user. */
   screening: string
   messages: Message[]
 }
@@ -30,11 +30,13 @@ const sendings = slice('sendings', () => [] as Sending[])
 export const sendingIn = (office: Office, id: string | number | undefined) =>
   sendings(office).find((one) => one.id === Number(id))
 
-/** Where a fan gets text messages. Those with whom nobody logs in have no number of their own, and are given one here. */
+/**
+ * The phone number of a fan, or '' without one. Invented fans have none in their account, so most of them get one here.
+ */
 export const numberOf = ({ uid, mobile, inviteCode }: User) =>
   mobile || (inviteCode === `F${uid}` && uid % 8 ? `139000${uid}` : '')
 
-/** Hands over what waits, unless the provider is out of order. */
+/** Sends the messages that wait, unless the provider is down. */
 function handOver(office: Office, { text, messages }: Sending) {
   if (texting(office).isDown) return
   for (const message of messages) {
@@ -46,7 +48,7 @@ function handOver(office: Office, { text, messages }: Sending) {
   }
 }
 
-/** Pays for messages to fans and sends them. With too little on the account nothing happens, and nothing comes back. */
+/** Pays for messages to fans and sends them. `undefined` if there is too little money for them. */
 export function sendTexts(
   office: Office,
   user: User,
@@ -69,7 +71,7 @@ export function sendTexts(
   return sending
 }
 
-/** Tries again what a user's fans haven't got yet. */
+/** Sends a user's messages that still wait. */
 export function sendWaiting(office: Office, { uid }: User) {
   for (const one of sendings(office)) if (one.uid === uid) handOver(office, one)
 }

@@ -6,7 +6,7 @@ appSettings({ CASH_BALANCE_A: 1 }, 'cash')
 appSettings({ status_ios: 1 }, 'agent')
 appSettings({ one: 1, two: 1 }, 'condition')
 
-/** When and how users get their money paid out. The least amount is in cents, the fee in per cent. */
+/** The rules for withdrawals. `least` is in cents, `fee` in per cent. */
 export const withdrawal = unsavedSlice('withdrawal', () => ({
   isOpen: true,
   closedBecause: '',
@@ -16,10 +16,10 @@ export const withdrawal = unsavedSlice('withdrawal', () => ({
   rule: '',
 }))
 
-/** Text messages to fans. The price of one is in cents, the templates are those that the provider has approved. */
+/** Text messages to fans. `price` is for one message, in cents. The provider has approved the templates. */
 export const texting = unsavedSlice('texting', () => ({
   price: 5,
-  /** How many one buys at least, and how many are offered. */
+  /** The smallest number that one can buy, and the offered ones. */
   least: 10,
   packages: [100, 200, 500, 1000, 2000, 5000],
   templates: [
@@ -27,9 +27,9 @@ export const texting = unsavedSlice('texting', () => ({
     '您有一份老友专享福利待领取，登录App即可查看，数量有限先到先得。回T退订',
     '今日大额优惠券已更新，先领券再购物，下单还有返利。回T退订',
   ],
-  /** While the provider is out of order, messages wait. */
+  /** Whether the provider is down. Messages wait as long. */
   isDown: false,
-  /** Numbers whose owners want no such messages. */
+  /** The numbers of fans who don't want such messages. */
   refusing: ['13900010109', '13900010117'],
   agreement:
     '<p>1. 短信余额仅用于向您的直属会员发送唤醒短信。</p><p>2. 每条短信按页面所示标准收费，发送失败的不收费。</p><p>3. 请勿频繁打扰会员，会员退订后将不再收到短信。</p>',

@@ -17,7 +17,7 @@ const recharge = service('texts', 'N', (office, user, { amount }: { amount: numb
 
 const mostAtOnce = 1_000_000
 
-/** As many messages as a call asks for, at the price of the day. */
+/** Sells the number of messages that a call asks for. */
 const sale = till(recharge, ({ office, fields }) => {
   const { price, least } = texting(office)
   const count = Number(fields.num)
@@ -27,7 +27,7 @@ const sale = till(recharge, ({ office, fields }) => {
   return { title: `短信${count}条`, price: amount, data: { amount } }
 })
 
-/** What moved the money: a payment, or messages that were sent. */
+/** One line of the account: money paid in, or messages that were sent. */
 function movement({ office }: UserCall, { id, amount, left, about, time }: Bill) {
   const known = { id, actual_money: yuan(Math.abs(amount)), user_money: yuan(left), create_time: time }
   const sending = sendingIn(office, about.sending)
@@ -41,7 +41,7 @@ function movement({ office }: UserCall, { id, amount, left, about, time }: Bill)
   return { ...known, ...paid, type: 1, order_id: order?.number }
 }
 
-/** The money from which messages to fans are paid. */
+/** The account from which messages to fans are paid. */
 export const textAccount = endpoints({
   'sms_recall/index': forUser(({ office, user }) => {
     const { price, least, packages, templates, agreement } = texting(office)
@@ -54,7 +54,7 @@ export const textAccount = endpoints({
         const code = `SMS_${2024001 + place}`
         return { id: place + 1, template, platform: 1, ali_code: code, tencent_code: '' }
       }),
-      // Each way with its switch; the providers' with the service fee in per cent, too.
+      // For each way to pay: whether it is offered, and the provider's fee in per cent.
       alipay: [1, 0],
       wechat: [1, 0],
       balance: [1],

@@ -13,13 +13,13 @@ import { trade, type Bill, type Purse, type Withdrawal } from '../trade/state.ts
 import { withdraw, withdrawalsOf } from '../trade/withdrawals.ts'
 import { withdrawal } from './settings.ts'
 
-/** A merchant has a purse for the shop besides their own. */
+/** Merchants have a second purse for their shop. */
 const purseIn = (field: string | undefined): Purse => (field === '1' ? 'shop' : 'money')
 
 const states = { asked: 0, paid: 1, refused: 3 }
 
-/** What will come into a purse once the orders are done. */
-function unsettled({ office, user }: UserCall, purse: Purse): number {
+/** What a purse will get when the present orders are done, in cents. */
+function expectedIn({ office, user }: UserCall, purse: Purse): number {
   if (purse === 'money') {
     const waiting = incomesOf(office, user).filter(({ order }) => order.state !== 'done')
     const refunds = ordersOf(office, user).filter(
@@ -34,8 +34,8 @@ function unsettled({ office, user }: UserCall, purse: Purse): number {
 }
 
 /**
- * How the app calls the two kinds of bills. Money that came back is no income; it stands with what it had been spent on.
- * What was only moved in or out of coins is neither.
+ * The app's name for the kind of a bill. Returned money counts with the expenses. Moves between balance and coins are
+ * neither.
  */
 function kindOf(bill: Bill): 'income' | 'extract' | undefined {
   if (isTransfer(bill)) return
@@ -68,7 +68,7 @@ const record =
     }
   }
 
-/** Why a user can't withdraw so much; nothing when they can. */
+/** Why a user can't withdraw an amount. `undefined` if they can. */
 function objection({ office, user, fields }: UserCall, purse: Purse, amount: number | undefined): string | undefined {
   const { isOpen, closedBecause, least } = withdrawal(office)
   if (!isOpen) return closedBecause
@@ -92,13 +92,13 @@ export const wallet = endpoints({
       money: yuan(balance(office, user, purse)),
       set: withdrawn('paid'),
       noset: withdrawn('asked'),
-      out: yuan(unsettled(call, purse)),
+      out: yuan(expectedIn(call, purse)),
       outTotal: yuan(expense),
       incomeTotal: yuan(income),
     })
   }),
 
-  /** A refused withdrawal says itself that the money is back. */
+  /** Without the returns of refused withdrawals: the line of the withdrawal shows that the money is back. */
   'user_money/moneyRecord': forUser((call) => {
     const { office, user, fields } = call
     const purse = purseIn(fields.param)

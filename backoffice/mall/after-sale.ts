@@ -17,48 +17,48 @@ import { orderedGoods, orderRecord } from './order-records.ts'
 import { courierByName, couriers, traceOf } from './parcels.ts'
 import { findStore } from '../wares/shelves.ts'
 
-/** The app's numbers for the kinds of cases. */
+/** The app numbers the kinds of cases by their place here. */
 const kinds: CaseKind[] = ['refund', 'return', 'exchange']
 
 const noCase = '售后单不存在'
 
-/** 0 nobody has called customer service, 1 it is at it, 2 it has decided. */
+/** 0: customer service wasn't called. 1: it is looking into the case. 2: it has decided. */
 const interventionOf = ({ calls, isJudged }: Case) => (calls ? (isJudged ? 2 : 1) : 0)
 
-/** A case with its order, as both sides read it. */
-export function caseRecord(call: UserCall, order: Order, one: Case) {
+/** A case with its order, for buyer and merchant. */
+export function caseRecord(call: UserCall, order: Order, claim: Case) {
   const { sum } = order
-  const text = caseText(one)
+  const text = caseText(claim)
   const { status, title, img, total_num, price, goods_order, goods_sonorder } = orderRecord(call, order)
   return {
-    id: one.id,
+    id: claim.id,
     order_id: order.id,
-    main_type: kinds.indexOf(one.kind),
-    // Each kind has its text in a field of its own.
-    refund_status: one.kind === 'refund' ? text : '',
-    refunds_status: one.kind === 'return' ? text : '',
-    exchange_status: one.kind === 'exchange' ? text : '',
-    reasons_refund: one.reason,
+    main_type: kinds.indexOf(claim.kind),
+    // The app reads a different field for each kind.
+    refund_status: claim.kind === 'refund' ? text : '',
+    refunds_status: claim.kind === 'return' ? text : '',
+    exchange_status: claim.kind === 'exchange' ? text : '',
+    reasons_refund: claim.reason,
     refund_price: yuan(spent(order)),
     refund_balance: yuan(rest(sum)),
     refund_amount: yuan(sum.balance),
     refund_points: yuan(sum.points),
     refund_num: order.count,
-    refund_img: one.pictures.join(','),
-    goods_attr: one.kind === 'exchange' ? one.wanted : order.choice,
+    refund_img: claim.pictures.join(','),
+    goods_attr: claim.kind === 'exchange' ? claim.wanted : order.choice,
     goods: orderedGoods(call, order),
-    ...(one.replacement && { logistics: traceOf(call.office, order)?.events[0] }),
-    ...(one.returnTo && {
-      return_linkman: one.returnTo.name,
-      return_mobile: one.returnTo.mobile,
-      return_address: one.returnTo.address,
+    ...(claim.replacement && { logistics: traceOf(call.office, order)?.events[0] }),
+    ...(claim.returnTo && {
+      return_linkman: claim.returnTo.name,
+      return_mobile: claim.returnTo.mobile,
+      return_address: claim.returnTo.address,
     }),
-    // The buyer's parcel, once it is on its way back.
-    logistics_company: one.parcel?.courier ?? '',
-    waybill: one.parcel?.number ?? '',
-    reason: one.parcel?.note ?? '',
-    create_time: one.time,
-    mall_create_time: one.time,
+    // The parcel in which the buyer returns the goods.
+    logistics_company: claim.parcel?.courier ?? '',
+    waybill: claim.parcel?.number ?? '',
+    reason: claim.parcel?.note ?? '',
+    create_time: claim.time,
+    mall_create_time: claim.time,
     status,
     title,
     img,
@@ -67,13 +67,13 @@ export function caseRecord(call: UserCall, order: Order, one: Case) {
     goods_order,
     goods_sonorder,
     commission: yuan(order.fee ?? 0),
-    is_intervention: interventionOf(one),
-    intervention_num: one.calls,
-    intervention_shop_reply: one.answer ?? '',
+    is_intervention: interventionOf(claim),
+    intervention_num: claim.calls,
+    intervention_shop_reply: claim.answer ?? '',
   }
 }
 
-/** Who did something in a case, by name and face. */
+/** The name and the picture of whoever made a step. */
 function partyIn(call: UserCall, order: Order, by: CaseStep['by']) {
   const store = findStore(call.office, order.store)
   const buyer = userByUid(call.office, order.uid)
@@ -110,14 +110,14 @@ const request = (kind: CaseKind, message: string) =>
     return problem ? refuse(problem) : ok('', message)
   })
 
-/** A step of the buyer's in the latest case of one of their orders. */
+/** An endpoint by which buyers move the latest case of an order on. */
 const stepping = (name: StepName, message: string, details: (call: UserCall) => Details | string = () => ({})) =>
   forUser((call) => {
     const order = boughtOrder(call, call.fields.orderid)
-    const one = order && caseOf(call.office, order)
-    if (!one) return refuse(noCase)
+    const claim = order && caseOf(call.office, order)
+    if (!claim) return refuse(noCase)
     const more = details(call)
-    const problem = typeof more === 'string' ? more : step(call.office, one, name, more)
+    const problem = typeof more === 'string' ? more : step(call.office, claim, name, more)
     return problem ? refuse(problem) : ok('', message)
   })
 
@@ -127,7 +127,7 @@ export const afterSale = endpoints({
   'mall_refund_order/cancelRefund': stepping('withdraw', '取消成功'),
   'mall_refund_order/confirmReceipt': stepping('accept', '确认收货成功'),
 
-  /** The buyer tells how the goods go back. */
+  /** The buyer enters the parcel in which the goods go back. */
   'mall_refund_order/deliverGoods': stepping('send', '提交成功', ({ office, fields }) => {
     const { logistics_company: courier = '', waybill: number = '', reason = '', refund_img } = fields
     if (!courierByName(courier) || !number) return '请填写物流信息'
@@ -140,24 +140,24 @@ export const afterSale = endpoints({
 
   'mall_refund_order/refundDetails': forUser((call) => {
     const order = boughtOrder(call, call.fields.orderid)
-    const one = order && caseOf(call.office, order)
-    return one ? ok(caseRecord(call, order, one)) : refuse(noCase)
+    const claim = order && caseOf(call.office, order)
+    return claim ? ok(caseRecord(call, order, claim)) : refuse(noCase)
   }),
 
   'mall_refund_order/dispute': forUser((call) => {
     const order = ownOrder(call, call.fields.orderid)
-    const one = order && caseOf(call.office, order)
-    return one ? ok(one.steps.map((each) => stepRecord(call, order, each)).reverse()) : refuse(noCase)
+    const claim = order && caseOf(call.office, order)
+    return claim ? ok(claim.steps.map((each) => stepRecord(call, order, each)).reverse()) : refuse(noCase)
   }),
 
   'mall_refund_order/applyIntervention': forUser((call) => {
     const { orderid, explain = '', refund_img } = call.fields
     const order = boughtOrder(call, orderid)
-    const one = order && caseOf(call.office, order)
-    if (!one) return refuse(noCase)
+    const claim = order && caseOf(call.office, order)
+    if (!claim) return refuse(noCase)
     const pictures = uploadsIn(refund_img)
     if (!explain.trim() || !pictures.length) return refuse('请填写说明并上传凭证')
-    const problem = callService(call.office, one, explain.slice(0, 200), pictures)
+    const problem = callService(call.office, claim, explain.slice(0, 200), pictures)
     return problem ? refuse(problem) : ok('', '申请成功，请等待客服处理')
   }),
 

@@ -3,13 +3,13 @@ import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { slice, type Office } from '../office.ts'
 import { findMallGoods } from '../wares/shelves.ts'
 
-/** The goods that anchors have chosen for their live rooms, by the uid of each. */
+/** The ids of the goods that anchors have chosen for their live rooms, by uid. */
 const chosen = slice('anchor-goods', () => ({}) as Record<number, string[]>)
 
 export const goodsOfAnchor = (office: Office, user: User | undefined) => (user && chosen(office)[user.uid]) ?? []
 
 export const anchorGoods = endpoints({
-  /** Turns round what the page shows, and says what holds then. */
+  /** Adds or removes goods. `type` 1 means that they are chosen already. The reply has the new state. */
   'anchor_user/addAnchorGoods': forUser(({ office, user, fields: { goods_id, type } }) => {
     const goods = findMallGoods(office, 'Z', goods_id)
     if (user.anchor?.type !== 1) return refuse('只有个人主播可以采集商品')

@@ -7,13 +7,13 @@ import { findMallGoods } from '../wares/shelves.ts'
 import { isChoice, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { stockOf } from '../wares/stock.ts'
 
-/** Goods that a buyer has put aside. */
+/** One choice of some goods in a cart. */
 export interface CartLine {
   id: number
   uid: number
   letter: ShopLetter
   goodsId: string
-  /** The chosen value of each group; none for goods without variants. */
+  /** The chosen value of each group. Empty for goods without variants. */
   attr: string[]
   amount: number
   live?: Live
@@ -26,13 +26,13 @@ export const cartOf = (office: Office, { uid }: User, letter: ShopLetter) =>
 
 const isOf = (line: CartLine, { letter, id }: MallGoods) => line.letter === letter && line.goodsId === id
 
-/** Whether a line has these goods in this choice. */
+/** Whether a line holds these goods in this choice. */
 export const holds = (line: CartLine, goods: MallGoods, attr: string[]) =>
   isOf(line, goods) && line.attr.join('|') === attr.join('|')
 
 /**
- * Why somebody may not have so many of a choice in a cart; nothing when it is all right. They are for some lines of it;
- * the other ones may have more of these goods, and a limit counts all choices together.
+ * Why these lines can't hold so many pieces. `undefined` if they can. A purchase limit counts all choices of the goods,
+ * so other lines count, too.
  */
 function objection(
   { office, user, lines }: { office: Office; user: User; lines: (CartLine | undefined)[] },
@@ -47,10 +47,10 @@ function objection(
   if (amount > stock) return '已达最大库存'
 }
 
-/** What else happens when somebody puts goods of a live room into their cart. */
+/** What else happens when a user puts goods of a live room into the cart. */
 export const [inCart, whenInCart] = toAbove<[office: Office, user: User, goods: MallGoods, live: Live]>()
 
-/** Puts goods into a cart, onto the line that has them already if there is one. Returns why not when it can't. */
+/** Adds one piece to the cart, to the same line if there is one. Returns the reason if that isn't possible. */
 export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: Live) {
   if (!isChoice(goods, attr)) return '请选择商品规格'
   const cart = carts(office)
@@ -66,7 +66,7 @@ export function putInCart(office: Office, user: User, goods: MallGoods, attr: st
   if (live) inCart(office, user, goods, live)
 }
 
-/** Changes how many a line has. Fewer are always all right. */
+/** Changes the number of pieces. Less is always possible. */
 export function setAmount(office: Office, user: User, line: CartLine, amount: number) {
   const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods) return '商品已下架'
@@ -81,7 +81,7 @@ export function takeFromCart(office: Office, lines: CartLine[]) {
   cart.lines = cart.lines.filter((line) => !lines.includes(line))
 }
 
-/** Gives a line another choice. When there is a line with that choice already, the two become one. */
+/** Changes the choice of a line. If another line has that choice already, the two are merged. */
 export function setChoice(office: Office, user: User, line: CartLine, attr: string[]) {
   const goods = findMallGoods(office, line.letter, line.goodsId)
   if (!goods || !isChoice(goods, attr)) return '请选择商品规格'

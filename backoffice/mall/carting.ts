@@ -12,7 +12,7 @@ import { findMallGoods } from '../wares/shelves.ts'
 import { priceOf, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { stockOf } from '../wares/stock.ts'
 
-/** The two carts go by numbers, goods by words. */
+/** Calls name carts by number ("2" for local shops) and goods by word. */
 const letterOf = (type: string | undefined): ShopLetter => (type === '2' || type === 'o2o' ? 'O' : 'Z')
 
 const namedLine = ({ office, user, fields }: UserCall, letter: ShopLetter) =>
@@ -43,7 +43,7 @@ const lineRecord = (call: UserCall, { id, attr, amount }: CartLine, goods: MallG
   }
 }
 
-/** What goods can be had in, with prices and stock. */
+/** The choices of some goods, with prices and stock. */
 const choices = (call: Call, goods: MallGoods) => ({
   goods: { img: pictureAddress(call, goods.pictures[0]), attr: goods.groups },
   attr: goods.variants.map(({ attr, price: cents }) => ({
@@ -81,7 +81,7 @@ export const carting = endpoints({
     return problem ? refuse(problem) : ok('', '添加成功')
   }),
 
-  /** Sets a line's amount with `nums`, or changes it by `num`. */
+  /** Sets the number of pieces to `nums`, or changes it by `num`. */
   'o2o_mall_cart/modifyAmount': forUser((call) => {
     const { office, user, fields } = call
     const line = namedLine(call, letterOf(fields.apitupe))
@@ -105,7 +105,7 @@ export const carting = endpoints({
     return ok('', '删除成功')
   }),
 
-  /** The lines stay in the cart: the goods are saved besides. */
+  /** Adds the goods to the favourites. They also stay in the cart. */
   'o2o_mall_cart/collection': forUser((call) => {
     const lines = namedLines(call)
     if (!lines.length) return refuse('请选择商品')
@@ -118,7 +118,7 @@ export const carting = endpoints({
     return goods ? ok(choices(call, goods)) : notFound()
   },
 
-  /** What the buyer earns with the values chosen so far, each after a bar. */
+  /** What the buyer earns with this choice. Each value follows a "|". */
   'o2o_details/newRisemoney'(call) {
     const goods = findMallGoods(call.office, letterOf(call.fields.type), call.fields.goods_id)
     if (!goods) return notFound()

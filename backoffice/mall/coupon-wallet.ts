@@ -9,7 +9,7 @@ import { holdingsOf } from '../trade/holdings.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 import { findStore } from '../wares/shelves.ts'
 
-/** Whoever gives a coupon: a shop, or the operator for its whole mall. */
+/** The shop that offers a coupon, or the operator. */
 function issuer({ office, siteUrl }: UserCall, { coupon }: Holding) {
   const store = findStore(office, coupon.storeId)
   return store
@@ -23,7 +23,7 @@ const taken = ({ office, user }: UserCall, letter: ShopLetter) =>
     .reverse()
 
 export const couponWallet = endpoints({
-  /** What a user can still spend. */
+  /** The coupons that a user can still use. */
   'mall_coupon/index': forUser((call) => {
     const { fields, office } = call
     const type = Number(fields.type)
@@ -36,7 +36,7 @@ export const couponWallet = endpoints({
     })
   }),
 
-  /** What a user spent, and what they were too late for. */
+  /** The coupons that were used or have expired. */
   'history_coupon/index': forUser((call) => {
     const { fields, office } = call
     const isUsed = fields.static !== '2'

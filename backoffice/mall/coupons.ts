@@ -28,8 +28,8 @@ function offered({ office, fields }: Call): Coupon[] {
   return couponsFor(office, findStore(office, fields.store_id) ?? goods?.store, goods && [goods])
 }
 
-/** What a buyer can spend on a line of a settlement, but for the coupons that are on it already. */
-const spendable = (letter: ShopLetter) =>
+/** The user's coupons for one line of a settlement, without those that other lines use. */
+const usableCoupons = (letter: ShopLetter) =>
   forUser(({ office, user, fields: { goodId, holdids = '' } }) => {
     const goods = findMallGoods(office, letter, goodId)
     if (!goods) return refuse('商品已下架')
@@ -57,6 +57,6 @@ export const coupons = endpoints({
     return left === undefined ? refuse(`优惠券限领${coupon.each}张`) : ok({ suc: left }, '领取成功')
   }),
 
-  'mall_order_settlement/discounts': spendable('Z'),
-  'o2o_order_settlement/discounts': spendable('O'),
+  'mall_order_settlement/discounts': usableCoupons('Z'),
+  'o2o_order_settlement/discounts': usableCoupons('O'),
 })

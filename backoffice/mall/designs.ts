@@ -18,7 +18,7 @@ import { localShops, type LocalShop } from '../wares/stores.ts'
 
 const red = '#ff454d'
 
-/** The operator's own mall. */
+/** The home page of the mall. */
 design('mall', () => [
   header([red, '#ff7a3d'], '搜自营好物'),
   banner(
@@ -77,12 +77,12 @@ design('mall', () => [
   ),
 ])
 
-/** One that the operator invites everybody to, with the way there. */
+/** The shop that the operator recommends on the page of local shops. */
 const [shopOfWeek] = localShops
 
 const wayTo = ({ lng, lat }: LocalShop) => page('o2o/navigation-GoShop', 'navigation-GoShop', { lng, lat })
 
-/** Shops around the user. */
+/** The home page of local shops. */
 design('o2o', () => [
   header(['#ff7a3d', '#ffa24d'], '搜附近的好店'),
   banner(

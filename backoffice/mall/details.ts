@@ -14,10 +14,10 @@ import { reviewsOf } from './reviews.ts'
 import { markupOf } from './small-shops.ts'
 import { stockOfAll } from '../wares/stock.ts'
 
-/** The sheets tell of what was in the pictures when the shop opened. */
+/** Whether the description has drawn sheets. They fit the drawn pictures, so goods with uploaded ones have none. */
 const hasSheets = ({ sort, pictures }: MallGoods) => sort && !pictures.some(({ upload }) => upload)
 
-/** What the seller says of the goods, with its markup as entities. */
+/** The description of the goods. The app expects its markup with entities. */
 function description(call: Call, goods: MallGoods): string {
   const pictures = hasSheets(goods)
     ? sheetNames.map((name) => sheetAddress(call, { type: 'mall', id: goods.id }, name))
@@ -26,8 +26,8 @@ function description(call: Call, goods: MallGoods): string {
   return escaped(words + pictures.map((address) => `<img src="${address}">`).join(''))
 }
 
-/** What depends on who asks: grade, purchases, own shop and favourites. */
-function forReader({ office, user }: Call, goods: MallGoods) {
+/** What differs for each user: grade, purchases, own shop and favourites. */
+function userFields({ office, user }: Call, goods: MallGoods) {
   const left = piecesLeft(office, user, goods)
   return {
     xianzhi: goods.level ? 1 : 0,
@@ -42,7 +42,7 @@ function forReader({ office, user }: Call, goods: MallGoods) {
   }
 }
 
-/** The page of goods of the mall or of a local shop. */
+/** The details of mall or local goods, for their page. */
 export function goodsPage(call: Call, goods: MallGoods) {
   const { office, user } = call
   const reviews = reviewsOf(call, goods)
@@ -50,15 +50,15 @@ export function goodsPage(call: Call, goods: MallGoods) {
   return {
     goods: {
       ...mallCard(call, goods),
-      ...forReader(call, goods),
+      ...userFields(call, goods),
       id: goods.id,
       status: 1,
-      // The app puts the card's own picture before these.
+      // Without the first picture: the app has it from the card.
       image: goods.pictures.slice(1).map((picture) => pictureAddress(call, picture)),
       stock: stockOfAll(office, goods),
       attr: goods.groups,
       shop_score: goods.store.score.toFixed(1),
-      // To a local shop one walks.
+      // Local goods have no postage here.
       ...(goods.letter === 'Z' && { goods_postage: { province: goods.store.city, info: fee ? `${yuan(fee)}元` : '' } }),
       comment_num: reviews.length,
       describe: description(call, goods),
@@ -77,7 +77,7 @@ export const details = endpoints({
     return ok({ ...page, goods: { ...page.goods, comment: reviews[0] ?? '' } })
   },
 
-  /** The local shops' page has all comments with it. */
+  /** The page of local goods also expects all reviews. */
   'o2o_details/index'(call) {
     const goods = findMallGoods(call.office, 'O', call.fields.goodsid)
     if (!goods) return notFound()

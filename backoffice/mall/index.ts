@@ -17,7 +17,7 @@ import './designs.ts'
 import './entries.ts'
 import './settings.ts'
 
-/** What the operator's mall and the local shops sell, from their goods to the end of an order. */
+/** The endpoints for goods of the mall and of local shops, from the details to the end of an order. */
 export const mall = [
   lists,
   details,

@@ -13,24 +13,24 @@ function placeOf({ lng, lat }: Record<string, string>): Place | undefined {
   return Number(lng) && Number(lat) ? { lng: Number(lng), lat: Number(lat) } : undefined
 }
 
-/** Near ones first. When nobody knows where the user is, everything stays in its order. */
+/** Sorts shops by distance. Without a place their order stays. */
 const nearest = (from: Place | undefined) => (one: Place, other: Place) =>
   from ? distance(from, one) - distance(from, other) : 0
 
-/** City names come with and without the word for city. The mall delivers everywhere. */
+/** City names come with or without "市". The mall delivers to all cities. */
 const isInCity = ({ kind, city }: Store, wanted: string) => kind === 'mall' || !wanted || wanted.includes(city)
 
 type Letter = MallGoods['letter']
 
-/** What is called like this, or else all that lies on a shelf of the name: 咖啡 is a drink before it is a part of 咖啡甜品. */
-function called(name: string, list: MallGoods[]): MallGoods[] {
+/** Goods whose name or shop is like the words, or else those of a category with that name. */
+function goodsCalled(name: string, list: MallGoods[]): MallGoods[] {
   const textOf = ({ letter, title, info, store, shelf }: MallGoods) =>
     title + info + store.name + (letter === 'O' ? store.line : shelf)
   const found = byLikeness(name, list, textOf)
   return found.length ? found : list.filter(({ shelf }) => shelf.includes(name))
 }
 
-/** What a call looks for, in the order that it wants; without one the best sellers come first. */
+/** The goods that a call asks for, in its order. By default the best sellers come first. */
 export function goodsList({ office, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
@@ -39,7 +39,7 @@ export function goodsList({ office, fields }: Call, letter: Letter, from?: Place
     .sort(orders.volume_desc)
     .filter(
       ({ categories, store, price, grants }) =>
-        // What raises a member's level has lists of its own.
+        // Membership packages have lists of their own.
         Boolean(grants) === (fields.buyUpgrade === '1') &&
         (!fields.grade || grants === Number(fields.grade)) &&
         (!category || categories.includes(category)) &&
@@ -48,7 +48,7 @@ export function goodsList({ office, fields }: Call, letter: Letter, from?: Place
         isWanted(price),
     )
     .sort((one, other) => near(one.store, other.store))
-  const found = fields.keywords ? called(fields.keywords, fitting) : fitting
+  const found = fields.keywords ? goodsCalled(fields.keywords, fitting) : fitting
   const order = own(orders, fields.sort)
   return order ? found.sort(order) : found
 }
@@ -68,7 +68,7 @@ function storeList({ office, fields }: Call, letter: Letter, from?: Place): Stor
 }
 
 export const lists = endpoints({
-  /** Goods of the mall or of local shops; with an `attr` other than "G" the shops themselves. */
+  /** Goods of the mall or of local shops. With an `attr` other than "G" it lists the shops. */
   'mall_goods_list/index'(call) {
     const { fields } = call
     const letter = fields.apitype === 'o2o' ? 'O' : 'Z'

@@ -3,8 +3,8 @@ import type { Office } from '../office.ts'
 import type { Live } from '../trade/state.ts'
 
 /**
- * The live room or video in which a buyer has found some goods, as their phone says. An anchor earns by it only when the
- * goods are really sold there: otherwise anybody could name anyone.
+ * The live room or video in which the buyer found the goods, according to the app. The folder `live` checks that they
+ * are sold there, as the anchor earns by it.
  */
 export const [soldIn, sellsLive] = fromAbove(
   (_office: Office, _said: Partial<Live>, _goodsId: string): Live | undefined => undefined,

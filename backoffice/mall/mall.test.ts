@@ -76,7 +76,7 @@ describe('the cart', () => {
     for (const { attr } of [first, second]) expect(putInCart(office, user, goods, attr)).toBeUndefined()
     expect(putInCart(office, user, goods, second.attr)).toBe('已达最大限购次数')
 
-    // There was no such limit when they were put there.
+    // There was no limit when the goods were put into the cart.
     const lines = cartOf(office, user, 'Z')
     lines[1].amount = 2
     const goodsId = lines.map(({ id }) => `${id},`).join('')

@@ -26,7 +26,7 @@ const unreviewed: Filter = (order, { office }) => awaitsReview(office, order)
 
 const any: Filter = () => true
 
-/** What the buyer's lists hold, by the kind of shop. The same code means different things for each. */
+/** The buyer's lists of orders, by code. A code can mean different states in the mall and at local shops. */
 const filters: Record<'Z' | 'O', Record<string, Filter>> = {
   Z: {
     all: any,
@@ -44,7 +44,7 @@ const bought = (call: UserCall, source: 'Z' | 'O', code = 'all') => {
   return isWanted ? ordersOf(call.office, call.user).filter((one) => one.source === source && isWanted(one, call)) : []
 }
 
-/** Whoever earns by an order is told as soon as the buyer wants to give it back, until that comes to nothing. */
+/** Whether the buyer wants to return an order, or has done so. */
 const isDisputed: Filter = (order, { office }) => order.state === 'refunded' || hasOpenCase(office, order)
 
 const undisputed =
@@ -52,7 +52,7 @@ const undisputed =
   (order, call) =>
     stands(...states)(order, call) && !isDisputed(order, call)
 
-/** The codes of the lists of orders by which somebody else's purchase earns. */
+/** The lists of orders by which somebody else earns, by code. */
 const promotionFilters: Record<string, Filter> = {
   all: any,
   delivery: undisputed('paid', 'shipped', 'received'),
@@ -63,7 +63,7 @@ const promotionFilters: Record<string, Filter> = {
 
 const isTeam = ({ kind }: Income) => kind === 'team' || kind === 'peer' || kind === 'equity'
 
-/** What a promoter earns by, in each of their lists. */
+/** The incomes that count in the list of a promoter: small shop, live room or team. */
 function earnsBy({ type, isMyShop }: Record<string, string>) {
   if (isMyShop === '1') return ({ kind }: Income) => kind === 'shop'
   return type === 'live' ? ({ kind }: Income) => kind === 'live' : isTeam
@@ -77,7 +77,7 @@ function promoted(call: UserCall): Order[] {
   return trade(office)
     .orders.filter(
       (order) =>
-        // As long as nobody has paid, there is nothing to earn.
+        // Unpaid orders earn nothing.
         order.state !== 'open' &&
         (fields.type === 'live' || order.source === sourceOf(fields.type)) &&
         order.incomes.some((income) => income.uid === user.uid && earns(income)) &&
@@ -87,22 +87,22 @@ function promoted(call: UserCall): Order[] {
     .reverse()
 }
 
-/** Until it is settled, an order that earns reads as paid, wherever the goods are. */
+/** To those who earn by an order it is "paid" until it is done. */
 const promotionStatus = (order: Order) => (order.state === 'done' || order.state === 'void' ? statusOf(order) : 2)
 
 function promotionRecord(call: UserCall, order: Order) {
   const buyer = userByUid(call.office, order.uid)
-  // Who leads a team and goes on air may earn twice by an order: each list tells its part.
+  // A user can earn twice by an order, as team leader and as anchor. Each list shows one part.
   const belongs = ({ kind }: Income) => (kind === 'live') === (call.fields.type === 'live')
   const incomes = isValid(order) ? order.incomes.filter(belongs) : []
-  // Those who are to stay anonymous aren't named to begin with.
+  // With the setting 1, buyers aren't named at all.
   const isNamed = buyer && Number(naming(call.office).site_privacy) !== 1
   return {
     ...orderRecord(call, order),
     status: promotionStatus(order),
     refunds_status: isDisputed(order, call) ? caseSummary(call.office, order) || '退款成功' : '',
     expected: yuan(expectedBy({ incomes }, call.user.uid)),
-    // Where the buyer lives is between the buyer and the shop.
+    // Only buyer and shop may know the address.
     address: '',
     address_name: '',
     address_mobile: '',

@@ -15,7 +15,7 @@ import { findStore } from '../wares/shelves.ts'
 
 const gone = '订单不存在'
 
-/** What a buyer gets when they ask for more time before the receipt counts as confirmed. */
+/** How much longer a buyer can wait with the receipt, in seconds. */
 const extension = 3 * day
 
 const answer = (problem: string | undefined, message: string) => (problem ? refuse(problem) : ok('', message))
@@ -26,22 +26,22 @@ const moving = (name: MoveName, by: Party, message: string, id: string) =>
     return order ? answer(move(call.office, order, name, by), message) : refuse(gone)
   })
 
-/** What a buyer should know before they go to a local shop. */
+/** How to use a voucher of a local shop, as markup. */
 const instructions = (office: Office, order: Order) => {
   const { hours = '', mobile = '' } = findStore(office, order.store) ?? {}
   const { until = 0 } = order.voucher ?? {}
-  // Once it is paid, nothing that the merchant changes makes it shorter.
+  // After the payment the days stay the same, even if the merchant changes the goods.
   const days = until ? Math.round((until - order.since.paid!) / day) : daysToUse(office, order)
   const lines = [`付款后${days}天内有效，到店出示核销码即可使用。`, `营业时间 ${hours}`, `如需预约请致电 ${mobile}`]
   return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
 }
 
-/** The same order as its merchant reads it. */
+/** An order for its merchant. */
 export function merchantRecord(call: UserCall, order: Order) {
   const live = order.incomes.find(({ kind }) => kind === 'live')
   return {
     ...orderRecord(call, order),
-    // Once the shop has said no, the order goes on as any other.
+    // After a refusal the order goes on as if there were no case.
     refunds_status: order.state === 'refunded' || hasOpenCase(call.office, order) ? 1 : 0,
     commission: yuan(order.fee ?? 0),
     anchor_id: live ? order.live?.anchor : 0,
@@ -50,7 +50,9 @@ export function merchantRecord(call: UserCall, order: Order) {
   }
 }
 
-/** Confirms the receipt. Merchants may do so once the time is over; the clock will have done it before. */
+/**
+ * Confirms the receipt. The app also calls this for merchants when the time is over, but the clock has done it by then.
+ */
 const confirmReceipt = forUser((call) => {
   const order = ownOrder(call, call.fields.orderid)
   if (!order) return refuse(gone)
@@ -93,13 +95,13 @@ export const orderMoves = endpoints({
     })
   }),
 
-  /** Where the shop of an order is. */
+  /** The place of the shop of an order. */
   'mall_order/getLocation': forUser((call) => {
     const store = findStore(call.office, boughtOrder(call, call.fields.id)?.store)
     return store ? ok({ address: store.address, lng: String(store.lng), lat: String(store.lat) }) : refuse(gone)
   }),
 
-  /** The order behind a code that a buyer shows; only for the merchant of its shop. */
+  /** The order of a voucher, for the merchant of its shop. */
   'mall_order/codeorder': forUser((call) => {
     const { orderUid, orderPassword } = call.fields
     const order = orderBehind(call.office, orderUid, orderPassword)
@@ -109,7 +111,7 @@ export const orderMoves = endpoints({
       : ok({ ...merchantRecord(call, order), ...localTotal(order) })
   }),
 
-  /** Hands over what was paid in a local shop. */
+  /** Redeems the voucher of an order. */
   'mall_order/submit': forUser((call) => {
     const order = soldOrder(call, call.fields.orderid)
     return order?.voucher ? answer(handOver(call.office, order, 'merchant'), '核销成功') : refuse(gone)

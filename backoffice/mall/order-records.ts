@@ -18,7 +18,7 @@ const numbers: Record<Exclude<State, 'refunded'>, number> = {
   void: 20,
 }
 
-/** The app's number for where an order stands. One that was refunded stays where it was then. */
+/** The app's number for the state of an order. A refunded order keeps the number that it had before. */
 export function statusOf({ state, since }: Order): number {
   if (state !== 'refunded') return numbers[state]
   return numbers[since.received ? 'received' : since.shipped ? 'shipped' : 'paid']
@@ -26,7 +26,7 @@ export function statusOf({ state, since }: Order): number {
 
 const means = { balance: '余额/积分', wechat: '微信', alipay: '支付宝' }
 
-/** The goods of an order, as the app opens them and offers other choices of them. */
+/** The goods of an order, for links to their page and for the choice of another variant. */
 export function orderedGoods(call: Call, order: Order) {
   const goods = goodsIn(call.office, order)
   const store = findStore(call.office, order.store)
@@ -43,7 +43,7 @@ export function orderedGoods(call: Call, order: Order) {
   }
 }
 
-/** What the reader earns by an order, in cents. */
+/** What a user earns by an order, in cents. */
 export const expectedBy = ({ incomes }: Pick<Order, 'incomes'>, uid: number | undefined) =>
   incomes.reduce((all, income) => all + (income.uid === uid ? income.amount : 0), 0)
 
@@ -62,7 +62,7 @@ const money = ({ sum, couponType }: Order) => ({
   order_price: yuan(total(sum)),
 })
 
-/** Times by which something happens to the order: only the one for where it stands. */
+/** Deadlines of an order in seconds. Only the one for its present state is set. */
 const deadlines = ({ state, due = 0 }: Order) => ({
   expire_time: state === 'open' ? due : 0,
   automatic_time: state === 'shipped' ? due : 0,
@@ -80,7 +80,7 @@ const voucherFields = ({ source, voucher }: Order, now: number) =>
       }
     : {}
 
-/** An order of the mall or of a local shop, as both of its sides read it. */
+/** An order of the mall or of a local shop, for buyer and merchant. */
 export function orderRecord(call: Call, order: Order) {
   const { office } = call
   const store = findStore(call.office, order.store)
@@ -128,15 +128,15 @@ export function orderRecord(call: Call, order: Order) {
   }
 }
 
-/** At a local shop the total is what the buyer gave for it, in whatever way: they get as much back. */
+/** The app shows this total as the refund. At local shops it is what the buyer gave. */
 export const localTotal = (order: Order) => (order.source === 'O' ? { total_price: yuan(spent(order)) } : {})
 
-/** The same for who bought it. */
+/** An order for its buyer. */
 export const buyerRecord = (call: Call, order: Order) => ({
   ...orderRecord(call, order),
   ...localTotal(order),
   refunds_status: caseSummary(call.office, order),
   refund_record: caseOf(call.office, order)?.id ?? 0,
-  // What was given back brings nothing any more.
+  // Cancelled and refunded orders earn nothing.
   expected: yuan(isValid(order) ? expectedBy(order, order.uid) : 0),
 })

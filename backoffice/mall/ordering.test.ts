@@ -15,7 +15,7 @@ import { openingGoods } from '../wares/shelves.ts'
 const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
 const [variant] = tea.variants
 
-/** A buyer who orders as the app does. */
+/** A buyer who calls as the app does. */
 function shopping(mobile = '13800000003') {
   const phone = phoneAt(new Office(), mobile)
   const { get, post, request } = phone
@@ -75,7 +75,7 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   const [{ id, ...paid }] = await list('delivery')
   expect(paid).toMatchObject({ goods_order: placed.order, status: 2, transact_type: '微信', is_refund: 1 })
 
-  // Nobody else may see where the buyer lives; the merchant of the shop has to.
+  // The merchant may read the buyer's address, and nobody else.
   const stranger = phoneAt(office, '13800000001')
   expect(await stranger.get('mall_order/details', { orderId: id })).toMatchObject({ code: 0 })
   const merchant = phoneAt(office, '13800000006')
@@ -168,7 +168,7 @@ it('leads an exchange through both sides', async () => {
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
 
   const bought = findOrder(office, id)!
-  // It was cheaper then.
+  // The price was lower then.
   Object.assign(bought, { state: 'received', sum: { ...bought.sum, price: cheap.price } })
   for (const other of [cheap, biggest])
     expect(await post('mall_refund_order/orderRefund', { ...request, goods_attr: choice(other) })).toMatchObject({
@@ -251,7 +251,7 @@ it('takes what the buyer has read for delivery, or nothing', async () => {
     'orderData[0][goods_attr]': choiceText(goods, attr),
     'orderData[0][good_num]': 1,
     'orderData[0][goods_price]': price / 100,
-    // Nobody fetches anything from the mall.
+    // Mall goods can't be picked up.
     'orderData[0][isgoshop]': 1,
     'orderData[0][postage]': postage / 100,
   })

@@ -4,7 +4,7 @@ import { caseOf } from '../trade/orders.ts'
 import type { Order, Parcel, Receiver } from '../trade/state.ts'
 import { findStore } from '../wares/shelves.ts'
 
-/** The companies that carry parcels. */
+/** The couriers. */
 export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申通快递 京东物流 中国邮政'
   .split(' ')
   .map((express_name, index) => ({ id: index + 1, express_name }))
@@ -12,7 +12,7 @@ export const couriers = '顺丰速运 中通快递 圆通速递 韵达快递 申
 export const courierById = (id: string | undefined) => couriers.find((courier) => courier.id === Number(id))
 export const courierByName = (name: string | undefined) => couriers.find(({ express_name }) => express_name === name)
 
-/** Where a parcel is after so many hours; `progress` is the courier's code for it. */
+/** The stations of a parcel, by hours after it was sent. `progress` is the courier's code. */
 const stations: [hours: number, progress: number, text: (from: string, to: string) => string][] = [
   [1, 0, (from) => `【${from}】您的包裹已揽收`],
   [7, 1, (from) => `【${from}】快件已从转运中心发出`],
@@ -28,20 +28,20 @@ const timeText = (seconds: number) => {
   return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
 }
 
-/** "浙江省杭州市西湖区…" lies in 杭州. */
+/** The city of an address: 杭州 for "浙江省杭州市西湖区…". */
 const cityIn = (address: string) => /^(?:.{2,8}?(?:省|自治区))?(.{2,8}?)市/.exec(address)?.[1] ?? '目的地'
 
-/** The parcel that is on its way to the buyer of an order: after an exchange the second one. */
+/** The parcel for the buyer. After an exchange it is the one with the other goods. */
 export const parcelOf = (office: Office, order: Order): Parcel | undefined =>
   caseOf(office, order)?.replacement ?? order.parcel
 
-/** Where that parcel goes. Who exchanges something may name another address for the second one. */
+/** Where that parcel goes. For an exchange the buyer may have given another address. */
 function receiverOf(office: Office, order: Order): Receiver | undefined {
   const { replacement, receiver } = caseOf(office, order) ?? {}
   return (replacement && receiver) ?? order.receiver
 }
 
-/** Where a parcel has been, the latest first, and how far it has come. */
+/** The stations that a parcel has passed, the latest first. */
 function trace(office: Office, parcel: Parcel, from: string, { address = '' }: Partial<Receiver>) {
   const to = cityIn(address)
   const passed = stations.filter(([hours]) => parcel.sent + hours * hour <= office.seconds())
@@ -56,24 +56,22 @@ function trace(office: Office, parcel: Parcel, from: string, { address = '' }: P
 
 const storeCity = (office: Office, { store }: Order) => findStore(office, store)?.city ?? ''
 
-/** The same for the parcel of an order; nothing before the courier has it. */
+/** The stations of the parcel for the buyer. `undefined` if nothing was sent yet. */
 export function traceOf(office: Office, order: Order) {
   const parcel = parcelOf(office, order)
   return parcel && trace(office, parcel, storeCity(office, order), receiverOf(office, order) ?? {})
 }
 
-/**
- * The parcel that one side of an order waits for: while goods are to come back, the merchant wants to know where those are.
- */
+/** The parcel that buyer or merchant wait for. If goods are to come back, merchants wait for those. */
 export function parcelFor(office: Office, order: Order, side: 'buyer' | 'merchant') {
-  const one = caseOf(office, order)
-  const isComingBack = one?.returnTo && (one.state === 'agreed' || one.state === 'sent')
+  const claim = caseOf(office, order)
+  const isComingBack = claim?.returnTo && (claim.state === 'agreed' || claim.state === 'sent')
   return side === 'merchant' && isComingBack
-    ? { parcel: one.parcel, from: cityIn(order.receiver?.address ?? ''), to: one.returnTo }
+    ? { parcel: claim.parcel, from: cityIn(order.receiver?.address ?? ''), to: claim.returnTo }
     : { parcel: parcelOf(office, order), from: storeCity(office, order), to: receiverOf(office, order) }
 }
 
-/** A parcel as the pages read that follow it. Until it is on its way there is only the address. */
+/** A parcel for the pages that follow it. Before it is sent there is only the address. */
 export function parcelRecord(
   office: Office,
   parcel: Parcel | undefined,

@@ -5,7 +5,7 @@ import { ordersOf } from '../trade/orders.ts'
 import { payNothing, preparePayment } from '../trade/pay.ts'
 import type { Means, Order } from '../trade/state.ts'
 
-/** The orders that a call names, as far as they are the user's: all of one number, or some of them. */
+/** The user's orders that a call names: all with one number, or some of them. */
 function namedOrders({ office, user, fields }: UserCall): Order[] {
   const parts = new Set(recordsIn(fields, 'data').map(({ goods_sonorder }) => goods_sonorder))
   return ordersOf(office, user).filter(
@@ -13,11 +13,14 @@ function namedOrders({ office, user, fields }: UserCall): Order[] {
   )
 }
 
-/** Balance and points were taken when the order was placed. A proof that is sent all the same must be a good one. */
+/**
+ * Balance and points were taken when the order was placed, so no password is needed. If the app sends a proof, it has
+ * to be valid.
+ */
 const isProved = ({ office, user, fields: { verifyToken } }: UserCall) =>
   !verifyToken || takePayProof(office, user, verifyToken)
 
-/** `again` is the answer to a call that comes once more, after everything is paid. */
+/** `again` is the reply if everything is paid already. */
 const paying = (answer: (call: UserCall, orders: Order[]) => ServerReply, again = refuse('订单已支付')) =>
   confidential(
     forUser((call) => {

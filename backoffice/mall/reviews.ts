@@ -16,18 +16,18 @@ import { valuesIn, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { awaitsReview, boughtOrder } from './order-access.ts'
 import { praiseOf } from './tables/praise.ts'
 
-/** What a buyer wrote about goods. */
+/** A buyer's review of some goods. */
 export interface Review {
   id: number
   letter: string
   goodsId: string
   order: number
   uid: number
-  /** The name as others may read it. */
+  /** The name that others may read. */
   username: string
   avatar: string
   choice: string
-  /** 1 bad, 3 middling, 5 good. */
+  /** 1 bad, 3 medium, 5 good. */
   grade: number
   text: string
   pictures: string[]
@@ -35,12 +35,12 @@ export interface Review {
   time: number
 }
 
-/** What a merchant answered. */
+/** A merchant's answer to a review. */
 interface Answer {
   /** The id of the review. */
   review: number
   text: string
-  /** The review itself, if it is from before the office opened: the next release may make up others. */
+  /** A copy of an invented review. The next release may have other ones. */
   to?: Comment
 }
 
@@ -50,9 +50,9 @@ const keyOf = ({ letter, id }: GoodsKey) => letter + id
 
 interface Reviews {
   all: Review[]
-  /** By goods. */
+  /** By the key of the goods. */
   answers: Partial<Record<string, Answer[]>>
-  /** How earlier releases kept answers: the texts alone, by goods and review. */
+  /** How earlier releases kept answers: only texts, by goods and review. */
   replies?: Record<string, string>
 }
 
@@ -76,14 +76,14 @@ export const answer = (office: Office, goods: GoodsKey, review: number, text: st
 
 const stranger = avatarAddress('deer', 20)
 
-/** Reviews that a member has signed become anonymous when the member closes the account. */
+/** When a member closes the account, their signed reviews become anonymous. */
 endsWithAccount((office, { uid, username }) => {
   const own = reviews(office).all.filter((review) => review.uid === uid)
   letGo(office, ...own.map(({ avatar }) => avatar))
   for (const review of own) Object.assign(review, { username: masked(username), avatar: stranger })
 })
 
-/** What people wrote before the office opened, by ids below 0. */
+/** The invented reviews from before the first day. Their ids are negative. */
 function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   const first = asOpened(goods)
   if (!first) return new Map()
@@ -93,7 +93,7 @@ function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   return new Map(comments.map((comment, place) => [-1 - place, comment]))
 }
 
-/** The reviews of goods as the app reads them, the newest first. */
+/** The reviews of some goods, the newest first. */
 export function reviewsOf(reader: Reader & { office: Office }, goods: GoodsKey) {
   const { office, siteUrl } = reader
   const answers = reviews(office).answers[keyOf(goods)] ?? []
@@ -133,7 +133,7 @@ const isGood: Filter = ({ grade }) => grade > 3
 const isPoor: Filter = ({ grade }) => grade < 3
 const hasPictures: Filter = ({ image }) => image.length > 0
 
-/** The filters of lists of reviews, under the names of both screens that have them; without one there are all. */
+/** The filters for lists of reviews, by the names that the screens use. Without one all are listed. */
 export const reviewFilters: Record<string, Filter> = {
   good: isGood,
   poor: isPoor,

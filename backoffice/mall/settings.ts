@@ -3,10 +3,10 @@ import { appSettings } from '../core/settings.ts'
 appSettings({
   mall_original_id: 'gh_8e41b6c2d7f0',
   ismallshare: 1,
-  /** The payments that are offered. */
+  /** The ways to pay. */
   alipay: 1,
   wxpay: 1,
 })
 
-/** Names of buyers in others' order lists: 1 anonymous, 2 abbreviated, 3 as each buyer wants it. */
+/** How others read a buyer's name in their lists: 1 not at all, 2 shortened, 3 as the buyer has chosen. */
 export const naming = appSettings({ site_privacy: 3 })

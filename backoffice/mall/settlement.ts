@@ -28,7 +28,7 @@ const chosenLines = ({ office, user, fields }: UserCall, letter: ShopLetter): Ca
   return cartOf(office, user, letter).filter(({ id }) => ids.has(String(id)))
 }
 
-/** What a call wants to buy: lines of the cart, or one sort of goods at once. */
+/** What a call wants to buy: lines of the cart, or one choice of some goods. */
 function requestsIn(call: UserCall, letter: ShopLetter): OrderRequest[] {
   const { fields } = call
   if (fields.type === '1')
@@ -43,8 +43,8 @@ function requestsIn(call: UserCall, letter: ShopLetter): OrderRequest[] {
   return [{ goods, attr, count: Math.max(Number(fields.listNumber) || 1, 1), resale }]
 }
 
-/** How the app recomputes postage when the buyer changes the number. */
-const template = ({ per, fee, freeFrom, far }: Postage) => ({
+/** The rule by which the app calculates the postage for another number of pieces. */
+const postageRule = ({ per, fee, freeFrom, far }: Postage) => ({
   pattern: per === 'piece' ? 3 : 2,
   content: {
     postage: yuan(fee),
@@ -55,16 +55,18 @@ const template = ({ per, fee, freeFrom, far }: Postage) => ({
   },
 })
 
-/** Who buys a haircut goes there: some local shops bring nothing. */
-const isForGuests = ({ letter, store }: MallGoods) => letter === 'O' && !store.delivery
+/** Some local shops don't deliver, such as hairdressers. */
+const isPickUpOnly = ({ letter, store }: MallGoods) => letter === 'O' && !store.delivery
 
-/** A cart can hold more than there is by now. */
+/** Since the goods were put into the cart, the stock may have become smaller. */
 const inStock = (office: Office, request: OrderRequest): OrderRequest => ({
   ...request,
   count: Math.min(request.count, Math.max(stockOf(office, request.goods, request.attr), 1)),
 })
 
-/** Those that the buyer may have. A limit counts all choices of some goods together, so the first ones use it up. */
+/**
+ * The requests that the purchase limits allow. A limit counts all choices of the goods; the first requests use it up.
+ */
 function withinLimits({ office, user }: UserCall, requests: OrderRequest[]): Set<OrderRequest> {
   const taken = new Map<MallGoods, number>()
   const fits = ({ goods, count }: OrderRequest) => {
@@ -76,7 +78,7 @@ function withinLimits({ office, user }: UserCall, requests: OrderRequest[]): Set
   return new Set(requests.filter(fits))
 }
 
-/** What the wishes cost. What can't be ordered takes nothing from the buyer's purse. */
+/** What the requests cost. Those that can't be ordered use no balance and no points. */
 function linesFor(
   { office, user }: UserCall,
   requests: OrderRequest[],
@@ -96,7 +98,7 @@ function lineRecord(call: UserCall, request: OrderRequest, line: Line, isAllowed
   const { goods, attr } = request
   const stock = stockOf(office, goods, attr)
   const { price, count, postage, balance, points } = line
-  // What a buyer holds is good for longer than the shop may offer it.
+  // The user may hold a coupon that the shop doesn't offer any more.
   const isOffered = couponsFor(office, goods.store, [goods]).length > 0
   return {
     goods_id: goods.id,
@@ -115,8 +117,8 @@ function lineRecord(call: UserCall, request: OrderRequest, line: Line, isAllowed
     levelName: goods.level ? levels[goods.level].name : '',
     subtotal: yuan(price * count + postage),
     postage: yuan(postage),
-    ...template(goods.postage),
-    is_goshop: isForGuests(goods) ? 1 : 0,
+    ...postageRule(goods.postage),
+    is_goshop: isPickUpOnly(goods) ? 1 : 0,
     coupon: isOffered || holdingsOf(office, user).some((holding) => isGoodFor(office, holding, goods)) ? 1 : 0,
     balance: balance ? 1 : 0,
     balance_astrict: yuan(balance),
@@ -149,7 +151,7 @@ const settlement = (letter: ShopLetter) =>
     })
   })
 
-/** What the buyer ordered. Deductions that come along are the page's own reckoning. */
+/** What the app orders. `undefined` if some goods are no longer sold. The amounts that it sends are only compared. */
 function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefined {
   const { office, fields } = call
   const { anchorId: anchor, recordId: record, videoId: video } = fields
@@ -169,10 +171,10 @@ function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefin
           seenOff: { balance: cents(off.balancebai), points: cents(off.integralbai) },
           note: remark,
           holding: Number(holdid) || undefined,
-          // The mall sends everything.
-          pickUp: letter === 'O' && (isgoshop === '1' || isForGuests(goods)),
+          // Only local shops have goods to pick up.
+          pickUp: letter === 'O' && (isgoshop === '1' || isPickUpOnly(goods)),
           live: soldIn(office, { anchor, record, video }, goods.id) ?? inCart?.live,
-          // The mini program says through whose small shop its buyers came.
+          // The mini program sends the member in whose small shop the buyer is.
           resale: resaleOf(office, fields.shareuid, goods),
         }
       )
@@ -181,7 +183,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefin
   return requests.every((request) => request !== undefined) ? requests : undefined
 }
 
-/** The orders as the app pays them. */
+/** The orders in the form in which the app pays them. */
 export const payable = (orders: Order[]) =>
   orders.map(({ number, part, sum }) => ({ goods_order: number, goods_sonorder: part, pay_price: yuan(rest(sum)) }))
 

@@ -14,7 +14,7 @@ import type { MallGoods } from '../wares/goods.ts'
 const mostPosters = 3
 const hues = [350, 24, 262]
 
-/** What stands on each poster of a shop: four goods, or as many as look well when there are fewer. */
+/** The goods on each poster. A shop with fewer than four has one poster with one or two of them. */
 function onPosters(goods: MallGoods[]): MallGoods[][] {
   if (goods.length < 4) return [goods.slice(0, goods.length === 3 ? 2 : goods.length)]
   const count = Math.min(Math.floor(goods.length / 4), mostPosters)
@@ -24,7 +24,7 @@ function onPosters(goods: MallGoods[]): MallGoods[][] {
 export const shopPosters = endpoints({
   'my_shop/dianSharePosterel': forShopkeeper(({ office, user, siteUrl }) =>
     ok({
-      // What is on sale changes, so each call names pictures of its own.
+      // The goods of a shop change, so each call has new addresses, which no cache knows.
       custom: onPosters(goodsOnSale(office, user)).map(
         (_, place) => `${siteUrl}pic/small-shop/poster/${user.uid}-${place}.jpg?at=${office.seconds()}`,
       ),
@@ -32,7 +32,7 @@ export const shopPosters = endpoints({
   ),
 })
 
-/** The picture of a shop: one that its owner has uploaded, or the avatar that the office drew for them. */
+/** The shop's picture: uploaded, or else the owner's avatar. */
 async function pictureOf(office: Office, user: User) {
   const { picture } = shopOf(office, user)
   const [, name = '', hue] = /avatar\/([\w-]+)\/(\d+)/.exec(picture) ?? []

@@ -16,13 +16,13 @@ import { trade, type Order } from '../trade/state.ts'
 import { findAnyGoods, findMallGoods } from '../wares/shelves.ts'
 import { type MallGoods, type ShopLetter } from '../wares/goods.ts'
 
-/** Goods that a user resells. */
+/** Goods that a member sells in the small shop. */
 interface Resold {
   id: number
   uid: number
   letter: ShopLetter
   goodsId: string
-  /** What the user adds to the price, in per cent. */
+  /** What the member adds to the price, in per cent. */
   markup: number
   isOnSale: boolean
   /** Seconds. */
@@ -35,10 +35,10 @@ interface SmallShop {
   picture: string
 }
 
-/** Whether there are small shops, from which level on, and their highest markup in per cent. */
-const terms = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
+/** Whether there are small shops, the lowest grade for one, and the highest markup in per cent. */
+const shopSettings = appSettings({ shop_suo: 1, level: 1, dian_bai: 30 }, 'xiaodian')
 
-/** What was sold through small shops before the first day stands in them, at the price of then. */
+/** The goods that were sold in small shops before the first day, with their markup. */
 function soldBefore(office: Office): Resold[] {
   const sales = trade(office).orders.flatMap(({ source, goodsId = '', sum, since, incomes }) => {
     const income = incomes.find(({ kind }) => kind === 'shop')
@@ -64,37 +64,39 @@ endsWithAccount((office, { uid }) => {
 
 const resoldBy = (office: Office, { uid }: User) => smallShops(office).goods.filter((one) => one.uid === uid)
 
-/** The entry for some goods in a user's shop. */
+/** The entry for some goods in a member's shop. */
 const entryOf = (office: Office, user: User | undefined, { letter, id }: MallGoods) =>
   user && resoldBy(office, user).find((one) => one.letter === letter && one.goodsId === id)
 
-/** What a user's own shop adds to what goods bring; nothing when they aren't on sale there. */
+/** The markup of some goods in a member's shop, in per cent. `undefined` if they aren't on sale there. */
 export function markupOf(office: Office, user: User | undefined, goods: MallGoods): number | undefined {
   const entry = entryOf(office, user, goods)
   return entry?.isOnSale ? percent(goods.price, entry.markup) : undefined
 }
 
-/** What a user has on sale, the latest first. */
+/** What a member has on sale, the latest first. */
 export const goodsOnSale = (office: Office, user: User): MallGoods[] =>
   resoldBy(office, user)
     .filter((one) => one.isOnSale)
     .reverse()
     .flatMap(({ letter, goodsId }) => findMallGoods(office, letter, goodsId) ?? [])
 
-/** What goods cost in a user's shop. */
+/** The price of some goods in a member's shop, in cents. */
 export const priceIn = (office: Office, user: User, goods: MallGoods) =>
   goods.price + (markupOf(office, user, goods) ?? 0)
 
-/** Why somebody has no small shop; nothing when they may have one. */
+/** Why a member can't have a small shop. `undefined` if they can. */
 function objection(office: Office, { grade }: User): string | undefined {
-  const { shop_suo, level } = terms(office)
+  const { shop_suo, level } = shopSettings(office)
   if (!shop_suo) return '小店功能暂未开启'
   if (levels[grade].agentLevel < level) return '当前等级没有权限,请升级'
 }
 
 export const mayResell = (office: Office, user: User) => objection(office, user) === undefined
 
-/** The member in whose shop a buyer found some goods, as the share named them, and what they add to the price. */
+/**
+ * The member in whose shop the goods were found, and the markup in per cent. The app knows them from the shared link.
+ */
 export function resaleOf(office: Office, uid: number | string | undefined, goods: MallGoods) {
   const seller = userByUid(office, Number(uid))
   const entry = entryOf(office, seller, goods)
@@ -106,16 +108,16 @@ export const shopOf = (office: Office, { uid, username, avatar }: User): SmallSh
 
 const letterOf = (type: string | undefined): ShopLetter => (type === 'o2o' ? 'O' : 'Z')
 
-/** An endpoint for those who may have a small shop. */
+/** An endpoint for members who may have a small shop. */
 export const forShopkeeper = (answer: (call: UserCall) => ServerReply) =>
   forUser((call) => {
     const problem = objection(call.office, call.user)
     return problem ? refuse(problem) : answer(call)
   })
 
-/** A markup that a call names: nothing for none, `undefined` for one that isn't allowed. */
+/** The markup that a call names, in per cent, or 0. `undefined` if it isn't allowed. */
 function markupIn({ office, fields: { premium_bai = '' } }: UserCall): number | undefined {
-  const most = terms(office).dian_bai || 100
+  const most = shopSettings(office).dian_bai || 100
   const markup = Number(premium_bai)
   return markup >= 0 && markup <= most ? markup : undefined
 }
@@ -146,13 +148,13 @@ const listed = ({ office, user, fields }: UserCall, isOnSale: boolean) =>
     .filter((one) => one.letter === letterOf(fields.type) && one.isOnSale === isOnSale)
     .reverse()
 
-/** The entry that a call names: by its own id, or by the goods. */
-const named = ({ office, user, fields: { id, goods_id, type } }: UserCall) =>
+/** The entry that a call names, by its id or by the goods. */
+const namedEntry = ({ office, user, fields: { id, goods_id, type } }: UserCall) =>
   resoldBy(office, user).find((one) =>
     id ? one.id === Number(id) : one.letter === letterOf(type) && one.goodsId === goods_id,
   )
 
-/** The orders that came through a user's shop. */
+/** The orders that were placed in a member's shop. */
 const salesOf = (office: Office, { uid }: User): Order[] =>
   trade(office).orders.filter(
     (order) =>
@@ -218,7 +220,7 @@ export const reselling = endpoints({
   }),
 
   'my_shop/shopEditGoods': forShopkeeper((call) => {
-    const entry = named(call)
+    const entry = namedEntry(call)
     const markup = markupIn(call)
     if (!entry || markup === undefined) return refuse('加价比例不符合要求')
     entry.markup = markup
@@ -226,14 +228,14 @@ export const reselling = endpoints({
   }),
 
   'my_shop/shopGoodsStatus': forShopkeeper((call) => {
-    const entry = named(call)
+    const entry = namedEntry(call)
     if (!entry) return refuse('商品不在小店中')
     entry.isOnSale = call.fields.status === '1'
     return ok('', entry.isOnSale ? '上架成功' : '下架成功')
   }),
 
   'my_shop/shopGoodsDelete': forShopkeeper((call) => {
-    const entry = named(call)
+    const entry = namedEntry(call)
     if (!entry) return refuse('商品不在小店中')
     const shop = smallShops(call.office)
     shop.goods = shop.goods.filter((one) => one !== entry)

@@ -20,7 +20,7 @@ const front = (kind: 'mall' | 'o2o') => (call: Call) => {
   return store ? ok(storeRecord(call, store)) : refuse('店铺不存在', 0, {})
 }
 
-/** What a shop sells, the most popular first unless somebody wants another order. */
+/** What a shop sells. By default the most popular goods come first. */
 const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
   const store = storeIn(call, kind)
   if (!store) return refuse('店铺不存在')
@@ -28,7 +28,7 @@ const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
   return page(goodsIn(call.office, store).sort(order), call.fields, 20, (goods) => mallCard(call, goods))
 }
 
-/** Everything that was written about what a shop sells, the newest first. */
+/** All reviews of the goods of a shop, the newest first. */
 const reviewsAt = (call: Call) => {
   const store = storeIn(call, 'o2o')
   const reviews = store ? allGoodsIn(call.office, store).flatMap((goods) => reviewsOf(call, goods)) : []

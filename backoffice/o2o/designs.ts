@@ -1,4 +1,4 @@
 import { design } from '../core/designs.ts'
 
-/** How the page of goods of a local shop looks. */
+/** The design of the page of local goods. */
 design('o2odetails', () => [{ moduleName: 'O2ODetails', private: { upgrade: 'two', shopbg_colorr: '#ffffff' } }])

@@ -4,5 +4,8 @@ import { complaining } from './complaints.ts'
 import { mallSuggestions } from './suggestions.ts'
 import './designs.ts'
 
-/** What only local shops have: cities, the way there, complaints. Their goods and orders are those of mall and trade. */
+/**
+ * The endpoints for local shops alone: cities, complaints and search words. The folder `mall` has their goods and
+ * orders.
+ */
 export const o2o: Endpoints[] = [cityList, complaining, mallSuggestions]

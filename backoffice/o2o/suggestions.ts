@@ -6,17 +6,17 @@ import { tradeGroups } from '../goods/tables/trades.ts'
 
 const trades = tradeGroups.flatMap((group) => group.trades)
 
-/** What people look for nearby: a trade, something that it offers, or a chain that they know. */
+/** Search words for local shops: trades, what they offer, and chains. */
 const nearby = trades.flatMap(({ name, offers, chains }) => [name, ...offers.map(({ title }) => title), ...chains])
 
-/** And in the mall: a sort of goods, or one with what it is praised for. */
+/** Search words for the mall: kinds of goods, alone and with their merits. */
 const inMall = openingGoods.Z.flatMap(({ sort }) =>
   sort ? [sort.kind.name, ...sort.kind.boasts.map((boast) => boast + sort.kind.name)] : [],
 )
 
 const [mall, localShops] = ['3', '4']
 
-/** What sells best in the mall or in one shop: whoever looks for that finds it. */
+/** The best sellers of the mall or of one shop. A search for their titles finds them. */
 const bestSellers = (call: Call) =>
   goodsList(call, call.fields.type === mall ? 'Z' : 'O').map(
     ({ sort, title }) => sort?.kind.name ?? title.split(' ').at(-1)!,

@@ -2,45 +2,45 @@ import { fromCents, isOn, pelDoisNullVux, toCents, type Value } from '@/core'
 import type { GoodsLine } from '@/kit'
 import type { MallCoupon } from '../coupons/record'
 
-/** How a seller charges for delivery. Far provinces have prices of their own; an amount of 0 says nothing. */
+/** The postage of a shop. Far provinces can have amounts of their own; 0 means that the general one counts. */
 interface PostageTemplate {
   postage?: Value
-  /** From so many pieces on it is free. */
+  /** From this number of pieces on, delivery is free. */
   num?: Value
-  /** Names the far provinces. */
+  /** The names of the far provinces. */
   specialaddress?: string | string[]
   specialpostage?: Value
   specialnum?: Value
 }
 
-/** One sort of goods that is about to be ordered. Amounts are in yuan. */
+/** One choice of some goods that the buyer is about to order. Amounts are in yuan. */
 export interface SettlementLine extends GoodsLine {
   goods_id: Value
   title: string
   img: string
-  /** The choice in words. */
+  /** The choice as a text. */
   goods_attr: string
   goods_price: Value
   recordMoney: Value
   total_num: number
-  /** 1: the buyer may still have so many. */
+  /** 1: there is enough in stock, and the purchase limit allows it. */
   lose: Value
-  /** 1: only for members from `levelName` on; `quanxian` 0: the buyer isn't one. */
+  /** 1: only for members from `levelName` on. Then `quanxian` tells whether the buyer is one. */
   xianzhi: Value
   quanxian: Value
   levelName?: string
   subtotal: Value
   postage: Value
-  /** 2: once for all pieces. 3: for each piece. */
+  /** 2: one amount for all pieces. 3: an amount for each piece. */
   pattern?: Value
   content?: PostageTemplate
-  /** 1: the local shop brings nothing, so the buyer comes. */
+  /** 1: the local shop doesn't deliver. */
   is_goshop?: Value
-  /** What the shop promises, as JSON text. */
+  /** The promises of the shop, as JSON. */
   standard?: string
-  /** 1: there are coupons for it. */
+  /** 1: there are coupons for these goods. */
   coupon: Value
-  /** What the balance can pay of it; points are told likewise. */
+  /** How much can be paid from the balance. The fields for points have the same meaning. */
   balance?: Value
   balance_astrict?: Value
   balance_bai?: Value
@@ -49,21 +49,23 @@ export interface SettlementLine extends GoodsLine {
   integral_bai?: Value
   integral_score?: Value
 
-  /* What the buyer adds. */
+  /* The choices of the buyer. */
   spent?: MallCoupon
   remark?: string
-  /** The buyer comes to the local shop for it. */
+  /** The buyer picks the goods up at the local shop. */
   pickUp?: boolean
 }
 
 export const isOrderable = ({ lose, xianzhi, quanxian }: SettlementLine) =>
   isOn(lose) && !(isOn(xianzhi) && Number(quanxian) === 0)
 
-/** Whether two lines have the same goods in the same choice: others may have left the shelf meanwhile. */
+/**
+ * Whether two lines have the same goods in the same choice. Places can't be compared, as goods may be missing by now.
+ */
 export const isSame = (one: SettlementLine, other: SettlementLine) =>
   String(one.goods_id) === String(other.goods_id) && one.goods_attr === other.goods_attr
 
-/** A line with another number of pieces, and what it costs then. Without an address nobody knows what delivery costs. */
+/** A line with another number of pieces and its new amounts. Without an address the postage stays. */
 export function withCount(line: SettlementLine, count: number, province = ''): SettlementLine {
   const goods = toCents(line.recordMoney) * count
   const changed = { ...line, total_num: count, subtotal: fromCents(goods) }
@@ -73,14 +75,16 @@ export function withCount(line: SettlementLine, count: number, province = ''): S
     : { ...changed, postage: fromCents(postage), subtotal: fromCents(goods + postage) }
 }
 
-/** A line of a local shop, which asks the same for bringing any number of pieces, and nothing of those who come for them. */
+/**
+ * A changed line of a local shop. Its postage is the same for any number of pieces, and 0 for buyers who pick them up.
+ */
 export function atLocalShop(line: SettlementLine, change: Partial<Pick<SettlementLine, 'total_num' | 'pickUp'>>) {
   const changed = { ...line, ...change }
   const goods = toCents(changed.recordMoney) * changed.total_num
   return { ...changed, subtotal: fromCents(goods + (changed.pickUp ? 0 : toCents(changed.postage))) }
 }
 
-/** In cents; nothing when the page can't tell. */
+/** The postage in cents. `undefined` if the page can't calculate it. */
 function postageFor({ pattern, content = {} }: SettlementLine, count: number, province: string): number | undefined {
   const isFar = !pelDoisNullVux(content.specialaddress) && String(content.specialaddress).includes(province)
   const [price, freeFrom] = isFar ? [content.specialpostage, content.specialnum] : [content.postage, content.num]
@@ -90,30 +94,30 @@ function postageFor({ pattern, content = {} }: SettlementLine, count: number, pr
   return toCents(price) * (kind === 3 ? count : 1)
 }
 
-/** What a coupon takes off in cents: nothing while too little is bought. */
+/** What a coupon takes off, in cents. 0 if its least amount isn't reached. */
 export const couponOf = ({ spent, goods_price, total_num }: SettlementLine) =>
   spent && toCents(goods_price) * total_num >= toCents(spent.least_price) ? toCents(spent.offset_price) : 0
 
-/** What balance and points could pay of a line, in cents. */
+/** How much of a line can be paid from the balance, in cents. */
 const balanceOf = (line: SettlementLine) => (pelDoisNullVux(line.balance) ? 0 : toCents(line.balance_bai))
 const pointsOf = (line: SettlementLine) => (pelDoisNullVux(line.integral) ? 0 : toCents(line.integral_bai))
 
-/** Whether a line lets the buyer pay from the balance, or with points. */
+/** Whether a line can be paid from the balance. */
 export const offersBalance = (line: SettlementLine) => balanceOf(line) > 0 && Number(line.balance_astrict) > 0
 export const offersPoints = (line: SettlementLine) => pointsOf(line) > 0 && Number(line.integral_astrict) > 0
 
 const sumOf = (lines: SettlementLine[], amount: (line: SettlementLine) => number) =>
   lines.reduce((sum, line) => sum + amount(line), 0)
 
-/** What can be taken off an order, in cents. */
+/** How much of an order can be paid from the balance and with points, in cents. */
 export const deductible = (lines: SettlementLine[]) => ({
   balance: sumOf(lines, balanceOf),
   points: sumOf(lines, pointsOf),
 })
 
 /**
- * What an order costs, in cents. When more could be taken off than there is to pay, points are saved first, then the
- * balance.
+ * The amounts of an order, in cents. If the deductions are more than the price, fewer points are taken, then less of
+ * the balance.
  */
 export function amountsOf(lines: SettlementLine[], use: { balance: boolean; points: boolean }) {
   const total = sumOf(lines, ({ subtotal }) => toCents(subtotal))
@@ -125,7 +129,7 @@ export function amountsOf(lines: SettlementLine[], use: { balance: boolean; poin
   return { total, coupon, balance, points, due: left - balance - points }
 }
 
-/** Why there can't be so many pieces of a line; nothing when there can. */
+/** Why a line can't have so many pieces. `undefined` if it can. */
 export function tooMany(lines: SettlementLine[], line: SettlementLine, count: number): string | undefined {
   if (count > Number(line.stock)) return '数量超出当前商品库存'
   if (pelDoisNullVux(line.buyTime) && String(line.buyTime) !== '0') return undefined

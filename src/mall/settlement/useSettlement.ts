@@ -31,13 +31,13 @@ import {
   type SettlementLine,
 } from './lines'
 
-/** What a settlement is opened with: lines of the cart, or goods that are bought at once. */
+/** The parameters of a settlement page: lines of the cart, or goods from their own page. */
 export interface SettlementParam extends Partial<SalesContext> {
   type?: 'details' | 'cart'
-  /** The ids of the lines, each followed by a comma. */
+  /** The ids of the lines in the cart. A comma follows each. */
   cartId?: string
   id?: Value
-  /** The chosen value of each group, or words that ask for a choice where there is none. */
+  /** The chosen value of each group. For goods without variants it is a text. */
   attr?: string[] | string
   num?: Value
   price?: Value
@@ -45,17 +45,17 @@ export interface SettlementParam extends Partial<SalesContext> {
 
 interface Reply {
   lists: SettlementLine[]
-  /** Whether the mall takes balance and points at all. */
+  /** Whether the mall accepts balance and points. */
   balance?: Value
   integral?: Value
-  /** What a point is worth in yuan. */
+  /** The value of a point in yuan. */
   inte: Value
   score: Value
   money: Value
   address?: AddressRecord | ''
 }
 
-/** What the buyer is about to order: goods, address and what is taken off. Everything here can still be changed. */
+/** What the buyer is about to order: goods, address and deductions. All of it can still be changed. */
 export function useSettlement(kind: ShopKind, param: SettlementParam) {
   const { type, cartId = '', id = '', num = 1, price = '' } = param
   const attr = Array.isArray(param.attr) ? param.attr : []
@@ -70,12 +70,12 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     inte: 0 as Value,
     score: 0 as Value,
     money: 0 as Value,
-    /** Whether the buyer can pay from the balance and with points, and whether they do. */
+    /** Whether balance and points can be used, and whether the buyer uses them. */
     hasBalance: false,
     hasPoints: false,
     usesBalance: false,
     usesPoints: false,
-    /** Whether the lines are reckoned for the chosen address. Until then nobody knows what there is to pay. */
+    /** Whether the amounts are those for the chosen address. */
     reckoning: 'asked' as 'asked' | 'known' | 'lost',
     way: (!isOn(alipay) && isOn(wxpay) ? 2 : 1) as PayWay,
   })
@@ -83,12 +83,12 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
   const orderable = computed(() => state.lines.filter(isOrderable))
   const amounts = computed(() => amountsOf(orderable.value, { balance: state.usesBalance, points: state.usesPoints }))
 
-  const settle = latest(async (addressId: Value) => ({
+  const fetchSettlement = latest(async (addressId: Value) => ({
     reply: await pelDoajaxRequestVux<Reply>(`${kind}_order_settlement`, 'POST', {
       type: isCart ? 1 : 2,
       goodsId: cartId,
       addressId,
-      // Who has changed the number before they chose an address still wants as many.
+      // Keeps a number of pieces that was changed before there was an address.
       listId: id,
       listAttr: attr,
       listNumber: isCart ? '' : (state.lines[0]?.total_num ?? num),
@@ -100,8 +100,8 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
 
   async function load() {
     state.reckoning = 'asked'
-    const answer = await settle(state.address?.id ?? '')
-    // The buyer has chosen another address meanwhile.
+    const answer = await fetchSettlement(state.address?.id ?? '')
+    // The buyer has chosen another address in the meantime.
     if (!answer) return
     const { reply } = answer
     tellOutcome(reply !== undefined || state.stand === 'known' || !uid())
@@ -147,7 +147,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     H.toast('修改成功')
   }
 
-  /** A coupon that another line has can't be chosen again. */
+  /** Each coupon can be used for one line only. */
   async function chooseCoupon(line: SettlementLine) {
     const others = state.lines.flatMap((other) => (other !== line && other.spent?.hold_id) || [])
     const param: CouponsParam = { shopType: kind, type: 'order', holdids: others.join(), goodsId: line.goods_id }
@@ -176,7 +176,10 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     state.usesPoints = isEnough && !state.usesPoints
   }
 
-  /** What the server gets to make the order. It reckons itself; the amounts tell what the buyer has seen. */
+  /**
+   * The fields for the order. The server calculates the amounts itself, and compares them with those that the buyer has
+   * seen.
+   */
   function orderFields() {
     const text = (value: unknown) => String(value ?? '')
     const orderData = orderable.value.map((line) => ({

@@ -1,28 +1,33 @@
 import { levels } from '../accounts/levels.ts'
 import { shareOf } from '../goods/commission.ts'
 
-/** How long one can pay for, and how many months that is; without any, for good. */
-export const terms: Record<string, { name: string; months?: number }> = {
+/** For how long a level can be bought. Without `months` it is for ever. */
+export const durations: Record<string, { name: string; months?: number }> = {
   month: { name: 'VIP月卡', months: 1 },
   season: { name: 'VIP季卡', months: 3 },
   year: { name: 'VIP年卡', months: 12 },
   yongjiu: { name: '永久' },
 }
 
-/** What a level asks for. Whoever meets all of one way rises without paying; 0 asks for nothing. */
-export interface Rung {
+/**
+ * One level with the ways to reach it. Members who meet all conditions of `fans`, or all of `results`, get it for free.
+ */
+export interface UpgradeOffer {
   id: number
   grade: number
   isMall: boolean
-  /** Fans who have bought something: whom one invited, whom those did, and how many of each are a level below this. */
+  /**
+   * How many fans with orders are needed: `zhi` directly invited, `fei` further down. `zhigrade` and `feigrade` of them
+   * need at least the grade below this one.
+   */
   fans?: { zhi: number; zhigrade: number; fei: number; feigrade: number }
-  /** Orders of the team, own earnings and, in the mall, what the team spent there; money in cents. */
+  /** Orders of the team, the member's own income, and what the team has spent in the mall. Money is in cents. */
   results: { team: number; personage: number; volume: number }
-  /** By term, in cents. */
+  /** The prices by duration, in cents. */
   prices: Record<string, number>
 }
 
-const affiliate: Omit<Rung, 'id' | 'isMall'>[] = [
+const affiliate: Omit<UpgradeOffer, 'id' | 'isMall'>[] = [
   {
     grade: 1,
     fans: { zhi: 5, zhigrade: 0, fei: 0, feigrade: 0 },
@@ -43,15 +48,12 @@ const affiliate: Omit<Rung, 'id' | 'isMall'>[] = [
   },
 ]
 
-/** What the team has to spend in the mall, by grade. */
+/** How much the team has to spend in the mall, by grade. In cents. */
 const volumes = [0, 200_000, 2_000_000, 20_000_000]
 
-/**
- * The ways up of the platforms' goods and those of the mall. Both lead to the same levels; orders name a rung by its
- * id alone.
- */
-export const ladder: Rung[] = [
-  ...affiliate.map((rung) => ({ ...rung, id: rung.grade, isMall: false })),
+/** The levels for platform goods and for the mall. Both lead to the same grades. Calls name an offer by its id. */
+export const upgradeOffers: UpgradeOffer[] = [
+  ...affiliate.map((offer) => ({ ...offer, id: offer.grade, isMall: false })),
   ...affiliate.map(({ grade, results, prices }) => ({
     id: 10 + grade,
     grade,
@@ -61,15 +63,15 @@ export const ladder: Rung[] = [
   })),
 ]
 
-/** What the same time would cost month by month; nothing where that is no more. */
-export function formerPrice({ prices }: Rung, term: string) {
-  const former = prices.month * (terms[term].months ?? 0)
-  return former > prices[term] ? former : undefined
+/** The price of the same months bought one by one, in cents. `undefined` if that isn't more. */
+export function formerPrice({ prices }: UpgradeOffer, duration: string) {
+  const former = prices.month * (durations[duration].months ?? 0)
+  return former > prices[duration] ? former : undefined
 }
 
 const keptBy = (grade: number) => shareOf({ paid: 100, rate: 1 }, grade)
 
-/** What members of a grade have, as markup. */
+/** The advantages of a grade, as markup. */
 export function rightsOf(grade: number) {
   const { name, codeChanges } = levels[grade]
   const rights = [
