@@ -1,6 +1,9 @@
 import { setTitle } from '@/engine/page'
 
-/** Calls the page like its first heading, also when that changes. Until it has one, it is called like its window. */
+/**
+ * Gives the page the name of its first heading, and follows changes. Without a heading, the page keeps the name of its
+ * window.
+ */
 export function followHeading() {
   function update() {
     const title = document.querySelector('h1')?.textContent.trim()

@@ -67,7 +67,7 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
    * tap switches the sound on.
    */
   let isSilent = false
-  function begin() {
+  function playByItself() {
     if (!video.value?.paused || unseen.size) return
     video.value.play().catch(({ name }: DOMException) => {
       if (!video.value || name !== 'NotAllowedError') return rest()
@@ -98,5 +98,5 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   for (const reason of ['pause', 'viewdisappear'] as const) on(reason, halt)
   for (const reason of ['resume', 'viewappear'] as const) on(reason, goOn)
 
-  return { isPlaying, hasBegun, listeners, begin, play, pause, toggle }
+  return { isPlaying, hasBegun, listeners, playByItself, play, pause, toggle }
 }

@@ -38,7 +38,7 @@ const press = (...keys: string[]) => {
 const settled = () => new Promise((done) => setTimeout(done))
 const passed = { code: 1, data: { verifyToken: 't1' } }
 
-/** A server whose replies wait until they are let go. */
+/** A server that holds its replies back until the test releases them. */
 function slowServer() {
   const waiting: ((reply: Plain) => void)[] = []
   const calls = fakeServer({ 'user/payValidation': () => new Promise((answer) => waiting.push(answer)) })

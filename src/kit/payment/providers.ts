@@ -1,13 +1,13 @@
 import { aliPayPlus, askFully, isOn, wxPay, type Value, type WxPayParams } from '@/core'
 
-/** Who takes money outside the app, by the codes of the ways to pay. */
+/** Providers that take money outside the app, by the codes of `PayWay`. */
 export type PaymentProvider = 1 | 2
 
 export type Outcome = 'paid' | 'cancelled' | 'failed'
 
 const alipayOutcomes: Partial<Record<string, Outcome>> = { 9000: 'paid', 6001: 'cancelled' }
 
-/** Hands an order to its provider. A reply may be good and yet hold nothing that can be paid. */
+/** Passes an order to its provider. The server's reply may lack an order that can be paid. */
 const providers: Record<PaymentProvider, (order: unknown) => Promise<Outcome>> = {
   async 1(order) {
     if (typeof order !== 'string' || !order) return 'failed'
@@ -23,15 +23,15 @@ const providers: Record<PaymentProvider, (order: unknown) => Promise<Outcome>> =
 
 const textOf = (order: unknown) => (typeof order === 'string' ? order : JSON.stringify(order))
 
-/** Whether the money for an order has come in. Without an answer nobody knows, and the user has read so. */
+/** Whether an order is paid. It is `undefined` if the server didn't answer, which the user has been told. */
 export async function isPaid(order: unknown): Promise<boolean | undefined> {
   const reply = await askFully<Value>('outside_pay/isPaid', { order: textOf(order) }, 'POST')
   return reply && isOn(reply.data)
 }
 
 /**
- * Has an order paid at its provider. A payment that seems to have failed may have lost its answer, so the server has the
- * last word. Nothing comes back when it can't be asked.
+ * Lets the user pay an order at its provider. If the provider reports a failure, the server is asked, as the provider's
+ * answer may have been lost. The result is `undefined` if the server doesn't answer.
  */
 export async function payOutside(way: PaymentProvider, order: unknown): Promise<Outcome | undefined> {
   const outcome = await providers[way](order)

@@ -2,55 +2,58 @@ import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Va
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type PaymentProvider } from './providers'
 
-/** What was handed to a provider, as long as nobody knows how that ended. */
+/** A payment that was passed to a provider, and whose result isn't known yet. */
 interface UnderWay {
   way: PaymentProvider
   order: unknown
   time: number
 }
 
-/** By what is paid for: somebody may pay for something else in between. */
+/** By the identity of what is paid for, as the user may pay for something else in between. */
 type Payments = Record<string, UnderWay>
 
 const key = 'payments'
 
-/** So long somebody who pays for the same means the same. */
-const patience = 10 * 60_000
+/** Within this many milliseconds, a second payment for the same thing is taken for a repetition of the first. */
+const keptFor = 10 * 60_000
 
-/** Remembers a payment, or forgets it. */
-function note(wish: string, payment?: UnderWay) {
+/** Remembers a payment, or forgets it if `payment` is left out. */
+function note(identity: string, payment?: UnderWay) {
   const others = Object.entries(storage.get<Payments>(key) ?? {}).filter(
-    ([other, { time }]) => other !== wish && isRecent(time, patience),
+    ([other, { time }]) => other !== identity && isRecent(time, keptFor),
   )
-  storage.set(key, Object.fromEntries(payment ? [...others, [wish, payment]] : others))
+  storage.set(key, Object.fromEntries(payment ? [...others, [identity, payment]] : others))
 }
 
-/** Remembers a payment until `settle` is called. It outlives its page, and the app. */
+/** Remembers a payment until `settle` is called, also after the page or the app was closed. */
 export function underWay(fields: Plain, way: PaymentProvider, order: unknown) {
-  const wish = wishOf(fields)
-  note(wish, { way, order, time: phoneNow() })
-  return { settle: () => note(wish) }
+  const identity = wishOf(fields)
+  note(identity, { way, order, time: phoneNow() })
+  return { settle: () => note(identity) }
 }
 
-/** Whether the same was paid before, and how. Without an answer nobody knows, and the user has read so. */
+/**
+ * Tells whether an earlier payment for the same thing has succeeded, and at which provider. It is `undefined` if the
+ * server didn't answer, which the user has been told.
+ */
 export async function paidBefore(fields: Plain): Promise<PaymentProvider | false | undefined> {
-  const wish = wishOf(fields)
-  const before = storage.get<Payments>(key)?.[wish]
-  if (!before || !isRecent(before.time, patience)) return false
+  const identity = wishOf(fields)
+  const before = storage.get<Payments>(key)?.[identity]
+  if (!before || !isRecent(before.time, keptFor)) return false
   const hasCome = await isPaid(before.order)
   if (hasCome === undefined) return
-  note(wish)
+  note(identity)
   return hasCome && before.way
 }
 
-/** The same for a payment within the app: `call` takes the money. */
+/** Tells whether an earlier payment within the app has succeeded. `call` is the endpoint that takes the money. */
 export async function paidWithin(call: string, fields: Plain): Promise<boolean | undefined> {
   const mark = unanswered(call, fields)
   if (!mark) return false
   const reply = await askFully<Value>('outside_pay/isPaid', { call, mark }, 'POST')
   if (!reply) return
   const isDone = isOn(reply.data)
-  // Otherwise it may still come, and is the same one when it is asked for again.
+  // Without a result the mark is kept: the earlier call may still arrive, and the next one must count as the same.
   if (isDone) settle(call, fields)
   return isDone
 }

@@ -1,14 +1,14 @@
 import { reactive } from 'vue'
 import { openPage, stored, type Value } from '@/core'
 
-/** What the keypad shows above its digits: what is paid, how much, and what the service charge is in per cent. */
+/** The payment that the keypad shows. `chargeRate` is the service charge in per cent. */
 export interface PasswordQuestion {
   title?: string
   money: Value
   chargeRate?: Value
 }
 
-/** Whether the user has a pay password. Who hasn't is led to where one sets it. */
+/** Whether the user has a pay password. If not, the page on which they can set one is opened. */
 export function hasPayPassword(): boolean {
   if (stored('pay_password')) return true
   openPage('user/pay-password-win', { title: '设置支付密码' }, { swipeBack: false })
@@ -16,8 +16,8 @@ export function hasPayPassword(): boolean {
 }
 
 /**
- * Asks for the pay password before money or points of the user move. Gives the proof that the server wants to see with
- * that, or nothing when the user goes back. Who has no pay password yet is led to where one sets it.
+ * Asks for the pay password before money or points of the user are spent. `askPassword` returns a token for the server.
+ * It returns `undefined` if the user goes back, or has no pay password yet and is sent to the page that sets one.
  *
  *     const { keypad, askPassword } = usePayPassword()
  *     const verifyToken = await askPassword({ money: 100 })

@@ -128,7 +128,7 @@ it('asks the server before it says that a payment has failed, and pays nothing t
   expect(await usePayment().pay(purchase)).toBeUndefined()
   expect(phone.toasts).toEqual([noReply])
 
-  // Something else that is paid for in between changes nothing.
+  // A payment for something else in between changes nothing.
   fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 0 } })
   expect(await usePayment().pay({ ...purchase, fields: { id: 4 } })).toEqual({ way: 1, outcome: 'failed' })
 
@@ -143,7 +143,7 @@ it('asks the server before it says that a payment has failed, and pays nothing t
   ).toEqual(['shop/alipay', 'outside_pay/isPaid'])
 })
 
-/** Pays from the balance, with the right password. */
+/** Pays from the balance with the right password. */
 async function payWithin(purchase: Omit<Purchase, 'way'>) {
   const { pay, keypad } = usePayment()
   const paying = pay({ ...purchase, way: 0 })
@@ -176,10 +176,10 @@ it('takes the balance once, though something else was paid from it before the an
   expect(ofPayment(asked).map(({ endpoint }) => endpoint)).toEqual(['outside_pay/isPaid'])
 })
 
-it('takes no money twice for the same wish, though the first time has changed what the call tells', async () => {
+it('takes no money twice for the same thing, though the first time has changed what the call tells', async () => {
   phone.partners.payment.alipay = vi.fn(async () => ({ code: '4000' }))
   const paying = (fields: Plain) =>
-    usePayment().pay({ calls, amount: 5, way: 1, order: async () => ({ amount: 5, fields, wish: { shop: 6 } }) })
+    usePayment().pay({ calls, amount: 5, way: 1, order: async () => ({ amount: 5, fields, identity: { shop: 6 } }) })
   fakeServer(good)
   await paying({ shop: 6, money: 30 })
   const asked = fakeServer({ ...good, 'outside_pay/isPaid': { code: 1, data: 1 } })

@@ -5,38 +5,47 @@ import { payOutside, type Outcome } from './providers'
 import { paidBefore, paidWithin, underWay } from './under-way'
 import { usePayPassword } from './usePayPassword'
 
-/** How one pays, by the codes that pages and server use: 0 within the app, 1 with Alipay, 2 with WeChat Pay. */
+/** The ways to pay, by the server's codes: 0 is the balance, 1 Alipay, 2 WeChat Pay. */
 export type PayWay = 0 | 1 | 2
 
 interface Bill {
-  /** What is left to pay, in yuan. */
+  /** The amount that is left to pay, in yuan. */
   amount: Value
-  /** What the call of the chosen way gets. */
+  /** The fields for the endpoint of the chosen way. */
   fields: Plain
-  /** What is paid for, where the fields also tell what a payment changes: the same is paid once, even if no answer came. */
-  wish?: Plain
+  /**
+   * Identifies what is paid for, if `fields` also has something that changes with each try. Nothing is paid twice, even
+   * if an answer was lost.
+   */
+  identity?: Plain
 }
 
 export interface Purchase extends Partial<Bill> {
   amount: Value
-  /** The endpoint of each way. That of 0 takes the money itself, the others give an order for the provider to be paid. */
+  /**
+   * The endpoint of each way to pay. That of the balance takes the money; the others return an order for the provider.
+   */
   calls: Partial<Record<PayWay, string>>
-  /** What is bought, for the keypad. */
+  /** The name of the goods, which the keypad shows. */
   title?: string
-  /** The way, where the page has a choice of its own. Otherwise the user is asked, unless nothing is left to pay. */
+  /**
+   * The way to pay, if the user has chosen it on the page. Left out, the user is asked, unless nothing is left to pay.
+   */
   way?: PayWay
-  /** What the user reads when the server refuses without a reason. */
+  /** The message for a refusal without a reason. */
   refusal?: string
-  /** Balance or points of the user pay a part, so the pay password comes first. Paying within the app always asks. */
+  /**
+   * A part is paid with the user's balance or points, so the pay password is needed. Payments from the balance always
+   * need it.
+   */
   isDeducted?: boolean
   /**
-   * Makes the order once the user has agreed, for pages on which there is none before. It gets the proof of the password,
-   * and gives what the server wants for it; nothing ends the payment.
+   * Places the order after the user has confirmed, on pages where it doesn't exist before. It gets the token of the
+   * password check, and returns what is to be paid. `undefined` ends the payment.
    */
   order?: (verifyToken?: string) => Promise<Bill | undefined>
 }
 
-/** How a payment ended, and on which way. */
 export interface PaymentResult {
   way: PayWay
   outcome: Outcome
@@ -44,11 +53,14 @@ export interface PaymentResult {
 
 const names: Record<PayWay, string> = { 0: 'balance', 1: 'alipay', 2: 'wechat' }
 
-/** What came of an earlier try, when its answer got lost; `false` when there was none. */
-async function earlier({ calls }: Purchase, wish: Plain): Promise<PaymentResult | false | undefined> {
-  const outside = await paidBefore({ ...wish, call: calls[1] })
+/**
+ * The result of an earlier payment whose answer was lost. It is `false` if there was none, and `undefined` if it isn't
+ * known.
+ */
+async function earlier({ calls }: Purchase, identity: Plain): Promise<PaymentResult | false | undefined> {
+  const outside = await paidBefore({ ...identity, call: calls[1] })
   if (outside !== false) return outside && { way: outside, outcome: 'paid' }
-  const within = calls[0] ? await paidWithin(calls[0], wish) : false
+  const within = calls[0] ? await paidWithin(calls[0], identity) : false
   return within && { way: 0, outcome: 'paid' }
 }
 
@@ -60,8 +72,8 @@ async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | und
 }
 
 /**
- * Runs a payment from the choice of the way to its end, one at a time: the pay password where the user's own money moves,
- * the server's order, the provider.
+ * Runs a payment, one at a time: the user chooses the way, enters the pay password if their own money is spent, and
+ * pays at the provider.
  *
  *     const { pay, isPaying, keypad } = usePayment()
  *     const result = await pay({ calls: upgradeCalls, amount: 99, fields: { id } })
@@ -69,8 +81,8 @@ async function chooseWay({ calls, amount, way }: Purchase): Promise<PayWay | und
  *
  *     <PayPassword v-bind="keypad" />
  *
- * Nothing comes back while there is nothing to tell: the user turned back before anything was asked of the server, or the
- * server didn't answer, which they have read. A refusal counts as failed; they have read the reason.
+ * The result is `undefined` if the user went back before the server was asked, or if the server didn't answer. A
+ * refusal counts as `failed`. The user has seen a message in both cases.
  */
 export function usePayment() {
   const { keypad, askPassword } = usePayPassword()
@@ -81,7 +93,8 @@ export function usePayment() {
     if (chosen === undefined) return
     if (chosen === 2 && !engine.partners.wechat.installed()) return void H.toast('未安装微信客户端')
 
-    // Whoever pays again because no answer came hasn't got to, on whatever way.
+    // An earlier payment whose answer was lost may have succeeded, maybe with another provider. Ask the server before
+    // the user pays again.
     const before = !order && (await earlier(purchase, fields))
     if (before !== false) return before
 
@@ -89,19 +102,20 @@ export function usePayment() {
     const verifyToken = isOwnMoney ? await askPassword({ title, money: amount }) : undefined
     if (isOwnMoney && !verifyToken) return
 
-    // A proof is good for one call, which is that of the order where there is one to be made.
+    // The token is valid for one call. If an order is placed, that call uses it.
     const bill: Bill | undefined = order ? await order(verifyToken) : { amount, fields: { ...fields, verifyToken } }
     if (!bill) return
-    const { wish = bill.fields } = bill
-    const ordered = order ? await earlier(purchase, wish) : false
+    const { identity = bill.fields } = bill
+    const ordered = order ? await earlier(purchase, identity) : false
     if (ordered !== false) return ordered
 
-    // The server has the last word on what is left to pay.
+    // The server may have computed another amount, such as 0 after a deduction.
     const way = Number(bill.amount) === 0 && calls[0] ? 0 : chosen
-    // Nobody pays anything else than what they have read.
+    // The server refuses if the price isn't the one that the user has seen.
     const wanted = { seenPrice: fromCents(toCents(amount)), ...bill.fields }
-    // An order for a provider has to be the present one; what moves money itself is the same as before.
-    const reply = await callServer(calls[way]!, wanted, 'POST', way === 0 ? wish : wanted)
+    // Repeated payments from the balance count as the same call. For a provider, the server has to make an order with
+    // the present fields.
+    const reply = await callServer(calls[way]!, wanted, 'POST', way === 0 ? identity : wanted)
     if (!reply) return
     if (reply.code !== 1) {
       H.toast(reply.msg || refusal)
@@ -109,7 +123,7 @@ export function usePayment() {
       return { way, outcome: 'failed' }
     }
     if (way === 0) return { way, outcome: 'paid' }
-    const payment = underWay({ ...wish, call: calls[1] }, way, reply.data)
+    const payment = underWay({ ...identity, call: calls[1] }, way, reply.data)
     const outcome = await payOutside(way, reply.data)
     if (!outcome) return
     payment.settle()
@@ -120,7 +134,7 @@ export function usePayment() {
     const result = await run(purchase)
     // It may have changed the balance or raised the level.
     if (result?.outcome === 'paid') void engine.finish(refreshUser())
-    // Whoever has left the page meanwhile would otherwise pay again.
+    // Tells a user who has left the page, so that they don't pay again.
     if (result?.outcome === 'paid' && !engine.isOpen()) H.toast('支付成功')
     return result
   })

@@ -1,7 +1,6 @@
 import * as icons from '@icons'
 import type { PayWay } from './usePayment'
 
-/** The marks of the ways to pay. */
 export const wayLooks: Record<PayWay, { icon: string; colour: string }> = {
   0: { icon: icons.walletFilled, colour: 'var(--accent-end)' },
   1: { icon: icons.alipay, colour: '#1677ff' },

@@ -1,20 +1,20 @@
 import { choose, noReply, pelDoisJurisdictionVux, pelDouploadImageVux } from '@/core'
 import { engine, H } from '@/engine/page'
 
-/** Where pictures come from, in the order of the buttons, and what the user has to allow for it. */
+/** The sources of pictures in the order of the buttons, and the permission that each needs. */
 const sources = [
   { from: 'library', permission: 'storage', text: '从相册中选择' },
   { from: 'camera', permission: 'camera', text: '使用相机拍摄' },
 ] as const
 
 export interface PickedPicture {
-  /** Width to height, when the user shall cut the picture out. */
+  /** The ratio of width to height, if the user should crop the picture. */
   ratio?: number
-  /** Whether Android cuts in a window of the app, because its picker can't. */
+  /** On Android, crops the picture in a window of the app, as the system's picker can't. */
   inWindow?: boolean
 }
 
-/** Lets the user choose or take a picture. Gives its local path, and nothing when they change their mind. */
+/** Lets the user choose or take a picture, and returns its local path. It is `undefined` if the user cancels. */
 export async function pickPicture({ ratio, inWindow }: PickedPicture = {}): Promise<string | undefined> {
   const buttons = sources.map(({ text }) => text)
   const source = sources[await engine.actionSheet({ buttons, cancel: '取消' })]
@@ -27,7 +27,9 @@ export async function pickPicture({ ratio, inWindow }: PickedPicture = {}): Prom
   return (await choose('user/image-tailor', { img: path }))?.img
 }
 
-/** Hands a local picture to the server and gives its address there. `position` tells what it is for. */
+/**
+ * Uploads a local picture and returns its address on the server. `position` tells the server what the picture is for.
+ */
 export async function uploadPicture(path: string, position: string): Promise<string | undefined> {
   const reply = await pelDouploadImageVux('upload_imgs/index', path, position)
   if (reply?.code === 1) return reply.data

@@ -3,7 +3,7 @@ import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { usePicture, usePictures } from './pictures'
 
-/** A phone whose user always takes the same picture from the album. */
+/** A phone on which the user always chooses the same picture from the album. */
 function phoneWithPicture(reply?: { code: number; msg: string; data: unknown }) {
   const phone = fakePhone()
   phone.host.actionSheet = async () => 0

@@ -4,14 +4,14 @@ import { useSubmit } from '../submit'
 import { pickPicture, uploadPicture, type PickedPicture } from './pick'
 
 interface Picture {
-  /** Where the page shows it from: the phone, which has it already. */
+  /** The local address, which the page shows. */
   shown: string
-  /** Where the server keeps it; empty while it is on its way there. */
+  /** The address on the server. It is empty while the picture is being uploaded. */
   address: string
 }
 
 /**
- * The pictures that a form sends along. Each goes to the server as soon as it is chosen; `position` tells it what for.
+ * The pictures of a form. Each is uploaded as soon as it is chosen. `position` tells the server what they are for.
  *
  *     const pictures = usePictures('feedback')
  *
@@ -40,7 +40,7 @@ export function usePictures(position: string, most = 3) {
     list,
     most,
     addresses: computed(() => list.value.flatMap(({ address }) => address || [])),
-    /** Whether one is still on its way; a form that goes out now would lack it. */
+    /** Whether a picture is still being uploaded. A form that is sent now would lack it. */
     isBusy: computed(() => list.value.some(({ address }) => !address)),
     add,
     remove,
@@ -50,8 +50,8 @@ export function usePictures(position: string, most = 3) {
 export type Pictures = ReturnType<typeof usePictures>
 
 /**
- * One picture that is saved by itself, such as an avatar. `shown` is the chosen one from the moment it is chosen; when it
- * can't be uploaded, or `save` doesn't give `true`, the former one stands again.
+ * A single picture that is saved at once, such as an avatar. `shown` is the new picture as soon as it is chosen. It
+ * changes back if the upload fails or `save` returns `false`.
  *
  *     const avatar = usePicture('avatar', (address) => saveField('avatar', address), { ratio: 1 })
  *

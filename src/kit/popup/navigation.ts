@@ -1,6 +1,6 @@
 import { toNational } from '@/engine/page'
 
-/** Where to go, in the coordinates that an app expects. */
+/** A destination, in the coordinates of the map app. */
 interface Destination {
   name: string
   lng: number
@@ -10,23 +10,23 @@ interface Destination {
 export interface MapApp {
   name: string
   colour: string
-  /** Takes Baidu's own coordinates; all others get the national ones. */
+  /** Uses Baidu's coordinates. All other apps use the national ones. */
   isBaidu?: boolean
-  /** Apple's own app is always there. */
+  /** Only iPhones have it. */
   onlyIos?: boolean
   android(to: Destination, from: Caller): string
   ios(to: Destination, from: Caller): string
 }
 
-/** How the app introduces itself to the map apps. */
+/** Identifies this app to the map apps. */
 interface Caller {
   appName: string
   tencentMapKey: string
 }
 
 /**
- * A link that opens another app. Texts are encoded, so that a shop's name can't add fields of its own. A comma parts
- * coordinates and stays.
+ * A link that opens another app. Values are encoded, so that the name of a shop can't add fields. Commas stay, as they
+ * separate coordinates.
  */
 export function appLink(address: string, fields: Record<string, string | number>) {
   const query = Object.entries(fields).map(

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
-import { ending, isOver, type Step } from './saving'
+import { resultOf, isFinished, type Step } from './saving'
 
 const saved = (index: number): Step => ({ index, msg: `保存中(${index + 1}/` })
 const failed = (index: number): Step => ({ index, msg: `保存失败(${index}/` })
 const loaded = (index: number): Step => ({ index, msg: `下载进度(${index}/` })
 
-it.each<[string, Step[], length: number, isOver: boolean, ending: string]>([
+it.each<[string, Step[], length: number, isFinished: boolean, resultOf: string]>([
   ['all files', [saved(0), saved(1), saved(2)], 3, true, '保存完成!'],
   ['the last file before the first', [saved(2), saved(1)], 3, false, '保存完成,1张失败'],
   ['one failure', [saved(0), failed(1), saved(2)], 3, true, '保存完成,1张失败'],
@@ -15,6 +15,6 @@ it.each<[string, Step[], length: number, isOver: boolean, ending: string]>([
   ['a video in the album', [loaded(98), loaded(99)], 100, true, '保存完成!'],
   ['a video that got lost', [loaded(98), failed(99)], 100, true, '保存失败'],
 ])('%s', (_, steps, length, over, text) => {
-  expect(isOver(steps, length)).toBe(over)
-  expect(ending(steps, length)).toBe(text)
+  expect(isFinished(steps, length)).toBe(over)
+  expect(resultOf(steps, length)).toBe(text)
 })

@@ -1,24 +1,27 @@
-/** News of something that is being saved: one file of several, or how far a single one has come. */
+/** The progress of saving: of one file among several, or of a single file. */
 export interface Step {
-  /** Which file, counted from 0, or the per cents that have come in. */
+  /** The position of the file, or the percentage of a single file. */
   index: number
-  /** How the line begins; the number of steps and a bracket complete it. */
+  /** The start of the message. The number of steps and a bracket are added to it. */
   msg?: string
-  /** What the line says at the end when all went well. */
+  /** The message after success. */
   okmsg?: string
 }
 
 const hasFailed = ({ msg }: Step) => msg?.startsWith('保存失败')
 
-/** A length of 100 counts the per cents of one file; otherwise it is the number of files, which end in any order. */
+/**
+ * With a length of 100 there is one file, and `index` is a percentage. Otherwise `length` is the number of files, which
+ * finish in any order.
+ */
 const isOneFile = (length: number) => length === 100
 
-/** `steps` holds the last news of each index. */
-export const isOver = (steps: Step[], length: number) =>
+/** `steps` has the last step of each index. */
+export const isFinished = (steps: Step[], length: number) =>
   isOneFile(length) ? steps.some(({ index }) => index + 1 >= length) : steps.length >= length
 
-/** What the user reads at the end. A file of which nothing was heard isn't saved. */
-export function ending(steps: Step[], length: number): string {
+/** The message at the end. A file without any step wasn't saved. */
+export function resultOf(steps: Step[], length: number): string {
   const lost = isOneFile(length) ? 0 : length - steps.length
   const failures = steps.filter(hasFailed).length + lost
   if (!failures) return steps.at(-1)?.okmsg || '保存完成!'

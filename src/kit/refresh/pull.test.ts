@@ -20,7 +20,7 @@ test('a pull of exactly a hundred pixels refreshes, though the arrow turns only 
   expect([pull.offset.toFixed(2), pull.isReady]).toEqual(['50.12', false])
   const done = pull.end()
   expect(pull).toMatchObject({ isRefreshing: true, offset: 70 })
-  // Nothing scrolls and nothing else is pulled meanwhile.
+  // The page can't be scrolled or pulled during a refresh.
   expect(pull.move(at(300))).toBe(true)
   await done
   expect(refresh).toHaveBeenCalledOnce()

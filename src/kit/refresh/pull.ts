@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
 
-/** A pull this long refreshes when it's let go. In pixels. */
+/** The distance in pixels from which on a pull refreshes the page. */
 const triggerDistance = 100
 
-/** Where the indicator waits while the refresh runs. */
+/** The position of the indicator during the refresh, in pixels. */
 const restWhileRefreshing = 70
 
 interface Point {
@@ -11,17 +11,17 @@ interface Point {
   clientY: number
 }
 
-/** The pull-down gesture, apart from how it's drawn and which events bring it. */
+/** The state of the pull-down gesture, without any drawing or event listeners. */
 export function createPull(refresh: () => unknown) {
   let from: Point = { clientX: 0, clientY: 0 }
   let travel = 0
   let isOutOfPlay = false
 
   const pull = reactive({
-    /** How far the indicator stands below its rest. */
+    /** How far the indicator has moved down, in pixels. */
     offset: 0,
     isMoved: false,
-    /** Letting go now refreshes. */
+    /** The page refreshes if the finger is lifted now. */
     isReady: false,
     isRefreshing: false,
 
@@ -30,11 +30,11 @@ export function createPull(refresh: () => unknown) {
       from = at
       travel = 0
       pull.isMoved = false
-      // What starts on a scrolled page scrolls it, even once that reaches its top.
+      // A gesture that starts on a scrolled page only scrolls, even when it reaches the top.
       isOutOfPlay = window.scrollY > 0
     },
 
-    /** True when the move is for the pull alone, so that the page must not scroll. */
+    /** Returns true if the page must not scroll with this move. */
     move(at: Point): boolean {
       if (pull.isRefreshing) return true
       if (isOutOfPlay || window.scrollY > 0) return false

@@ -1,8 +1,8 @@
 import { areaList } from '@vant/area-data'
 
-/* The national division data. A code has two digits each for the province, the city and the district. */
+/* The official list of places. A code has two digits each for the province, the city and the district. */
 
-/** A place as addresses hold it. `city` is empty where a district stands directly below its province. */
+/** A place in an address. `city` is empty if the district belongs directly to its province. */
 export interface Region {
   province: string
   city: string
@@ -11,13 +11,13 @@ export interface Region {
 
 interface Place {
   code: string
-  /** What the wheel says. */
+  /** The text on the wheel. */
   name: string
-  /** What the address says. */
+  /** The text in the address. */
   value: string
 }
 
-/** These stand in the place of a city for districts that belong to none. */
+/** Entries of the city list that aren't cities, for districts that belong directly to a province. */
 const noCity = /^县$|直辖/
 
 const below = (places: Record<string, string>, code: string): Place[] =>
@@ -27,7 +27,7 @@ const below = (places: Record<string, string>, code: string): Place[] =>
 
 const lists = [areaList.province_list, areaList.city_list, areaList.county_list]
 
-/** The rows of the three wheels while these positions are chosen. */
+/** The rows of the three wheels when these rows are chosen. */
 export function wheelsAt(positions: number[]): Place[][] {
   const wheels: Place[][] = []
   for (const [level, list] of lists.entries()) {
@@ -37,7 +37,7 @@ export function wheelsAt(positions: number[]): Place[][] {
   return wheels
 }
 
-/** Where the wheels stand for a place that was chosen before; what they don't have is their first row. */
+/** The chosen rows for a place. Names that aren't found give the first row. */
 export function positionsOf({ province, city, district }: Partial<Region>): number[] {
   const positions: number[] = []
   for (const [level, value] of [province, city, district].entries()) {

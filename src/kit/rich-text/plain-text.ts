@@ -1,4 +1,4 @@
-/** A text with markup as one reads it; with `keepLines` its line breaks are kept too. */
+/** The plain text of some markup. `keepLines` keeps its line breaks. */
 export function plainText(html: string, { keepLines = false } = {}): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   if (keepLines) {

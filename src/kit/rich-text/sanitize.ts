@@ -1,13 +1,13 @@
 import createDOMPurify from 'dompurify'
 
-/** Formatting, pictures and links; nothing that runs, asks for input or leaves its place. */
+/** Elements for formatting, pictures and links. Scripts, forms and frames aren't allowed. */
 const tags =
   'a b big blockquote br center code dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li ol p pre s section small span strike strong sub sup table tbody td tfoot th thead tr u ul'
 const attributes = 'align alt color colspan height href rowspan size src style title width'
 
 const styles = ['color', 'background-color', 'font-size', 'font-weight', 'text-align']
 
-/** Links and pictures come over the web or from the server itself. */
+/** Allows addresses of the web and relative ones, but no other schemes, such as `javascript:`. */
 const address = /^(?:https?:|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i
 
 function createPurifier() {
@@ -25,8 +25,8 @@ function createPurifier() {
 let purify: ReturnType<typeof createPurifier> | undefined
 
 /**
- * The harmless part of a text with markup, for showing it as such. What is escaped in it stays text; a text that the
- * server sends escaped as a whole goes through `pelDohtmldecodeVux` first.
+ * Removes everything dangerous from a text with markup. Escaped tags stay text. A text that the server sends escaped as
+ * a whole needs `pelDohtmldecodeVux` first.
  */
 export const sanitize = (html: string): string =>
   (purify ??= createPurifier()).sanitize(html, {

@@ -9,7 +9,8 @@ function kept(key: string): string[] {
 }
 
 /**
- * What was searched on this phone, by whomever: each word once, the newest first. `<SearchHistory>` draws it.
+ * The words that were searched on this phone, by any user. Each is listed once, the newest first. `<SearchHistory>`
+ * draws them.
  *
  *     const history = useSearchHistory('__search__')
  */
@@ -17,7 +18,7 @@ export function useSearchHistory(key: string) {
   const history = reactive({
     words: kept(key),
 
-    /** Puts a word in front, as it was typed or chosen. Other pages may have added some since this one looked. */
+    /** Adds a word to the front. The stored words are read again, as other pages may have added some. */
     save(word: string) {
       if (!word.trim()) return
       const others = kept(key).filter((other) => other !== word)

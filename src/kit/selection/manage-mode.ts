@@ -2,21 +2,21 @@ import { computed, reactive, ref } from 'vue'
 import { H, lastNews, on } from '@/engine/page'
 
 /**
- * Whether the user looks at a list or tidies it up, and the text of the button that changes between the two. Where the
- * button stands in a window and the lists in its frames, all of them name the same news.
+ * Whether the user manages a list, which means that they can select entries. `text` is the label of the button that
+ * switches this mode. If the button is in a window and the list in a frame, both pass the name of the same event.
  *
  *     const manage = useManageMode('headBtn')
  *
  *     <button data-tap @click="manage.toggle">{{ manage.text }}</button>
  */
-export function useManageMode(news?: 'headBtn' | 'collectEditHeadBtn') {
-  const isOn = ref(Boolean(news && lastNews(news)?.key === 'complete'))
+export function useManageMode(event?: 'headBtn' | 'collectEditHeadBtn') {
+  const isOn = ref(Boolean(event && lastNews(event)?.key === 'complete'))
 
-  if (news) on(news, ({ key }) => (isOn.value = key === 'complete'))
+  if (event) on(event, ({ key }) => (isOn.value = key === 'complete'))
 
   function toggle() {
     isOn.value = !isOn.value
-    if (news) H.sendEvent(news, { key: isOn.value ? 'complete' : 'manage' })
+    if (event) H.sendEvent(event, { key: isOn.value ? 'complete' : 'manage' })
   }
 
   return reactive({ isOn, text: computed(() => (isOn.value ? '完成' : '管理')), toggle })

@@ -3,14 +3,14 @@ import type { Value } from '@/core'
 
 export interface SelectionOptions {
   /**
-   * For lists that come page by page. "全选" is then a choice of its own, and ticking one after the other never amounts to
-   * it. A further page is ticked along, or ends it.
+   * For lists with several pages: what happens to "全选" when another page arrives. Its entries are selected too, or "全选"
+   * ends. Selecting every single entry doesn't count as "全选" there.
    */
   furtherPages?: 'ticked' | 'unticked'
 }
 
 /**
- * What is ticked of a list, by its ids. What leaves the list isn't ticked any more.
+ * The selected entries of a list, by their ids. Entries that leave the list are no longer selected.
  *
  *     const selection = useSelection(() => favorites.list, ({ goods_id }) => goods_id, { furtherPages: 'unticked' })
  *
@@ -18,9 +18,9 @@ export interface SelectionOptions {
  *     <SelectionBar :selection><button @click="remove(selection.ids)">删除</button></SelectionBar>
  */
 export function useSelection<T>(items: () => T[], idOf: (item: T) => Value, { furtherPages }: SelectionOptions = {}) {
-  /** In the order of the ticks. */
+  /** In the order in which they were selected. */
   const ids = ref<string[]>([])
-  /** "全选" was chosen, and nothing has been taken out since. */
+  /** True from a tap on "全选" until an entry is deselected. */
   const isWhole = ref(false)
 
   const idsOf = (some: T[]) => some.map((item) => String(idOf(item)))
@@ -35,7 +35,7 @@ export function useSelection<T>(items: () => T[], idOf: (item: T) => Value, { fu
     if (!isTicked) isWhole.value = false
   }
 
-  /** All of them, or none when they all are already. */
+  /** Selects the given entries. If all are selected already, it deselects them. */
   const toggle = (some: T[]) => set(some, !has(some))
 
   function toggleAll() {

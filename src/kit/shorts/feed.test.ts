@@ -12,7 +12,7 @@ const videos = (from: number, count: number): Video[] =>
 
 const ids = (list: Video[]) => list.map(({ id }) => id)
 
-/** The list behind the feed has six videos a page, and ends with the third. */
+/** The server's list has six videos a page, and ends after the third page. */
 function start(from: Partial<FeedSource<Video>>, lost: string[] = []) {
   const phone = fakePhone()
   const calls = fakeServer({

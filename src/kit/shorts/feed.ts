@@ -3,25 +3,25 @@ import { H } from '@/engine/page'
 import { keepFresh, noReply, pelDoajaxRequestVux, type Value } from '@/core'
 import type { PageStand } from '../list-footer'
 
-/** The list of the server behind a feed, and where its opener stands in it. */
+/** The server's list of videos, and the part of it that the opener has loaded. */
 export interface FeedSource<Video> {
   url: string
   fields: Record<string, Value>
   id: (video: Video) => Value
-  /** What the opener has loaded, the video to begin with and the page that comes next there. */
+  /** The loaded videos, the position of the first one to show, and the number of the next page. */
   list?: Video[]
   index?: number
   page?: Value
 }
 
-/** A shorter page is the last one. */
+/** A page with fewer videos is the last one. */
 const fullPage = 5
 
-/** With so many videos left the next ones are asked for, so that nobody waits for them. */
+/** The next page is loaded when no more than this many videos are left. */
 const ahead = 3
 
 /**
- * Short videos without end, as far as the server has any.
+ * Loads short videos page by page.
  *
  *     const feed = useFeed<ShortGoods>({ url: 'goods_data', fields: { cid }, id: ({ goods_id }) => goods_id, list, index })
  */
@@ -29,7 +29,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
   const feed = shallowReactive({
     list: shallowReactive([...list]),
     index: Math.min(Number(from.index ?? 0), Math.max(list.length - 1, 0)),
-    /** Goes up when the video on show starts anew. */
+    /** Is increased when the shown video has to start from the beginning. */
     round: 0,
     stand: (list.length ? 'known' : 'loading') as PageStand,
     load,
@@ -42,14 +42,14 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
 
   const isLast = () => feed.index === feed.list.length - 1
 
-  /** Fetches the next page. One that got lost is asked for again, and none twice at a time. */
+  /** Loads the next page. After a lost answer it loads the same page again. Only one call runs at a time. */
   async function load() {
     if (isAsking) return
     isAsking = true
     const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next })
     isAsking = false
     tellOutcome(feed.list.length > 0 || reply !== undefined)
-    // Nobody waits for it yet while there are videos left.
+    // The user only needs to know if no video is left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)
     if (reply) add(Array.isArray(reply.data) ? reply.data : [])
     if (!feed.list.length) feed.stand = reply ? 'missing' : 'silent'
@@ -58,7 +58,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
   function add(found: Video[]) {
     next++
     hasmore = found.length >= fullPage
-    // The opener's last page may come once more.
+    // The first page may repeat videos that the opener has loaded.
     const known = new Set(feed.list.map(id))
     const fresh = found.filter((video) => !known.has(id(video)))
     feed.list.push(...fresh)
@@ -66,7 +66,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     if (!fresh.length && hasmore) void load()
   }
 
-  /** Goes to the next video (1) or back (-1). Where there is none, the one on show starts anew. */
+  /** Shows the next video (1) or the one before (-1). If there is none, the shown one starts from the beginning. */
   function turn(step: number) {
     const wanted = feed.index + step
     const index = Math.min(Math.max(wanted, 0), feed.list.length - 1)

@@ -1,4 +1,3 @@
-/** Short videos that a finger turns through, whatever they sell. */
 export { useFeed, type FeedSource } from './feed'
 export { default as ShortAction } from './ShortAction.vue'
 export { default as ShortScreen } from './ShortScreen.vue'

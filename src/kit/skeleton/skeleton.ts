@@ -3,9 +3,9 @@ import './skeleton.css'
 
 interface SkeletonOptions {
   backgroundColor?: string
-  /** What alone is covered, down to the end of the window. What comes above it meanwhile moves both. */
+  /** Covers only this element, down to the end of the window. The layer moves with the element. */
   place?: HTMLElement
-  /** How much of the window stays free above and below, in pixels: a fixed header, a bar. */
+  /** The space in pixels that stays free above and below, such as for a fixed header. */
   top?: number
   bottom?: number
 }
@@ -17,10 +17,10 @@ interface Box {
   height: number
 }
 
-/** Pixels in one rem of the 1080-wide design, whatever design the page has. */
+/** One rem of the 1080 pixels wide design, in pixels. Pages with another design use it, too. */
 const rem = () => window.innerWidth / 10.8
 
-/** Where an element has what it shows: a padding keeps free. */
+/** The box of an element without its padding. */
 function contentOf(element: Element): Box {
   const { left, top, width, height } = element.getBoundingClientRect()
   const style = getComputedStyle(element)
@@ -30,7 +30,7 @@ function contentOf(element: Element): Box {
   return { left: left + before, top: top + above, width: width - before - right, height: height - above - below }
 }
 
-/** Neighbours keep a gap; an element may tell its own size in rem. */
+/** A box that is smaller than the element, so that neighbours don't touch. The element can set its size in rem. */
 function inset(element: Element): Box {
   const { left, top, width, height } = contentOf(element)
   const size = (mark: string, measured: number) => {
@@ -45,7 +45,7 @@ function inset(element: Element): Box {
   }
 }
 
-/** The marks on elements of a sample, in the order in which they are drawn, and the box that each stands for. */
+/** The attributes that mark elements of a sample, and the box that is drawn for each. They are drawn in this order. */
 const marks: Record<string, (element: Element) => Box> = {
   'skeleton-block': (element) => element.getBoundingClientRect(),
   'skeleton-round': (element) => {
@@ -57,22 +57,22 @@ const marks: Record<string, (element: Element) => Box> = {
   'skeleton-row': (element) => {
     const box = inset(element)
     const { top, height } = contentOf(element)
-    // Of a line of small letters hardly anything would be left.
+    // A line with small letters would be too thin.
     const least = Math.min(height * 0.6, 0.3 * rem())
     if (box.height < least) return { ...box, top: top + (height - least) / 2, height: least }
     return { ...box, height: Math.min(box.height, 0.4 * rem()) }
   },
 }
 
-/** The marks of single things. What such a mark stands for needs no further ones inside. */
+/** Attributes for single elements. Elements inside them aren't marked. */
 const things = ':is([skeleton-round], [skeleton-square], [skeleton-row])'
 
-/** Those that are empty in a sample are given some letters while it is measured. */
+/** Whether an element shows text. Empty ones get some characters during the measurement. */
 const isText = (element: Element) =>
   element.matches(':is(h2, h3, h4, p, span, b, strong, em, time, dd):empty') ||
   [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && !['', ' '].includes(node.nodeValue!))
 
-/** Cards, and in them pictures and texts, count without a mark as well. */
+/** Marks cards and the pictures and texts in them if the sample doesn't mark them. */
 function markOthers(top: number) {
   for (const card of document.querySelectorAll('.card:not([skeleton-block], [skeleton-block] *)'))
     card.toggleAttribute('skeleton-block', card.getBoundingClientRect().top >= top)
@@ -101,8 +101,8 @@ function draw(element: Element, mark: string, origin: DOMRect): HTMLElement[] {
 }
 
 /**
- * Covers the page with a layer, and draws on it what the elements below will look like. Goods look the same everywhere
- * and need no sample; without one any other page stays as it is, with the footer that says that it loads.
+ * Covers the page with a layer that shows grey shapes in place of the elements below. Goods lists need no sample. On
+ * other pages without a sample nothing is drawn, and their footer shows that they load.
  */
 export function createSkeleton({
   backgroundColor = 'var(--ground)',
@@ -110,7 +110,7 @@ export function createSkeleton({
   top = place?.getBoundingClientRect().top ?? 0,
   bottom = 0,
 }: SkeletonOptions = {}) {
-  // What stood for the whole page goes when a part of it knows better.
+  // A skeleton of the whole page gives way to one for a part of it.
   document.querySelector('.skeleton')?.remove()
   const layer = addLayer()
   return {
@@ -140,10 +140,10 @@ export function createSkeleton({
   }
 }
 
-/** So long after the data is drawn the skeleton goes, so that it doesn't flicker. */
+/** The skeleton stays for this many milliseconds after the data is drawn, so that it doesn't flicker. */
 const usualLinger = 400
 
-/** Shows a skeleton of the page's sample until its data is there, and a moment longer. */
+/** Shows grey shapes in place of the page's sample until `isDone` returns true. */
 export function useSkeleton(isDone: () => boolean, options: () => SkeletonOptions = () => ({}), linger = usualLinger) {
   onMounted(() => {
     if (isDone()) return

@@ -3,7 +3,8 @@ import { ref } from 'vue'
 type Way = 'asc' | 'desc'
 
 /**
- * In which order a list stands. Those that have a way turn round with each tap, and keep it while another is chosen.
+ * The order of a list. Orders in `ways` have a direction, which each tap reverses. They keep it while another order is
+ * chosen.
  *
  *     const { sort, sortBy } = useSort('pop', { price: 'desc' })
  *     sortBy('price')   // sort.value is now price_asc

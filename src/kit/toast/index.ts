@@ -1,2 +1,2 @@
-/** Core services show toasts too, so the widget lives there. */
+/** Toasts are in core, as its services show them, too. */
 export { toast } from '@/core'

@@ -1,18 +1,21 @@
 import { pelDoisNullVux, serverDate } from '@/core'
 
-/** What an opener of the date picker may ask for. */
+/** The parameters of the date picker. */
 export interface DateQuestion {
   title?: string
-  /** Left out or `day`: year, month and day. `date`: hour, minute and second in their places. */
+  /** Left out or `day`, the wheels are year, month and day. With `date` they are hour, minute and second. */
   type?: string
   year?: string | number
   month?: string | number
   day?: string | number
-  /** Leaves the third wheel out. */
+  /** Hides the third wheel. */
   noday?: boolean
 }
 
-/** The user went back, or chose: texts of two digits or more. `d` is empty where there is no third wheel. */
+/**
+ * `index` is -1 if the user went back. Otherwise the texts are the values of the wheels. `d` is empty without a third
+ * wheel.
+ */
 export type DateAnswer = { index: -1 } | { index: 1; y: string; m: string; d: string }
 
 /** Year, month and day, or hour, minute and second. */
@@ -28,7 +31,7 @@ const isTime = (type?: string) => type === 'date'
 
 export const daysOf = (year: number, month: number) => new Date(year, month, 0).getDate()
 
-/** What the three wheels hold, now that this year and month are chosen. */
+/** The ranges of the three wheels for this year and month. */
 export const rangesFor = (type: string | undefined, [year, month]: Moment): Range[] =>
   isTime(type)
     ? [
@@ -42,7 +45,7 @@ export const rangesFor = (type: string | undefined, [year, month]: Moment): Rang
         { from: 1, to: daysOf(year, month), unit: '日' },
       ]
 
-/** The nearest moment that the wheels have: 31 April becomes the 30th. */
+/** The nearest values that the wheels have: 31 April becomes 30 April. */
 export function fit(type: string | undefined, moment: Moment): Moment {
   const fitted: Moment = [...moment]
   for (const i of fitted.keys()) {
@@ -52,7 +55,7 @@ export function fit(type: string | undefined, moment: Moment): Moment {
   return fitted
 }
 
-/** Where the wheels stand at first: what the opener gave, else now. The first hour of a day is written as the 24th. */
+/** The first values of the wheels: those of the opener, or else the present time. The hour 0 is shown as 24. */
 export function startOf({ type, year, month, day }: DateQuestion, now = serverDate()): Moment {
   const present = isTime(type)
     ? [now.getHours(), now.getMinutes(), now.getSeconds()]
@@ -61,5 +64,5 @@ export function startOf({ type, year, month, day }: DateQuestion, now = serverDa
   return fit(type, [isTime(type) ? first || 24 : first, ...rest] as Moment)
 }
 
-/** A value as wheels and answers write it: times have two digits. */
+/** The text of a value on the wheels and in the answer. Times have two digits. */
 export const textOf = (type: string | undefined, value: number) => String(value).padStart(isTime(type) ? 2 : 1, '0')

@@ -5,18 +5,18 @@ export class Speed {
 
   add(at: number, time: number) {
     const passed = time - (this.#last?.time ?? time)
-    // A single step says little, so the one before counts too.
+    // One step isn't precise, so the former speed counts, too.
     if (passed > 0) this.#speed = 0.7 * ((at - this.#last!.at) / passed) + 0.3 * this.#speed
     this.#last = { at, time }
   }
 
-  /** The speed at a moment; a finger that has rested has none. */
+  /** The speed at this time. It is 0 if the finger hasn't moved for a moment. */
   at(time: number): number {
     return this.#last && time - this.#last.time < 60 ? this.#speed : 0
   }
 }
 
-/** How many rows a wheel turns on by itself when it is let go at a speed; a slow one stays where it is. */
+/** How many rows a wheel turns on after it was released at this speed. A slow one stops at once. */
 export function rowsToGlide(speed: number, rowHeight: number): number {
   if (Math.abs(speed) < 0.3) return 0
   return Math.round((speed * 250) / rowHeight)

@@ -4,7 +4,7 @@ import { H, on } from '@/engine/page'
 
 const monthOf = (year: string | number, month: string | number) => `${year}-${String(month).padStart(2, '0')}`
 
-/** The month of which a screen tells. All bills that are open turn to the one that the user chooses on any of them. */
+/** The month that a screen shows. When the user chooses another one, all open lists of bills show it. */
 export function useMonth(reload: () => unknown) {
   const now = serverDate()
   const month = ref(monthOf(now.getFullYear(), now.getMonth() + 1))
