@@ -3,7 +3,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { absolute, codeAddress } from '../core/addresses.ts'
 import type { Office } from '../office.ts'
 import { own } from '../own.ts'
-import { accountOf, isForgotten, robotKey, takeBack, turn, type RobotAccount } from '../robot/accounts.ts'
+import { accountOf, isForgotten, robotKey, takeBack, changeState, type RobotAccount } from '../robot/accounts.ts'
 import { robotCodeUrl } from './wechat.ts'
 
 /*
@@ -50,13 +50,13 @@ const wishes: Record<string, (office: Office, account: RobotAccount) => Reply> =
     return reply(1)
   },
   2(office, account) {
-    if (account.state !== 'dropped') turn(office, account, 'offline')
+    if (account.state !== 'dropped') changeState(office, account, 'offline')
     return reply(1)
   },
   3(office, account) {
     if (needsCode(office, account)) return reply(3, '登录已失效，请重新扫码')
     const isTrusted = account.state === 'online' || account.state === 'offline'
-    turn(office, account, isTrusted ? 'online' : 'returning')
+    changeState(office, account, isTrusted ? 'online' : 'returning')
     return isTrusted ? reply(1) : reply(2, '请在手机微信上确认登录')
   },
 }

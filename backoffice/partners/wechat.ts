@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import manifest from '../../config/manifest.json' with { type: 'json' }
 import { ticketsFor } from '../core/tickets.ts'
 import type { Office } from '../office.ts'
-import { accountNamed, lend, turn } from '../robot/accounts.ts'
+import { accountNamed, lend, changeState } from '../robot/accounts.ts'
 import { outsideAccounts } from './outside-accounts.ts'
 import { partnerPage } from './page.ts'
 
@@ -27,20 +27,20 @@ const deeds = {
     if (asker) {
       const { nickname, avatar } = account
       lend(office, { uid: asker.uid, wxId: owner, nickname, avatar, state: 'online' })
-    } else if (known?.state === 'returning') turn(office, known, 'online')
+    } else if (known?.state === 'returning') changeState(office, known, 'online')
     else return
     return '已在机器人上登录'
   },
   lose(office: Office, owner: string) {
     const known = accountNamed(office, owner)
     if (known?.state !== 'online') return
-    turn(office, known, 'away')
+    changeState(office, known, 'away')
     return '机器人已掉线'
   },
   remove(office: Office, owner: string) {
     const known = accountNamed(office, owner)
     if (!known || known.state === 'dropped') return
-    turn(office, known, 'dropped')
+    changeState(office, known, 'dropped')
     return '已移除机器人的登录'
   },
 }

@@ -7,12 +7,12 @@ import { slice, type Office } from '../office.ts'
 import { signature } from '../partners/keys.ts'
 import { removeAllOf } from './queue.ts'
 
-/** Messages that go on to some groups of the account. */
+/** Which messages the robot forwards, and to which groups of the account. */
 export interface Forwarding {
-  /** The members of a group whose messages do; those of the official group when left out. */
+  /** The ids of the people whose messages are forwarded. Without it, the posts of the official group are. */
   from?: string[]
   to: string[]
-  /** Seconds. What was said up to then has been passed on, or missed. */
+  /** Seconds. Messages up to this time are dealt with. */
   since: number
 }
 
@@ -23,19 +23,21 @@ export interface RobotAccount {
   nickname: string
   avatar: string
   /**
-   * Offline: its user has logged it out. Away: the line to WeChat is lost, and returning, once its owner has been asked to
-   * agree on their phone. Dropped: the owner has thrown the robot out, and it needs a new code.
+   * - `offline`: the user has logged it out
+   * - `away`: the connection to WeChat is lost
+   * - `returning`: its owner has been asked to confirm the login in WeChat
+   * - `dropped`: its owner has ended the robot's login in WeChat, and has to scan a new code
    */
   state: 'online' | 'offline' | 'away' | 'returning' | 'dropped'
   /** Since when it has not been online, in seconds. */
   left?: number
-  /** What the robot passes on to groups by itself; what is switched off is missing. */
+  /** What the robot forwards by itself: posts of the official group (`smart`), and messages of chosen people (`custom`). */
   forwards?: Partial<Record<'smart' | 'custom', Forwarding>>
-  /** What new contacts are told; those who ask are only let in by themselves while there is a text. */
+  /** The greeting for new contacts. Friend requests are accepted automatically only while there is one. */
   greeting?: string
 }
 
-/** The accounts that the robot's own service knows. */
+/** The accounts that are lent to the robot. */
 const accounts = slice('robotAccounts', () => ({ all: [] as RobotAccount[] }))
 
 export const accountOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
@@ -46,7 +48,7 @@ export const accountNamed = (office: Office, wxId: string) =>
 
 export const lentAccounts = (office: Office) => accounts(office).all
 
-/** The account that a call names, when it is the caller's. */
+/** The account that a call names, if it belongs to the caller. */
 export function accountFor({ office, user, fields }: UserCall) {
   const account = accountOf(office, user)
   return account?.wxId === fields.wx_id ? account : undefined
@@ -54,7 +56,7 @@ export function accountFor({ office, user, fields }: UserCall) {
 
 export const [comesOnline, whenOnline] = toAbove<[office: Office, account: RobotAccount]>()
 
-/** Everybody has one account with the robot at a time, and so has every WeChat account. */
+/** Lends an account to the robot. It replaces the user's former one, and leaves the user who had lent it before. */
 export function lend(office: Office, account: RobotAccount): RobotAccount {
   const known = accounts(office)
   known.all = known.all.filter(({ uid, wxId }) => uid !== account.uid && wxId !== account.wxId)
@@ -89,21 +91,21 @@ endsWithAccount((office, user) => {
   for (const key of Object.keys(hidden(office))) if (key.startsWith(`${user.uid} `)) delete hidden(office)[key]
 })
 
-/** What WeChat does with a login that nobody uses. */
+/** WeChat ends a login that wasn't used for so long. */
 const longestAbsence = 7 * day
 
 export const isForgotten = (office: Office, { state, left = office.seconds() }: RobotAccount) =>
   state !== 'dropped' && office.seconds() - left > longestAbsence
 
-export function turn(office: Office, account: RobotAccount, state: RobotAccount['state']) {
+export function changeState(office: Office, account: RobotAccount, state: RobotAccount['state']) {
   account.left = state === 'online' ? undefined : (account.left ?? office.seconds())
   account.state = state
   if (state === 'online') comesOnline(office, account)
   if (state !== 'offline') return
-  // The app shows all that the robot did by itself as switched off from then on.
+  // After a logout the app shows these as switched off.
   delete account.forwards
   delete account.greeting
 }
 
-/** The key by which the robot's service knows for whom the app calls: it gets neither a session nor a signature. */
+/** The key by which the robot's service knows the user. Its calls have neither a session nor a signature. */
 export const robotKey = (office: Office, { uid }: Pick<User, 'uid'>) => signature(office, `robot:${uid}`).slice(0, 32)

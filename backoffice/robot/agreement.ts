@@ -1,4 +1,4 @@
-/** What people agree to with a subscription, by heading. */
+/** The terms of a subscription, by heading. */
 const clauses = {
   服务内容: '机器人登录您授权的微信号，按您的设置在您选择的微信群和朋友圈里发布内容，并向新好友打招呼。',
   账号安全:

@@ -6,15 +6,15 @@ import { findSelected, platformOf, selectionRecord } from './library.ts'
 import { entriesOf, groupRecord, inCart, pick, pickedIn, remove, waiting, type CloudEntry } from './queue.ts'
 import { groupsOf } from './wechat.ts'
 
-/** An endpoint for the WeChat account that a call names. */
+/** An endpoint that gets the WeChat account named in the call. The account has to belong to the caller. */
 export const forAccount = (answer: (call: UserCall, account: RobotAccount) => ServerReply) =>
   forUser((call) => {
     const account = accountFor(call)
     return account ? answer(call, account) : refuse('请先登录微信')
   })
 
-/** What a call asks for: a state or, with `all`, everything that has left the cart; of one platform or of any. */
-function asked({ office, fields }: UserCall, account: RobotAccount, platform: string | undefined) {
+/** The entries with the `status` that a call asks for; `all` is everything that has left the cart. */
+function entriesFor({ office, fields }: UserCall, account: RobotAccount, platform: string | undefined) {
   const isAsked = ({ state }: CloudEntry) =>
     fields.status === 'all' ? state !== inCart : String(state) === fields.status
   return entriesOf(office, account)
@@ -33,7 +33,7 @@ export const cloudList = endpoints({
     return ok('', '选取成功')
   }),
 
-  /** With the type `check` it only tells whether a post lies in the cart. */
+  /** With the type `check` nothing is removed: the reply tells whether the post lies in the cart. */
   'selection/delCloud': forAccount(({ office, fields }, account) => {
     const entry = pickedIn(office, account, Number(fields.fid))
     if (fields.type === 'check') return entry ? ok('') : refuse('未选取')
@@ -41,14 +41,14 @@ export const cloudList = endpoints({
     return ok('', '已取消选取')
   }),
 
-  'selection/cart': forAccount((call, account) => ok(asked(call, account, call.fields.shop_type).length)),
+  'selection/cart': forAccount((call, account) => ok(entriesFor(call, account, call.fields.shop_type).length)),
 
   'selection/getCloudlList': forAccount((call, account) => {
     const { fields } = call
     const groups = new Map(groupsOf(account).map((group) => [group.id, groupRecord(group)]))
-    // The latest entries stand first; of those that wait, the ones that are sent next.
+    // The latest entries come first. Among those that wait, the next to be sent comes first.
     const direction = fields.status === String(waiting) ? -1 : 1
-    const list = asked(call, account, fields.type)
+    const list = entriesFor(call, account, fields.type)
       .map((one) => ({ ...one, list_id: one.entry.id * direction }))
       .sort((one, other) => other.list_id - one.list_id)
     const page = pageAfter(list, fields, 5, ({ entry, post, list_id }) => ({

@@ -3,7 +3,7 @@ import { factListIn } from '../fields.ts'
 import { page } from '../core/paging.ts'
 import type { Person } from './wechat.ts'
 
-/** A page of what the robot finds in a WeChat account; some look for a name. */
+/** A page of the groups, friends or members of a WeChat account. `search` looks for a name. */
 export function found<T extends Person>(
   all: T[],
   fields: Record<string, string>,
@@ -14,8 +14,8 @@ export function found<T extends Person>(
   return page(list, fields, 15, (one) => ({ ...record(one), total: list.length }))
 }
 
-/** The ids of those whose records a call sends, as far as the account has them. */
-export function known(all: Person[], records?: string): string[] {
+/** The ids in the records that a call sends, without those that the account doesn't have. */
+export function knownIds(all: Person[], records?: string): string[] {
   const ids = factListIn(records).map(({ id }) => id)
   return all.map(({ id }) => id).filter((id) => ids.includes(id))
 }

@@ -7,17 +7,17 @@ import { lentAccounts, type Forwarding, type RobotAccount } from './accounts.ts'
 import { postTo } from './sending.ts'
 import { isPaid } from './subscriptions.ts'
 
-/* What the robot passes on by itself: the posts of the official group, or what some people say in another one. */
+/* What the robot forwards by itself: posts of the official group, or messages of chosen people in another group. */
 
 const [official, ...others] = circles[0].shelves
 
-/** People recommend things to their groups about once a day, and each has them from one place. */
+/** What a member says in a group: they recommend something about once a day, always from the same shelf. */
 function saidBy(office: Office, member: string, days: number): Post[] {
   const shelf = dice(`talk of ${member}`).pick(others)
   return postsOn(office, shelf, days).filter(({ id }) => dice(`${member} says ${id}`).chance(1 / 7))
 }
 
-/** Nobody reads what is older. */
+/** Older messages aren't forwarded. */
 const mostDays = 14
 
 function passOn(office: Office, account: RobotAccount, forwarding: Forwarding) {
@@ -27,13 +27,13 @@ function passOn(office: Office, account: RobotAccount, forwarding: Forwarding) {
   const news = said.filter(({ time }) => time > since).sort((one, other) => one.time - other.time)
   for (const post of news) {
     forwarding.since = post.time
-    // An account that isn't there hears nothing, and what it has missed isn't said again.
+    // Without an online account and a subscription the message is missed. It isn't forwarded later.
     if (account.state !== 'online' || !isPaid(office, account, post.time)) continue
     office.at(post.time * 1000, () => to.forEach((group) => postTo(office, account, group, post)))
   }
 }
 
-/** All that is switched on, each with its account. */
+/** Every forwarding that is switched on, with its account. */
 const forwardings = (office: Office) =>
   lentAccounts(office).flatMap((account) =>
     Object.values(account.forwards ?? {}).map((forwarding) => [account, forwarding] as const),

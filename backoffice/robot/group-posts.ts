@@ -10,7 +10,7 @@ import { groupsOf, post } from './wechat.ts'
 
 const mostGroups = 5
 
-/** Those of an account's groups that a call names, or why it can't have them. */
+/** The ids of the account's groups that a call names, or the text of a refusal. */
 function chosen(account: RobotAccount, ids: string[]): string[] | string {
   const known = groupsOf(account).map(({ id }) => id)
   const groups = [...new Set(ids)].filter((id) => known.includes(id))
@@ -31,7 +31,7 @@ export const groupPosts = endpoints({
     return ok('', '发送成功')
   }),
 
-  /** Accounts that are offline keep what is queued until they are back. */
+  /** While the account is offline, its posts wait in the queue. */
   'selection/addGroup': forAccount(({ office, user, fields }, account) => {
     if (!isPaid(office, user)) return refuse('请先开通或续费发单机器人')
     const groups = chosen(
@@ -62,7 +62,7 @@ export const groupPosts = endpoints({
     return ok('', '发送成功')
   }),
 
-  /** The app tells that the account is logged in again: what it has missed is sent from now on. */
+  /** The app calls this after each login of the account. The posts that have waited are sent from now on. */
   'selection/editStatus': forAccount(({ office }: UserCall, account) => {
     plan(office, account)
     return ok('')

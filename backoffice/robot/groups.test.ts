@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { phoneAt } from '../testing.ts'
-import { lend, turn } from './accounts.ts'
+import { lend, changeState } from './accounts.ts'
 import { subscriptions } from './subscriptions.ts'
 import { postsOf } from './wechat.ts'
 
@@ -36,9 +36,9 @@ it('passes on what the official group posts, while it is switched on and the acc
   expect(posts()[0]).toMatchObject({ text: expect.stringMatching(/./), link: expect.stringMatching(/./) })
 
   // What is said while the account is away isn't made up for.
-  turn(office, account, 'away')
+  changeState(office, account, 'away')
   office.advance(2 * day)
-  turn(office, account, 'online')
+  changeState(office, account, 'online')
   office.catchUp()
   expect(posts()).toHaveLength(count)
   office.advance(2 * day)

@@ -3,7 +3,7 @@ import { factsIn } from '../fields.ts'
 import { own } from '../own.ts'
 import type { Forwarding, RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
-import { found, known } from './finds.ts'
+import { found, knownIds } from './finds.ts'
 import './forwarding.ts'
 import { sender } from './moments.ts'
 import { groupRecord } from './queue.ts'
@@ -13,8 +13,13 @@ type Answer = (call: UserCall, account: RobotAccount) => ServerReply
 
 const mostChosen = 5
 
-/** Switches something that the robot passes on. It takes a subscription and an account that is online, but not to end it. */
-function set(call: UserCall, account: RobotAccount, kind: 'smart' | 'custom', what: Omit<Forwarding, 'since'>) {
+/** Switches forwarding on or off. Only switching it on takes a subscription and an online account. */
+function setForwarding(
+  call: UserCall,
+  account: RobotAccount,
+  kind: 'smart' | 'custom',
+  what: Omit<Forwarding, 'since'>,
+) {
   if (what.to.length > mostChosen) return refuse(`最多选择${mostChosen}个群`)
   if ((what.from?.length ?? 0) > mostChosen) return refuse(`最多选择${mostChosen}个人`)
   if (call.fields.isopen === '1') {
@@ -27,7 +32,7 @@ function set(call: UserCall, account: RobotAccount, kind: 'smart' | 'custom', wh
 
 const memberRecord = ({ id, name, avatar }: Person) => ({ id, nickname: name, avatar })
 
-/** What the robot does by itself for an account, in the records in which the app has chosen it. */
+/** What the robot does by itself for an account, as the records that the app sends when the user chooses it. */
 export function workOf(account: RobotAccount) {
   const { smart, custom } = account.forwards ?? {}
   const groups = groupsOf(account)
@@ -46,14 +51,14 @@ export function workOf(account: RobotAccount) {
   }
 }
 
-/** The group that somebody wants to hear. */
+/** The group whose members the robot is to listen to. */
 const sourceIn = ({ fields }: UserCall, account: RobotAccount) => {
   const { wx_group_id } = factsIn(fields.group_in)
   return groupsOf(account).find(({ id }) => id === wx_group_id)
 }
 
-/** What can be done with the groups of an account, by what a call asks for. */
-const deeds: Record<string, Answer> = {
+/** The actions of `noticeRobotDataNew`, by `optType`. */
+const actions: Record<string, Answer> = {
   monitoringGroup: ({ fields }, account) => found(groupsOf(account), fields, groupRecord),
 
   monitoringGroupMembers(call, account) {
@@ -62,7 +67,7 @@ const deeds: Record<string, Answer> = {
     return found(membersOf(group), call.fields, memberRecord)
   },
 
-  /** Another group to hear. Nothing is passed on from it before people are chosen there. */
+  /** Chooses another group to listen to. Nothing is forwarded until people are chosen there. */
   monitoringGroupSetting(call, account) {
     if (!sourceIn(call, account)) return refuse('未找到该微信群')
     delete account.forwards?.custom
@@ -71,22 +76,24 @@ const deeds: Record<string, Answer> = {
 
   saveSetting(call, account) {
     const group = sourceIn(call, account)
-    const from = group ? known(membersOf(group), call.fields.group_user) : []
-    const to = known(groupsOf(account), call.fields.group_to)
-    return from.length && to.length ? set(call, account, 'custom', { from, to }) : refuse('请先选择指定人和指定群')
+    const from = group ? knownIds(membersOf(group), call.fields.group_user) : []
+    const to = knownIds(groupsOf(account), call.fields.group_to)
+    return from.length && to.length
+      ? setForwarding(call, account, 'custom', { from, to })
+      : refuse('请先选择指定人和指定群')
   },
 }
 
 export const groupSettings = endpoints({
   'billing_robot/noticeRobotDataNew': withLists(
     ['group_user', 'group_to'],
-    forAccount((call, account) => own(deeds, call.fields.optType)?.(call, account) ?? refuse('暂无数据')),
+    forAccount((call, account) => own(actions, call.fields.optType)?.(call, account) ?? refuse('暂无数据')),
   ),
 
   'billing_robot/noticeWxGroupSetNew': withLists(
     ['group_list'],
     forAccount((call, account) =>
-      set(call, account, 'smart', { to: known(groupsOf(account), call.fields.group_list) }),
+      setForwarding(call, account, 'smart', { to: knownIds(groupsOf(account), call.fields.group_list) }),
     ),
   ),
 })

@@ -10,7 +10,7 @@ import { robotShelves } from '../sharing/shelves.ts'
 import { accountOf } from './accounts.ts'
 import { pickedIn } from './queue.ts'
 
-/* The selection library: posts that the operator has ready for the robot, a shelf for each platform. */
+/* The selection library: posts that the operator has prepared for the robot, on one shelf for each platform. */
 
 const shelves = Object.values(robotShelves)
 
@@ -21,7 +21,7 @@ export function findSelected(office: Office, id: string | number | undefined) {
 
 export const platformOf = ({ goods }: Post) => goods[0].type
 
-/** A post as the app shows it everywhere; `isatt` tells whether it lies in the cart of the user's account. */
+/** A post as the app shows it. `isatt` is 1 if it lies in the cart of the user's account. */
 export function selectionRecord(call: Call, post: Post) {
   const account = call.user && accountOf(call.office, call.user)
   const isPicked = account && pickedIn(call.office, account, post.id)
@@ -48,7 +48,7 @@ const postsFor = ({ office, fields }: Call, days?: number) => {
   return shelf && postsOn(office, shelf, days)
 }
 
-/** Whoever looks for something finds older posts, too: by then each goods of a shelf has had its turn. */
+/** A search covers so many days, in which all goods of a shelf have had a post. */
 const daysSearched = 56
 
 export const selectionLibrary = endpoints({

@@ -1,11 +1,11 @@
 import { endpoints, forUser, ok, refuse, withLists, type UserCall } from '../endpoints.ts'
 import { accountFor, hiddenFrom, hideFrom, type RobotAccount } from './accounts.ts'
 import { forAccount } from './cart.ts'
-import { found, known } from './finds.ts'
+import { found, knownIds } from './finds.ts'
 import { isPaid } from './subscriptions.ts'
 import { friendsOf, post, type Person } from './wechat.ts'
 
-/** The account with which the robot posts for whoever calls, or why it can't. */
+/** The account with which the robot posts for the caller, or the text of a refusal. */
 export function sender(call: UserCall): RobotAccount | string {
   const { office, user } = call
   if (!isPaid(office, user)) return '请先开通或续费发单机器人'
@@ -16,7 +16,7 @@ export function sender(call: UserCall): RobotAccount | string {
 
 const mostPictures = 9
 
-/** The addresses of pictures that the robot has taken in. */
+/** The addresses of the pictures in a post. `undefined` if there are too many, or if the list can't be read. */
 function picturesIn(list = ''): string[] | undefined {
   try {
     const addresses = (JSON.parse(list) as { url: unknown }[]).map(({ url }) => url)
@@ -28,7 +28,7 @@ function picturesIn(list = ''): string[] | undefined {
 }
 
 export const moments = endpoints({
-  /** WeChat shows posts with pictures of its own, which the robot makes of these first. */
+  /** The robot's service takes a picture in before it is posted to Moments. Here it keeps its address. */
   'billing_robot/uploadPictures': forUser(({ fields: { img = '' } }) =>
     /^https?:\/\//.test(img) ? ok({ url: img, thumb: img }) : refuse('图片地址有误'),
   ),
@@ -43,7 +43,7 @@ export const moments = endpoints({
     return ok('', '发布成功')
   }),
 
-  /** Those who are blocked stand first, so that nobody has to read the whole list for them. */
+  /** Blocked friends come first, so that the user doesn't have to look for them in the whole list. */
   'billing_robot/getWxUsersList': forAccount(({ office, fields }, account) => {
     const blocked = hiddenFrom(office, account) ?? []
     const isBlocked = ({ id }: Person) => blocked.includes(id)
@@ -60,7 +60,7 @@ export const moments = endpoints({
   'billing_robot/setSaveVisible': withLists(
     ['groups'],
     forAccount(({ office, fields }, account) => {
-      hideFrom(office, account, known(friendsOf(account), fields.groups))
+      hideFrom(office, account, knownIds(friendsOf(account), fields.groups))
       return ok('', '设置成功')
     }),
   ),

@@ -8,8 +8,8 @@ import { subscriptionOf, subscriptions, type Subscription } from './subscription
 
 const longestInterval = 24 * 60
 
-/** What a call changes about how the robot sends, or why it can't. */
-function wish({ fields: { type, value = '' } }: UserCall, present: Subscription): Partial<Subscription> | string {
+/** The settings that a call changes, or the text of a refusal. */
+function changeIn({ fields: { type, value = '' } }: UserCall, present: Subscription): Partial<Subscription> | string {
   if (!type) {
     const limit_time = /^\d{1,10}$/.test(value) ? Number(value) : 0
     return limit_time >= 1 && limit_time <= longestInterval ? { limit_time } : `请输入1至${longestInterval}分钟`
@@ -23,22 +23,22 @@ function wish({ fields: { type, value = '' } }: UserCall, present: Subscription)
 const longestGreeting = 500
 
 export const robotPreferences = endpoints({
-  /** What the user has paid for, and how their robot works. */
+  /** The user's subscription, with how their robot works. */
   'billing_robot/uesr': ({ office, user }) => {
     const subscription = user && subscriptionOf(office, user)
     if (!user || !subscription) return refuse('尚未开通')
     const account = accountOf(office, user)
-    // By these the robot's service knows for whom it promotes goods.
+    // By these ids the robot's service credits the user with sales.
     const codes = { relation_id: user.relationId, invtecode: user.inviteCode }
     return ok({ ...subscription, ...codes, ...(account && { work: workOf(account) }) })
   },
 
-  /** Without a type it is the interval. */
+  /** Sets the start or the end of the hours in which the robot posts; without a `type`, the interval. */
   'billing_robot/setLimitTime': forUser((call) => {
     const { office, user } = call
     const present = subscriptionOf(office, user)
     if (!present) return refuse('请先开通发单机器人')
-    const change = wish(call, present)
+    const change = changeIn(call, present)
     if (typeof change === 'string') return refuse(change)
     Object.assign(subscriptions(office)[user.uid], change)
     const account = accountOf(office, user)
@@ -46,7 +46,7 @@ export const robotPreferences = endpoints({
     return ok('', '设置成功')
   }),
 
-  /** What people read whom the robot has let into the account's contacts: 1 switches that on, 2 off. */
+  /** The greeting for new contacts. The `type` 1 switches it on, 2 off. */
   'billing_robot/setGreetNew': forUser((call) => {
     const account = sender(call)
     if (typeof account === 'string') return refuse(account)

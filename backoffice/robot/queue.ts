@@ -6,17 +6,17 @@ import type { WechatGroup } from './wechat.ts'
 
 /*
  * The cart and the send queue of the robot are one list. An entry begins in the cart (cart.ts). Once groups are chosen
- * for it, it waits for its time, and it stays with what came of it. Who sends entries changes their `state`, `time` and
- * `groups` here; the app reads all of them with `selection/getCloudlList` and counts them with `selection/cart`.
+ * for it, it waits for its time. It is kept after it was sent. The app reads the entries with `selection/getCloudlList`,
+ * and counts them with `selection/cart`.
  */
 
-/** The numbers by which the app knows how far an entry has come. */
+/** The states of an entry, by the numbers that the app knows. */
 export const inCart = 0
 export const waiting = 1
 export const sent = 2
 export const failed = 3
 
-/** How far it has come in a single group: 0 waiting, 1 sent, 2 failed. */
+/** The state of an entry in one group: 0 waiting, 1 sent, 2 failed. */
 type GroupState = 0 | 1 | 2
 
 export interface CloudEntry {
@@ -27,9 +27,9 @@ export interface CloudEntry {
   /** A post of the selection library. */
   post: KeptPost
   state: typeof inCart | typeof waiting | typeof sent | typeof failed
-  /** Seconds: when it is to be sent while it waits, and when it was sent from then on. */
+  /** Seconds: the planned time while it waits, later the time at which it was sent. */
   time: number
-  /** Nobody has chosen any for what lies in the cart. */
+  /** Empty while it lies in the cart. */
   groups: { id: string; state: GroupState }[]
 }
 
@@ -41,11 +41,11 @@ const entries = slice('robotQueue', () => ({ last: 0, all: [] as CloudEntry[] })
 export const entriesOf = (office: Office, { uid, wxId }: RobotAccount) =>
   entries(office).all.filter((entry) => entry.uid === uid && entry.wxId === wxId)
 
-/** The entry that a call names with `id`, when it is the caller's. */
+/** The entry that a call names with `id`, if it belongs to the caller. */
 export const entryFor = ({ office, user, fields }: UserCall) =>
   entries(office).all.find(({ id, uid }) => String(id) === fields.id && uid === user.uid)
 
-/** What should have been sent by now, the earliest first. */
+/** The entries whose time has come, the earliest first. */
 export function dueIn(office: Office): CloudEntry[] {
   const now = office.seconds()
   const isDue = ({ state, time }: CloudEntry) => state === waiting && time <= now
@@ -55,7 +55,7 @@ export function dueIn(office: Office): CloudEntry[] {
     .sort((one, other) => one.time - other.time)
 }
 
-/** Where a post lies in the cart. What has been sent can be picked again. */
+/** The entry of a post in the cart. A post that was sent before can be picked again. */
 export const pickedIn = (office: Office, account: RobotAccount, post: number) =>
   entriesOf(office, account).find((entry) => entry.state === inCart && entry.post.id === post)
 

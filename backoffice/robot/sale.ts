@@ -15,7 +15,7 @@ const month = 30 * day
 const isPermanent = (office: Office, user: User) => subscriptionOf(office, user)?.end_time === never
 
 const sale = service('robot', 'N', (office, user) => {
-  // Somebody may have got it for good while this order was open.
+  // The user may have got a permanent subscription while this order was open.
   if (isPermanent(office, user)) {
     const content = '您已永久开通发单机器人，重复支付的款项已原路退回。'
     notify(office, user, { kind: 4, type: 'robot', title: '款项已退回', content })
@@ -24,21 +24,21 @@ const sale = service('robot', 'N', (office, user) => {
   prolong(office, user, (left) => left + month)
 })
 
-function wish({ office, user }: UserCall): Purchase<object> | string {
+function purchaseFor({ office, user }: UserCall): Purchase<object> | string {
   const { condition, price } = robotSettings(office)
   if (!condition.one) return '暂未开启'
   if (isPermanent(office, user)) return '您已永久开通，无需续费'
   return { title: '发单机器人套餐（30日）', price: cents(price)!, data: {} }
 }
 
-const { alipay, wechat, balance } = till(sale, wish)
+const { alipay, wechat, balance } = till(sale, purchaseFor)
 
 export const robotSale = endpoints({
   'billing_robot/getOrderInfo': alipay,
   'billing_robot/wxgetOrderInfo': wechat,
   'billing_robot/successOnLine': balance,
 
-  /** Members of a level have the robot for nothing, as long as they are. */
+  /** From a certain level on members get the robot free, for as long as they hold that level. */
   'billing_robot/billingApplyBuy': forUser(({ office, user }) => {
     const { condition, power_status: grade } = robotSettings(office)
     if (!condition.two || !grade) return refuse('暂未开启')

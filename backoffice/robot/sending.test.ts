@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { userByUid } from '../accounts/users.ts'
 import { phoneAt } from '../testing.ts'
 import { endAllOf } from '../accounts/closing.ts'
-import { lend, takeBack, turn } from './accounts.ts'
+import { lend, takeBack, changeState } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { never, subscriptions } from './subscriptions.ts'
 import { postsOf } from './wechat.ts'
@@ -98,15 +98,15 @@ it('goes on when a clock that was a year ahead has been put right', async () => 
 
 it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
   const { office, get, account, groups, wx_id, queue, states, sentTo, list } = await start(2)
-  turn(office, account, 'offline')
+  changeState(office, account, 'offline')
   await queue(groups.slice(0, 2))
   office.advance(60 * minute)
   expect(await states()).toEqual([1, 1])
-  turn(office, account, 'online')
+  changeState(office, account, 'online')
   await get('selection/editStatus', { wx_id })
   expect(await states()).toEqual([2, 1])
 
-  turn(office, account, 'dropped')
+  changeState(office, account, 'dropped')
   office.advance(60 * minute)
   expect(await states()).toEqual([2, 3])
   expect(sentTo()).toHaveLength(2)
@@ -115,7 +115,7 @@ it('waits for an account that is offline, and fails with one that has thrown the
   const again = (group: { wx_group_id: string }) =>
     get('selection/Retransmission', { id, wx_id, wx_group_id: group.wx_group_id })
   expect(await again(groups[0])).toMatchObject({ code: 0 })
-  turn(office, account, 'online')
+  changeState(office, account, 'online')
   expect(await again(groups[0])).toMatchObject({ code: 1 })
   expect(await again(groups[0])).toMatchObject({ code: 0 })
   expect((await list())[0]).toMatchObject({ status: 3, group: [{ is_select: 1 }, { is_select: 2 }] })
@@ -146,10 +146,10 @@ it.each([
 
 it('leaves time to cancel a login before it posts what has waited', async () => {
   const { office, account, groups, queue, sentTo } = await start(2)
-  turn(office, account, 'offline')
+  changeState(office, account, 'offline')
   await queue(groups.slice(0, 1))
   office.advance(59_000)
-  turn(office, account, 'online')
+  changeState(office, account, 'online')
   office.advance(30_000)
   expect(sentTo()).toEqual([])
   office.advance(minute)

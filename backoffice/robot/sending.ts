@@ -9,9 +9,9 @@ import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from
 import { isPaid, subscriptionOf } from './subscriptions.ts'
 import { groupsOf, post } from './wechat.ts'
 
-/* How the queue empties: one entry after another, as far apart as the user wants, at the hours that they have set. */
+/* Sends the queue: one entry after another, at the interval and in the hours that the user has set. */
 
-/** Gives everything that waits for an account its time, from now or a later moment on. */
+/** Plans the times of all waiting entries of an account. The first one isn't sent before `from`. */
 export function plan(office: Office, account: RobotAccount, from = office.seconds()) {
   const subscription = subscriptionOf(office, account)
   if (!subscription) return
@@ -28,7 +28,10 @@ export function plan(office: Office, account: RobotAccount, from = office.second
   }
 }
 
-/** The login can still be cancelled in the app. Once it is confirmed there, the posts are planned anew (selection/editStatus). */
+/**
+ * The user can still cancel the login, so the posts wait for another minute. The app has them planned anew once the login is
+ * certain (`selection/editStatus`).
+ */
 whenOnline((office, account) => plan(office, account, office.seconds() + 60))
 
 whenSetBack((office, now) => {
@@ -38,7 +41,7 @@ whenSetBack((office, now) => {
   }
 })
 
-/** Hands what lies in the cart of an account over to the queue, for these groups. */
+/** Moves the cart of an account into the queue, for these groups. Returns the number of entries. */
 export function queue(office: Office, account: RobotAccount, groups: string[]): number {
   const entries = entriesOf(office, account).filter(({ state }) => state === inCart)
   for (const entry of entries) {
@@ -49,7 +52,7 @@ export function queue(office: Office, account: RobotAccount, groups: string[]): 
   return entries.length
 }
 
-/** Puts a ready-made post into a group, and tells whether that was possible. */
+/** Sends a post to a group. Returns whether that was possible. */
 export function postTo(office: Office, account: RobotAccount, group: string, selected?: Post): boolean {
   if (!selected || !groupsOf(account).some(({ id }) => id === group)) return false
   const [goods] = selected.goods
@@ -59,14 +62,14 @@ export function postTo(office: Office, account: RobotAccount, group: string, sel
   return true
 }
 
-/** The same for an entry of the queue. */
+/** Sends an entry of the queue to a group. Returns whether that was possible. */
 export const sendTo = (office: Office, account: RobotAccount, entry: CloudEntry, group: string) =>
   postTo(office, account, group, postFrom(entry.post))
 
-/** An entry has come through once all of its groups have it. */
+/** An entry is `sent` if all of its groups have it, otherwise `failed`. */
 export const outcome = ({ groups }: CloudEntry) => (groups.every(({ state }) => state === 1) ? sent : failed)
 
-/** The account that an entry waits for; nothing when it has left the robot, or thrown it out. */
+/** The account of an entry. `undefined` if it has left the robot, or if its owner has ended the robot's login. */
 function accountBehind(office: Office, { wxId, uid }: CloudEntry) {
   const account = accountNamed(office, wxId)
   return account?.uid === uid && account.state !== 'dropped' ? account : undefined
@@ -84,6 +87,6 @@ asTimePasses((office) => {
     if (account && (account.state !== 'online' || !isPaid(office, entry, entry.time))) held.set(account.wxId, account)
     else office.at(entry.time * 1000, () => send(office, entry, account))
   }
-  // Nothing is posted for accounts that are offline, nor without a subscription. It goes on soon after they are back.
+  // Without an online account or a subscription nothing is sent. The entries are planned anew until there are both.
   for (const account of held.values()) plan(office, account, office.seconds() + 60)
 })

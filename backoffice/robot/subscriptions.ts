@@ -1,18 +1,18 @@
 import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 
-/** What somebody has paid for, and how the robot sends for them. */
+/** Until when a user has paid for the robot, and when it posts for them. */
 export interface Subscription {
   /** In Unix seconds. */
   end_time: number
   /** Minutes between two posts. */
   limit_time: number
-  /** The times of the day between which it sends, such as "09:30"; at any time while they are missing. */
+  /** The times of the day between which it posts, such as "09:30". Without them it posts at any time. */
   startsend_time?: string
   endsend_time?: string
 }
 
-/** Who has a subscription to the posting robot, by user. */
+/** The subscriptions, by uid. */
 export const subscriptions = slice(
   'robotSubscriptions',
   () => ({}) as Record<number, Pick<Subscription, 'end_time'> & Partial<Subscription>>,
@@ -25,11 +25,11 @@ export function subscriptionOf(office: Office, { uid }: Pick<User, 'uid'>): Subs
   return kept && { limit_time: firstInterval, ...kept }
 }
 
-/** Whether somebody has paid for a moment, in seconds: now, when it is left out. */
+/** Whether a user's subscription covers a moment, in seconds. The default is now. */
 export const isPaid = (office: Office, user: Pick<User, 'uid'>, moment = office.seconds()) =>
   (subscriptionOf(office, user)?.end_time ?? 0) > moment
 
-/** The end of a subscription that has none. */
+/** The end of a permanent subscription. */
 export const never = 2147483647
 
 export function prolong(office: Office, { uid }: User, until: (left: number) => number) {

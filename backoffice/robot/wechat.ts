@@ -3,7 +3,7 @@ import { dice } from '../core/random.ts'
 import { slice, type Office } from '../office.ts'
 import type { RobotAccount } from './accounts.ts'
 
-/* What the robot finds in a user's WeChat, and what it posts there. */
+/* The groups, friends and group members of a WeChat account, and what the robot has posted there. */
 
 export interface Person {
   id: string
@@ -48,7 +48,7 @@ export const membersOf = ({ id }: WechatGroup) => {
   return persons(`m-${id}`, roll.some(people, roll.between(9, people.length)))
 }
 
-/** Something that the robot has put into a group, or with `group` missing into the account's Moments. */
+/** A post of the robot in a group or, without `group`, in the account's Moments. */
 interface RobotPost {
   wxId: string
   group?: string
@@ -56,7 +56,7 @@ interface RobotPost {
   pictures: string[]
   /** The code or the link by which the goods are bought. */
   link: string
-  /** Friends who don't see it in Moments. */
+  /** The ids of friends who don't see it in Moments. */
   hiddenFrom?: string[]
   /** Seconds. */
   time: number
