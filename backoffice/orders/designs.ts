@@ -6,7 +6,7 @@ const shop = { name: '何记茶铺', address: '杭州市西湖区龙井路1号',
 
 const rules = '返利在确认收货后的次月结算。<br>退货、退款的订单没有返利。'
 
-/** What helps a user who is stuck. */
+/** The page 帮助中心. */
 design('help', () => [
   rows([
     row('常见问题', 'light-bulb', routes.help, '返利、提现、订单'),

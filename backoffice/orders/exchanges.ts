@@ -7,7 +7,7 @@ import { book } from '../trade/books.ts'
 import { nextId, type Parcel, type Receiver } from '../trade/state.ts'
 import { findPointsGoods, type PointsGoods } from './points-goods.ts'
 
-/** Points that were given for goods. */
+/** Goods that a user has got for points. */
 export interface Exchange {
   id: number
   number: string
@@ -19,7 +19,7 @@ export interface Exchange {
   /** Points for all pieces. */
   score: number
   receiver: Receiver
-  /** Seconds: when it was asked for and, if the operator refused it, when the points went back. */
+  /** Seconds: when the user exchanged the points, and when they got them back if the operator refused. */
   time: number
   returned?: number
 }
@@ -30,25 +30,25 @@ whenSetBack((office, now) => {
   for (const one of exchanges(office).all) one.time = Math.min(one.time, now)
 })
 
-/** The states that follow each other by themselves, and how long after the exchange each begins. */
-const course = [
+/** The states that an exchange goes through by itself. `after` is the time from the exchange to their begin, in seconds. */
+const stages = [
   { status: 'asked', after: 0 },
   { status: 'approved', after: hour / 2 },
   { status: 'sent', after: 3 * hour },
   { status: 'received', after: 5 * 24 * hour },
 ] as const
 
-const [, , { after: untilSent }] = course
+const [, , { after: untilSent }] = stages
 
-export type ExchangeStatus = (typeof course)[number]['status'] | 'returned'
+export type ExchangeStatus = (typeof stages)[number]['status'] | 'returned'
 
 export function statusOf(office: Office, { time, returned }: Exchange): ExchangeStatus {
   if (returned) return 'returned'
   const age = office.seconds() - time
-  return course.findLast(({ after }) => age >= after)?.status ?? 'asked'
+  return stages.findLast(({ after }) => age >= after)?.status ?? 'asked'
 }
 
-/** The parcel, once it is on its way. */
+/** The parcel. `undefined` until it is sent. */
 export const parcelOf = (office: Office, { number, time }: Exchange): Parcel | undefined =>
   office.seconds() < time + untilSent
     ? undefined
@@ -60,13 +60,13 @@ export const exchangesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .all.filter((exchange) => exchange.uid === uid)
     .reverse()
 
-/** How many pieces are left. Those of refused exchanges are there again. */
+/** How many pieces are left. Pieces of refused exchanges are available again. */
 export const stockOf = (office: Office, { id, count, gone }: PointsGoods) =>
   exchanges(office)
     .all.filter(({ goodsId, returned }) => goodsId === id && !returned)
     .reduce((left, taken) => left - taken.count, count - gone)
 
-/** From when until when something is offered, in seconds: this month, or the rest of the day from its hour on. */
+/** When goods are offered, in seconds: during this month, or today from the hour `from` on. */
 export function timeFor(office: Office, { from }: PointsGoods): { start: number; end: number } {
   const { today, month } = periods(office)
   return from === undefined
@@ -74,14 +74,14 @@ export function timeFor(office: Office, { from }: PointsGoods): { start: number;
     : { start: today.from + from * hour, end: today.to - 1 }
 }
 
-interface Wish {
+interface ExchangeRequest {
   goodsId: string | undefined
   count: number
   receiver: Receiver
 }
 
-/** Gives a user goods for their points. Returns why not when it can't be, and then nothing has changed. */
-export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | string {
+/** Gives a user goods for points. If that isn't possible, it changes nothing and returns the text of the refusal. */
+export function exchange(office: Office, { uid }: User, wish: ExchangeRequest): Exchange | string {
   const { goodsId, count, receiver } = wish
   const { all } = exchanges(office)
 
@@ -111,7 +111,7 @@ export function exchange(office: Office, { uid }: User, wish: Wish): Exchange | 
   return made
 }
 
-/** The operator refuses an exchange and gives the points back. Returns why not when it is too late for that. */
+/** The operator refuses an exchange and gives the points back. Returns a text if it is too late for that. */
 export function refuseExchange(office: Office, exchange: Exchange): string | undefined {
   if (!['asked', 'approved'].includes(statusOf(office, exchange))) return '该订单已发放'
   const { id, uid, score } = exchange

@@ -11,7 +11,7 @@ import {
 import { own } from '../own.ts'
 import { anyCard, anyGoods } from '../wares/any-goods.ts'
 
-/** The tabs of the saved goods, by the code that calls name them with: their texts, and the letters of what they hold. */
+/** The tabs of the saved goods, by their codes in calls. `letters` are the platforms and shops whose goods a tab shows. */
 const kinds: Record<string, [text: string, letters: string]> = {
   tb: ['淘宝天猫', 'BC'],
   jd: ['京东', 'J'],
@@ -23,7 +23,7 @@ const kinds: Record<string, [text: string, letters: string]> = {
   o2o: ['本地', 'O'],
 }
 
-/** A call names a kind, or as older screens do a single letter. */
+/** The letters of a tab. Older screens send a single letter in place of a code. */
 const lettersOf = (type = '') => own(kinds, type)?.[1] ?? type
 
 const isOf = (letters: string) => (one: Favorite) => letters.includes(one.type)
@@ -41,7 +41,7 @@ function savedGoods(call: UserCall) {
 }
 
 export const favoriteGoods = endpoints({
-  /** Only what the user has something of that is still sold; everything for those who have nothing. */
+  /** The tabs in which the user has goods that are still sold, or all tabs if there are none. */
   'favorite/appType': forUser(({ office, user }) => {
     const saved = favoritesOf(office, user).filter(({ type, goodsId }) => anyGoods(office, type, goodsId))
     const all = Object.entries(kinds)
@@ -53,7 +53,7 @@ export const favoriteGoods = endpoints({
   'favorite/lists': forUser(savedGoods),
   'favorite/list': forUser(savedGoods),
 
-  /** Those whose ids are named. With "全选" these are all on show; what hasn't been seen stays. */
+  /** Removes the goods that are named. "全选" names all that are on show, not those that weren't loaded yet. */
   'favorite/removeAll': withLists(
     ['id'],
     forUser(({ office, user, fields: { id = '', type } }) => {
@@ -67,7 +67,7 @@ export const favoriteGoods = endpoints({
   'favorite/check': ({ office, user, fields: { type = '', goodsId = '' } }) =>
     isFavorite(office, user, type, goodsId) ? ok(1) : refuse('未收藏', 0, 0),
 
-  /** Turns round what the page shows. Two pages that show different things thus can't undo each other. */
+  /** Saves or removes goods. `isFavorite` is what the page shows, so that an outdated page does what its user means. */
   'favorite/index': forUser(({ office, user, fields: { type = '', goodsId = '', isFavorite: shown } }) => {
     const isSaved = isFavorite(office, user, type, goodsId)
     const wanted = shown ? shown !== '1' : !isSaved

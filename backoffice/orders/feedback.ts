@@ -14,7 +14,7 @@ interface Feedback {
   time: number
 }
 
-/** What users told the operator, the newest last. */
+/** The newest last. */
 export const feedbacks = slice('feedback', () => [] as Feedback[])
 
 const longest = 2000

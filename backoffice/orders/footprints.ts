@@ -4,12 +4,12 @@ import { endpoints, forUser, ok, refuse, withLists } from '../endpoints.ts'
 import { footprints, footprintsOf, type Footprint } from '../goods/footprints.ts'
 import { anyCard, anyGoods } from '../wares/any-goods.ts'
 
-/** Of each user; nobody pages further back. */
+/** Footprints per user. Older ones are removed. */
 const mostKept = 500
-/** Ids of suppliers and of promotions are short. */
+/** Limits the ids of suppliers and promotions, which come from the app. */
 const short = (text = '') => text.slice(0, 64)
 
-/** A user has one footprint on each goods. */
+/** The id of a footprint in calls. A user has one for each goods. */
 const nameOf = ({ type, goodsId }: Footprint) => type + goodsId
 
 const dayOf = (seconds: number) => new Date(seconds * 1000).setHours(0, 0, 0, 0) / 1000
@@ -23,7 +23,7 @@ export const viewedGoods = endpoints({
     return pageAfter(prints, call.fields, 5, (print) => print)
   }),
 
-  /** Those whose ids are named, or with `static` 1 all of them, seen or not. */
+  /** Removes the footprints that are named, or with `static` 1 all of them. */
   'foot_prints/removeAll': withLists(
     ['id'],
     forUser(({ office, user, fields }) => {

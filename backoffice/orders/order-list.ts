@@ -13,7 +13,7 @@ import { isValid, spent } from '../trade/orders.ts'
 import { isFrom, sources } from '../trade/sources.ts'
 import { trade, type Order, type Source, type State } from '../trade/state.ts'
 
-/** The tabs of the list, each with the states that it shows. An unpaid order isn't known to anybody but the buyer. */
+/** The tabs of the list, with the states that each shows. Unpaid orders aren't listed. */
 const tabs: Record<string, State[]> = {
   all: ['paid', 'shipped', 'received', 'done', 'void', 'refunded'],
   payment: ['paid', 'shipped', 'received'],
@@ -32,21 +32,21 @@ const words: Record<State, string> = {
   refunded: '维权退款',
 }
 
-/** The period that a call names, within its two dates if there are any. */
+/** The period that a call names, limited to its two dates if it has them. */
 function wantedPeriod({ office, fields }: UserCall): Period {
   const { from = 0, to = Infinity } = periodNamed(office, fields.time)
   const days = chosenDays(fields.customTime)
   return { from: Math.max(from, days.from), to: Math.min(to, days.to) }
 }
 
-/** What a user earns by an order: as its buyer, or by others who bought. */
+/** What a user earns by an order: as its buyer or, with `isTeam`, by the purchase of somebody else. */
 const earnedBy = ({ incomes }: Order, user: { uid: number }, isTeam: boolean) =>
   incomes.filter(({ uid, kind }) => uid === user.uid && (kind === 'own') !== isTeam)
 
-/** The operator's own shops have lists of their own; here they are only when somebody asks for just them. */
+/** Whether the list shows orders of a source. `all` means the outside platforms: the operator's own shops have other lists. */
 const isWanted = (source: Source, code = 'all') => (code === 'all' ? source in platforms : isFrom(source, code))
 
-function found(call: UserCall): Order[] {
+function ordersFor(call: UserCall): Order[] {
   const { office, user, fields } = call
   const isTeam = fields.status === '1'
   const period = wantedPeriod(call)
@@ -68,7 +68,7 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
   const isTeam = fields.status === '1'
   const buyer = userByUid(office, order.uid)!
   const isHidden = isTeam && (Number(naming(office).site_privacy) === 1 || hidesOrders(buyer, order.source))
-  // What was given back brings nothing.
+  // A returned order earns nothing.
   const incomes = isValid(order) ? earnedBy(order, user, isTeam) : []
   const { state, since } = order
   return {
@@ -93,8 +93,8 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
 }
 
 export const orderList = endpoints({
-  /** What the user bought, or with `status` 1 what others did by whom the user earns, wherever it was. */
+  /** The user's own orders or, with `status` 1, the orders of others by which the user earns. */
   'order_record/index': forUser((call) =>
-    pageWithin(found(call), call.fields, 20, (order) => record(call, order), 'list'),
+    pageWithin(ordersFor(call), call.fields, 20, (order) => record(call, order), 'list'),
   ),
 })

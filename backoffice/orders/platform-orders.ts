@@ -14,7 +14,7 @@ import { trade } from '../trade/state.ts'
 const newsLasts = 60 * 60
 const mostNews = 20
 
-/** An order that Taobao knows, with what the user had been promised by then. */
+/** An order that was placed at Taobao, with the subsidy that the user could have at that time. */
 export function placedAtTaobao(office: Office, user: User, number: string) {
   const { url = '', time } = taobaoOrder(office, number) ?? {}
   const goods = goodsAt(url)
@@ -31,7 +31,7 @@ export const platformOrders = endpoints({
     return ok('', '订单已提交，返利将在确认收货后到账')
   }),
 
-  /** Who bought or took a coupon within the last hour; of one goods only, when the call names it. */
+  /** Who has bought something or taken a coupon within the last hour. With `goodsid` only for these goods. */
   'goods_details/fictitiousCoupon'({ office, siteUrl, fields: { goodsid } }) {
     const orders = trade(office)
       .orders.filter(({ source }) => own(platforms, source))

@@ -3,7 +3,7 @@ import { dice } from '../core/random.ts'
 import type { Described } from '../goods/sheets.ts'
 import { categories } from '../goods/tables/index.ts'
 
-/** Something that members get for points. */
+/** Goods that members can get for points. */
 export interface PointsGoods extends Described {
   id: string
   title: string
@@ -13,7 +13,7 @@ export interface PointsGoods extends Described {
   /** How many pieces there are altogether, and how many of them were gone before the first day. */
   count: number
   gone: number
-  /** Where it isn't offered all day: the hour from which it is. */
+  /** The hour from which the goods are offered each day. Without it they are always offered. */
   from?: number
   hasVideo: boolean
   pictures: Picture[]
@@ -73,7 +73,7 @@ function offered(line: string, place: number): PointsGoods {
     pictures: boasts.map((_, turn) => ({ icon: kind.icons[turn % kind.icons.length], hue: (hue + turn * 80) % 360 })),
     score: Number(score),
     count: Number(count),
-    // One of them is always the first to be sold out.
+    // One kind of goods is sold out from the start.
     gone: name === '剪刀' ? Number(count) : Math.round(Number(count) * roll.between(8, 85) * 0.01),
     from: from ? Number(from) : undefined,
     hasVideo: place % 4 === 2,

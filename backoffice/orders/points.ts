@@ -18,7 +18,7 @@ import {
 } from './exchanges.ts'
 import { findPointsGoods, pointsGoods, type PointsGoods } from './points-goods.ts'
 
-/** Where the operator keeps what it gives for points. */
+/** From here the operator sends the goods. */
 const warehouse = { province: '浙江', city: '杭州' }
 
 const codes: Record<ExchangeStatus, number> = { asked: 0, approved: 1, sent: 2, received: 3, returned: 4 }
@@ -30,7 +30,7 @@ function goodsRecord(call: Call, goods: PointsGoods) {
   return { id, title, img, info, score, num, stock, proportion: (num - stock) / num }
 }
 
-/** The goods in full, and what they need of whoever asks. */
+/** The goods in full, with the points that the user has. */
 function detailsFor(call: UserCall, goods: PointsGoods) {
   const { office, user, siteUrl } = call
   const { start, end } = timeFor(office, goods)
@@ -92,7 +92,7 @@ export const pointsShop = endpoints({
     return made ? ok(parcelRecord(office, parcelOf(office, made), warehouse.city, made.receiver)) : refuse('订单不存在')
   }),
 
-  /** The app tells by the name whether points came or went. */
+  /** The scores have no sign: the app tells by the name whether points came or went. */
   'user_score/index': forUser(({ office, user, fields }) =>
     page(billsOf(office, user, 'points'), fields, 20, ({ name, amount, time }) => ({
       name,

@@ -8,11 +8,11 @@ import { placedAtTaobao } from './platform-orders.ts'
 
 interface Found extends NonNullable<ReturnType<typeof placedAtTaobao>> {
   number: string
-  /** What is known of it here. */
+  /** The order in the books, if somebody has it already. */
   known?: Order
 }
 
-/** An order that its platform knows and that may be nobody's here. */
+/** An order that was placed at Taobao, whether or not it is in the books. */
 function orderAt({ office, user, fields }: UserCall): Found | undefined {
   const number = (fields.order ?? '').trim()
   const placed = placedAtTaobao(office, user, number)
@@ -34,7 +34,7 @@ const record = ({ siteUrl }: UserCall, { number, goods, time = 0, subsidy, known
 
 const belongsToOther = '该订单已有归属'
 
-/** For orders that the app never heard of, because it was closed too soon. */
+/** Users claim orders here that the app hasn't reported, because it was closed too soon. */
 export const retrieval = endpoints({
   'retrieve_order/index': forUser((call) => {
     const found = orderAt(call)

@@ -19,7 +19,7 @@ appSettings(
   'kefu',
 )
 
-/** The operator's account at the customer-service chat; without a key there is no chat. */
+/** The operator's account at the customer-service chat. Without a key the chat is closed. */
 const chat = unsavedSlice('chat', () => ({ appkey: 'xiaolu-service', service_id: '1001' }))
 
 export const customerService = endpoints({
