@@ -10,8 +10,8 @@ declare module '@/core/settings' {
     /** 0: iPhones offer no way to the seller's shop. */
     canshop?: Value
     /**
-     * The platform that the search shows first, and the platforms that have a tab. In `searchChoices` a platform's name
-     * stands under the same name.
+     * The platform that the search shows first, and the platforms that have a tab. `searchChoices` has an entry for
+     * each platform, such as `{ jd: 'jd' }`.
      */
     searchType2?: Value
     searchChoices?: SettingGroup

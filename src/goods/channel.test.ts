@@ -9,7 +9,7 @@ it.each([
   ['stays open', 'close=0&relation_id=66&special_id=', []],
   ['closes when told to', 'from=tb&close=1&relation_id=66&special_id=77&lang=zh', ['']],
   ['stays open anywhere else', 'close=1&relation_id=66', undefined],
-])('takes the ids from the server, whatever an address says, and %s', async (_what, query, closed) => {
+])('loads the ids from the server instead of reading them from the address, and %s', async (_what, query, closed) => {
   const phone = fakePhone({ pageParam: { url: 'https://taobao.example/' } })
   logIn()
   const calls = fakeServer({ 'user/userToken': { code: 1, data: { token: 'mine', relationId: '11', specialId: '' } } })

@@ -11,7 +11,7 @@ beforeEach(() => {
 
 const shown = { goodsId: 5, type: 'B', isFavorite: 0 }
 
-it('sends one request for two taps, and takes another tap when none was answered', async () => {
+it('sends one request for two taps, and accepts another tap when no answer came', async () => {
   const replies = [undefined, { code: 1, msg: '收藏成功', data: 1 }]
   const calls = fakeServer({ 'favorite/index': () => replies.shift() })
   expect(await Promise.all([pelDosetFavoriteVux(shown), pelDosetFavoriteVux(shown)])).toEqual([undefined, undefined])
@@ -25,7 +25,7 @@ it('keeps the state when the server refuses', async () => {
   expect(await pelDosetFavoriteVux(shown)).toBeUndefined()
 })
 
-it('tells likes of similar ids apart', () => {
+it('distinguishes likes of similar ids', () => {
   pelDosetLikeVux(123)
   expect([pelDogetLikeVux(12), pelDogetLikeVux(123)]).toEqual([0, 1])
   pelDosetLikeVux(12)

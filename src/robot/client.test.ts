@@ -28,7 +28,7 @@ function robot({ ends, online = 1 }: { ends?: number; online?: number | string }
   return calls
 }
 
-it('leads to what is missing, then posts once in five minutes', async () => {
+it('opens the page for whatever is missing, then posts only once in five minutes', async () => {
   const pictures = Array.from({ length: 12 }, (_, index) => `https://a.example/${index}.jpg`)
   const post = () => pelDorobotshowshareVux(pictures, '文案', '口令', 'circle', 'key')
   /** Tries to post, and confirms the popup that opens. */
@@ -88,7 +88,7 @@ it('leads to what is missing, then posts once in five minutes', async () => {
   expect(storage.get('robotwxuser')).toBeUndefined()
 })
 
-it('shows the login of the robot within its own window', async () => {
+it("shows the login tab if the robot's main window is already open", async () => {
   phone = fakePhone({ window: 'robot-index', frame: 'robot-circle-search' })
   logIn()
   robot({ ends: hour })

@@ -35,7 +35,7 @@ export interface RobotWxGroupMember extends Contact {
 export type RobotWxContact = RobotWxGroup | RobotWxFriend | RobotWxGroupMember
 
 /** The name and the picture of a contact. Each kind of contact has other field names for them. */
-export function faceOf(contact: RobotWxContact) {
+export function profileOf(contact: RobotWxContact) {
   if ('group_name' in contact) return { name: contact.group_name, avatar: contact.group_avatar }
   if ('wx_nickname' in contact) return { name: contact.wx_nickname, avatar: contact.wx_avatar }
   return { name: contact.nickname, avatar: contact.avatar }

@@ -3,7 +3,7 @@ import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { useSharePanel } from './panel'
 
-it('reads pictures in all the ways in which pages name them', () => {
+it('accepts every form in which pages pass pictures', () => {
   fakePhone()
   const { preview, imgAll } = useSharePanel({ images: 'https://a.example/1,2.jpg,#;//a.example/3.jpg,#;/data/4.jpg' })
   expect(preview.value.pictures).toEqual([

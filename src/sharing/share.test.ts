@@ -31,7 +31,7 @@ it.each([
   ['WeChat took the picture', 'wxFriend', {}, 1],
   ['WeChat gave it back', 'wxFriend', { result: { ok: false, code: 3, msg: '' } as ShareResult }, 0],
   ['there was no picture', 'qqFriend', { loads: false }, 0],
-])('tells the task centre of a share when %s: %s', async (_, channel, phone, reports) => {
+])('reports a share to the task centre or not when %s: %s', async (_, channel, phone, reports) => {
   phoneWith(phone)
   const calls = fakeServer({})
   await Share.oneImage(channel, 'https://a.example/1.jpg', '', 'shareGoods')
@@ -43,7 +43,7 @@ it.each([
   ['qq', 'qqZone', '未安装QQ客户端', undefined],
   ['qzone', 'qqZone', undefined, '未安装QQ空间客户端'],
   ['wechat', 'wxCircle', '未安装微信客户端', '未安装微信客户端'],
-])('without %s tells why %s gets nothing', async (missing, channel, one, several) => {
+])('without the app %s shows why the share to %s fails', async (missing, channel, one, several) => {
   const { phone } = phoneWith({ missing })
   await Share.oneImage(channel, 'https://a.example/1.jpg')
   expect(phone.toasts.find((text) => text.startsWith('未安装'))).toBe(one)
@@ -52,7 +52,7 @@ it.each([
   expect(phone.toasts.find((text) => text.startsWith('未安装'))).toBe(several)
 })
 
-it('makes a thumbnail smaller only when other apps would refuse it', async () => {
+it('compresses a thumbnail only if it is too large for other apps', async () => {
   const link = ['标题', '文字', 'https://a.example', 'https://a.example/1.jpg', 0] as const
   const small = phoneWith({ bytes: 31_000 })
   await Share.wechat('session', 'webPage', ...link)
@@ -65,7 +65,7 @@ it('makes a thumbnail smaller only when other apps would refuse it', async () =>
   expect(large.phone.toasts).toEqual(['图片压缩失败'])
 })
 
-it('names goods by the platform in the path and puts the invitation code behind it', async () => {
+it("loads the goods of the path's platform, and adds the invitation code to the path", async () => {
   const { shared } = phoneWith()
   vi.stubGlobal('createImageBitmap', async () => ({ width: 1, height: 1 }))
   vi.stubGlobal(

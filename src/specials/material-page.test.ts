@@ -7,7 +7,7 @@ import MaterialPage, { type Material } from './MaterialPage.vue'
 
 beforeEach(() => void fakePhone())
 
-test('a topic without categories is empty, and one that did not come is asked for again', async () => {
+test('a topic without categories is empty, and one that failed to load can be loaded again', async () => {
   const calls = fakeServer({ goods: { code: 1, data: [{ goods_id: 1, title: 'a cup', shop_type: 'C' }] } })
   const answers: (Material[] | undefined)[] = [undefined, [], [{ material_id: 7, name: 'cups' }]]
   const materials = vi.fn(() => Promise.resolve(answers.shift()))

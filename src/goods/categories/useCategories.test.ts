@@ -11,7 +11,7 @@ it.each<[string, unknown, object | undefined]>([
   ['nothing', null, { nodata: true }],
   ['a record', { 0: groups[0] }, { nodata: true }],
   ['groups without categories', [{ name: '数码' }, null], { nodata: true }],
-])('offers what helps after a reply with %s', async (_what, data, fault) => {
+])('shows the categories or the reason why there are none: reply with %s', async (_what, data, fault) => {
   fakePhone()
   fakeServer({ 'goods_cate/cateAll': { code: 1, msg: '', data } })
   const categories = useCategories('tb')

@@ -25,7 +25,7 @@ it.each([
   ['vip', { noEvokeUrl: link }, '唯品会', {}],
   ['mgj', link, '蘑菇街', {}],
   ['suning', link, '苏宁', { goodsUrl: 'https://goods.example', couponUrl: 'https://coupon.example' }],
-])('opens the page of %s, past what the purchase brings', async (type, data, title, fields) => {
+])("shows the user's gain, then opens the page of %s", async (type, data, title, fields) => {
   const calls = answer(data)
   await buy(chosen(type))
   await vi.waitFor(() => expect(phone.opened).toHaveLength(2))
@@ -39,7 +39,7 @@ it.each([
   await vi.waitFor(() => expect(phone.closed).toEqual(['layer-gotaobao']))
 })
 
-it('promises nothing for an order that may earn nothing', async () => {
+it('shows no commission for an order that may earn none', async () => {
   answer(link)
   await buy({ ...chosen('mgj'), isCompared: true })
   expect(phone.opened[0]).toMatchObject({ pageParam: { commission: 0, coupon_price: 0.2, total: '0.20' } })
@@ -48,7 +48,7 @@ it('promises nothing for an order that may earn nothing', async () => {
 it.each([
   [true, ['layer-gotaobao']],
   [false, ['layer-gotaobao', 'url']],
-])('hands the link to the app of JD, installed: %s', async (ok, opened) => {
+])("opens the link in JD's app, installed: %s", async (ok, opened) => {
   answer(link)
   const open = vi.fn(async () => (ok ? { ok } : { ok, msg: '' }) as { ok: true })
   phone.device.apps.open = open
@@ -58,7 +58,7 @@ it.each([
   expect(open).toHaveBeenCalledWith(expect.stringContaining("'url':'https://shop.example/5?name=it%27s','sourceType'"))
 })
 
-it('says so when there is no link, and uncovers the goods', async () => {
+it('shows a toast and closes the popup when there is no link', async () => {
   fakeServer({ 'goods_details/getBuyLink': { code: 0, msg: '', data: 'https://refused.example' } })
   await buy(chosen('vip'))
   expect(phone.toasts).toEqual(['获取转链失败'])
@@ -69,7 +69,7 @@ it('says so when there is no link, and uncovers the goods', async () => {
 it.each([
   [1, 'goods-share'],
   [0, 'url'],
-])('shares goods of PDD only once that knows the promoter: %s', async (authorization, window) => {
+])('shares PDD goods only if PDD knows the user as a promoter: %s', async (authorization, window) => {
   answer({ mobile_short_url: link, authorization })
   await share(chosen('pdd'))
   await vi.waitFor(() => expect(phone.opened).toMatchObject([{ name: window }]))

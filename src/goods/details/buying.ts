@@ -115,7 +115,7 @@ export async function share(chosen: ChosenGoods) {
     if (!isOn(link.authorization)) return void openPdd(chosen, link)
   }
   const { id, type, supplierid = '', search_id = '', goods_sign: goodsSign = '', zs_duo_id = '' } = card
-  const known = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }
-  const param = { ...known, commission, sintro: goods.intro, video: goods.video ?? '', goods }
+  const ids = { id, type, goodsSign, zs_duo_id, search_id, ...(type !== 'tb' && { supplierid }) }
+  const param = { ...ids, commission, sintro: goods.intro, video: goods.video ?? '', goods }
   openPage('goods/goods-share', param, { reload: true })
 }

@@ -7,7 +7,7 @@ let phone: ReturnType<typeof fakePhone>
 
 beforeEach(() => void (phone = fakePhone({ window: 'goods-details5' })))
 
-it('gives a guest who logs in a link of their own', async () => {
+it('loads a new link when a guest logs in', async () => {
   fakeServer({
     goods_details: { code: 1, data: { goods: { goods_id: 5 } } },
     'friend_circle_new/downLink': ({ uid }) => ({ code: 1, data: `https://shop.example/5?from=${uid}` }),

@@ -9,7 +9,7 @@ beforeEach(() => void fakePhone())
 
 const goods = [{ goods_id: 1, title: '跑步鞋' }]
 
-it('carries order and filters on, and begins anew on another platform', () => {
+it('keeps the order and the filters for the next search, and resets them on another platform', () => {
   const calls = fakeServer({ goods_list: { code: 1, data: goods } })
   const search = useSearch({})
   const steps: [() => void, object][] = [
@@ -35,7 +35,7 @@ it('carries order and filters on, and begins anew on another platform', () => {
   expect(calls).toHaveLength(9)
 })
 
-it('sends a text once, unless it brought nothing or has been typed anew', async () => {
+it('searches for a text once, unless there was no result or the text was typed again', async () => {
   let reply: object | undefined = { code: 0, data: '' }
   const calls = fakeServer({ goods_list: ({ page }) => (page === '1' ? reply : { code: 0, data: '' }) })
   const search = useSearch({})
@@ -62,7 +62,7 @@ it.each([
   ['', 'jd'],
   [undefined, 'jd'],
   ['else', 'else'],
-])('begins with platform %j as %s', (asked, type) => {
+])('for the requested platform %j shows %s first', (asked, type) => {
   storage.set('setting', { base: { searchType2: 'jd', searchChoices: { taobao: 'taobao', jd: 'jd', pdd: '' } } })
   expect(firstPlatform(asked)).toBe(type)
 })

@@ -6,7 +6,7 @@ import { readTexts, type ShareTexts } from './texts'
 /** The parameters of the share page. Only `id` is required. */
 export interface ShareParam {
   id: Value
-  /** The platform, as endpoints call it. */
+  /** The platform, as endpoints name it. */
   type?: string
   /** The commission that the user earns for a sale. */
   commission?: Value

@@ -8,7 +8,7 @@ it.each<[string, string | string[], Extra[], string]>([
   ['facts and code at first', blocks, [], '鞋 & 袜\n\n59元\n￥口令￥\n'],
   ['everything in its own order', blocks, all, '鞋 & 袜\n\n59元\n返9元\n邀请\n链接\n￥口令￥\n轻便'],
   ['a reply with a single text', '一双鞋', all, '一双鞋轻便'],
-])('puts together %s', (_, text, chosen, whole) => {
+])('joins the parts of a text: %s', (_, text, chosen, whole) => {
   const texts = readTexts(text, '轻便')
   expect(shareText(texts, (extra) => chosen.includes(extra))).toBe(whole)
 })

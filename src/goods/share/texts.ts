@@ -41,20 +41,20 @@ export const extras: { part: Extra; name: string; piece: Piece }[] = [
   { part: 'goodsShareInvite', name: '邀请码', piece: 'invitation' },
 ]
 
-const read = (markup: unknown) =>
+const toPlainText = (markup: unknown) =>
   pelDoisNullVux(markup) ? '' : plainText(pelDouReplaceVux(markup), { keepLines: true })
 
 /** Reads the server's reply: a list of parts with markup, or a single text, which is the facts. */
 export function readTexts(text: string | string[], reason: string): ShareTexts {
   const [facts, invitation, orderLink, taobaoCode, earnings, ...comments] = [text].flat()
   return {
-    facts: read(facts),
-    invitation: read(invitation),
-    orderLink: read(orderLink),
-    taobaoCode: read(taobaoCode),
-    earnings: read(earnings),
-    reason: read(reason),
-    comments: comments.slice(0, 2).map(read),
+    facts: toPlainText(facts),
+    invitation: toPlainText(invitation),
+    orderLink: toPlainText(orderLink),
+    taobaoCode: toPlainText(taobaoCode),
+    earnings: toPlainText(earnings),
+    reason: toPlainText(reason),
+    comments: comments.slice(0, 2).map(toPlainText),
     keysLink: taobaoCode || orderLink || '',
   }
 }

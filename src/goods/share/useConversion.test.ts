@@ -28,7 +28,7 @@ it('keeps a text that was pasted while an older one was still being converted', 
   expect(tool).toMatchObject({ status: Status.Ready, content: '新' })
 })
 
-it('can be tried again when no answer came', async () => {
+it('lets the user try again when no answer came', async () => {
   fakeServer({})
   const tool = useConversion()
   copied('文案')

@@ -45,19 +45,19 @@ function readDesign([banner, cards]: PageModule[]): ChannelDesign | undefined {
 /** The design of a channel. `undefined` when it has no banner or can't be loaded. */
 export function useChannelDesign(channel: Channel, isQuiet = false) {
   const { design: name } = channels[channel]
-  let known = keptDesign(name)
-  const channelDesign = shallowRef(known ? readDesign(known) : empty)
+  let lastDesign = keptDesign(name)
+  const channelDesign = shallowRef(lastDesign ? readDesign(lastDesign) : empty)
 
   async function load() {
     const design = await pelDodivCacheVux(name, { isQuiet })
     isQuiet = true
     tellOutcome(design !== undefined)
-    if (JSON.stringify(design) === JSON.stringify(known)) return
-    known = design
+    if (JSON.stringify(design) === JSON.stringify(lastDesign)) return
+    lastDesign = design
     channelDesign.value = readDesign(design ?? [])
   }
 
-  const tellOutcome = keepFresh(() => known || load())
+  const tellOutcome = keepFresh(() => lastDesign || load())
   void load()
   return channelDesign
 }

@@ -29,7 +29,7 @@ it.each([
   [{ size: 5_000_000, duration: 61 }, {}, '视频最长上传60秒'],
   [{ size: 90_000_000, duration: 900 }, { size: '', time: 0 }, undefined],
   [{ size: 1, duration: 1 }, { bucket: '' }, '缺少设置，请联系站长处理'],
-])('takes a film as far as the settings allow it: %o %o', async (film, limits, objection) => {
+])('accepts a video if the settings allow it: %o %o', async (film, limits, objection) => {
   const { phone, kept } = phoneWithFilm(film, limits)
   const added = vi.fn()
   const done = useFilmUpload(added).submit()
@@ -47,7 +47,7 @@ it.each([
   expect(added).toHaveBeenCalledWith({ id: 7 })
 })
 
-it('keeps a film once when the first answer got lost', async () => {
+it('adds a video only once when the first answer got lost', async () => {
   const { phone, kept } = phoneWithFilm({ size: 1, duration: 1 }, {}, 1)
   const added = vi.fn()
   const done = useFilmUpload(added).submit()
@@ -63,7 +63,7 @@ it('keeps a film once when the first answer got lost', async () => {
   expect(added).toHaveBeenCalledWith({ id: 7 })
 })
 
-it('keeps nothing of an upload that the anchor has cancelled', async () => {
+it('adds no video when the anchor cancels the upload', async () => {
   const { phone, kept } = phoneWithFilm({ size: 1, duration: 1 })
   const done = useFilmUpload(vi.fn()).submit()
   await vi.waitFor(() => expect(phone.opened).toHaveLength(1))

@@ -27,7 +27,7 @@ function visit(known: LiveRecord | '', current?: LiveRecord | 'no answer') {
   }
 }
 
-it('has no picture until there is one again, whatever the server says', async () => {
+it('stays in the state "failed" until the picture returns, whatever the server says', async () => {
   const { phone, room, answered } = visit(live, live)
   phone.tell('videoUrlError')
   await answered()
@@ -40,7 +40,7 @@ it('has no picture until there is one again, whatever the server says', async ()
   expect(room.isOnAir.value).toBe(true)
 })
 
-it('plays once it is known what, and says something when nothing is', async () => {
+it('plays the broadcast once it has loaded, and shows a state when there is none', async () => {
   const { phone, answered } = visit('', live)
   await answered()
   expect(phone.scripts.at(-1)).toMatchObject({ name: 'playVideo', args: ['one.webm', 'cover.webp'] })
@@ -54,7 +54,7 @@ it('plays once it is known what, and says something when nothing is', async () =
   expect(cutOff.room.state.value).toBe(liveStates.silent)
 })
 
-it('follows what is said in it, from one broadcast to the next', async () => {
+it('follows the messages in the room, from one broadcast to the next', async () => {
   const { phone, room, answered } = visit(live, live)
   await answered()
   room.onMessage({ type: talkTypes.came, text: '', num: 0 })

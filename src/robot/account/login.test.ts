@@ -32,20 +32,20 @@ afterEach(() => {
 })
 
 function start() {
-  const heard = { accounts: [] as string[], online: [] as boolean[] }
+  const reported = { accounts: [] as string[], online: [] as boolean[] }
   const window = useLogin({
     user: () => undefined,
-    onAccount: ({ wx_id }) => void heard.accounts.push(wx_id),
-    onEntered: (isOnline) => void heard.online.push(isOnline),
+    onAccount: ({ wx_id }) => void reported.accounts.push(wx_id),
+    onEntered: (isOnline) => void reported.online.push(isOnline),
   })
-  return { ...window, heard }
+  return { ...window, reported }
 }
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
-it('shows a code until somebody has scanned it, whatever gets lost on the way', async () => {
+it('shows the QR code until it is scanned, even if calls get no answer', async () => {
   service = { login: () => code }
-  const { login, getQrcode, heard } = start()
+  const { login, getQrcode, reported } = start()
   void getQrcode()
   await pass(10)
   expect(login).toMatchObject({ step: 'scanning', code: code.data.qrcode })
@@ -53,14 +53,14 @@ it('shows a code until somebody has scanned it, whatever gets lost on the way', 
   await pass(20)
   service.onlineStatus = () => ({ status: 1, data: wechat })
   await pass(5)
-  expect(heard).toEqual({ accounts: ['wx1'], online: [true] })
+  expect(reported).toEqual({ accounts: ['wx1'], online: [true] })
   expect(login.step).toBe('closed')
   const before = asked.length
   await pass(200)
   expect(asked).toHaveLength(before)
 })
 
-it('stops asking once the code is too old, and begins anew when it is refreshed', async () => {
+it('stops asking once the QR code has expired, and starts again when the user refreshes it', async () => {
   service = { login: () => code, onlineStatus: () => unscanned }
   const { login, getQrcode } = start()
   void getQrcode()
@@ -81,7 +81,7 @@ it('logs an account out again when the login is cancelled, also one that is repo
     onlineStatus: () => new Promise((resolve) => (report = resolve)),
     loginOut: () => ({ status: 1 }),
   }
-  const { login, getQrcode, close, heard } = start()
+  const { login, getQrcode, close, reported } = start()
   void getQrcode()
   await pass(1)
   close()
@@ -90,18 +90,18 @@ it('logs an account out again when the login is cancelled, also one that is repo
   expect(login.step).toBe('entering')
   close()
   await pass(5)
-  expect(heard).toEqual({ accounts: ['wx1'], online: [false] })
+  expect(reported).toEqual({ accounts: ['wx1'], online: [false] })
   expect(asked.at(-1)).toBe('loginOut')
 })
 
 it('shows an account as online when its logout was lost', async () => {
   service = { login: () => ({ status: 1, data: wechat }), loginOut: () => ({ status: 0, msg: '系统维护' }) }
-  const { getQrcode, close, heard } = start()
+  const { getQrcode, close, reported } = start()
   void getQrcode()
   await pass(0)
   close()
   await pass(5)
-  expect(heard.online).toEqual([true])
+  expect(reported.online).toEqual([true])
   expect(phone.toasts).toEqual(['系统维护'])
 })
 
@@ -119,13 +119,13 @@ it.each<[string, (window: ReturnType<typeof start>) => unknown]>([
   report({ status: 1, data: wechat })
   await pass(5)
   expect(window.login.step).toBe('closed')
-  expect(window.heard).toEqual({ accounts: [], online: [false] })
+  expect(window.reported).toEqual({ accounts: [], online: [false] })
 })
 
 it.each<[string, Reply, Reply | undefined, string]>([
   ['a code that is refused', { status: 0, msg: '系统维护' }, undefined, '系统维护'],
   ['a login that fails', code, { status: 0, msg: '账号异常' }, '账号异常'],
-])('tells why there is no login: %s', async (_what, first, then, text) => {
+])('shows the reason when the login fails: %s', async (_what, first, then, text) => {
   service = { login: () => first, onlineStatus: then && (() => then) }
   const { login, getQrcode } = start()
   void getQrcode()
@@ -134,10 +134,10 @@ it.each<[string, Reply, Reply | undefined, string]>([
   expect(phone.toasts).toEqual([text])
 })
 
-it('shows an account that is there already as what it is', async () => {
+it('shows the state of an account that the service already has', async () => {
   service = { login: () => ({ status: 1, data: { ...wechat, weapp_robot_status: 2 } }) }
-  const { getQrcode, heard } = start()
+  const { getQrcode, reported } = start()
   void getQrcode()
   await pass(2)
-  expect(heard).toEqual({ accounts: ['wx1'], online: [false] })
+  expect(reported).toEqual({ accounts: ['wx1'], online: [false] })
 })

@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.unstubAllGlobals())
 
-it('marks posts as other pages pick them, and none once the cart has gone to the groups', async () => {
+it('updates the marks of posts when another page changes the cart, and clears them once the cart is sent', async () => {
   let picked = 2
   fakeServer({ 'selection/cart': () => ({ code: 1, data: picked }) })
   const posts = [1, 2, 3].map((id) => ({ id, isatt: id === 1 ? 1 : 0 }))

@@ -7,7 +7,7 @@ import { groups, usePicker } from './usePicker'
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
 afterEach(() => void vi.useRealTimers())
 
-it('waits for the groups of an account that has just logged in, and lets no more be ticked than asked for', async () => {
+it('waits for the groups of an account that has just logged in, and limits how many the user can tick', async () => {
   const phone = fakePhone()
   logIn()
   let pages: object[][] = [[], [], [{ id: 1, total: 3 }, { id: 2 }, { id: 3 }]]

@@ -36,7 +36,7 @@ function smart() {
   return { ...setting, answer }
 }
 
-it('shows each change at once, and sends what is wanted last', async () => {
+it('shows each change at once, and sends the latest choice last', async () => {
   textStore.set('__robotIntellBilling__', 'no list')
   const { setting, change, pick, switchHandle, answer } = smart()
   const changes = [switchHandle(), pick(() => ['a', 'b', 'c']), change(({ groups }) => ({ groups: groups.slice(1) }))]
@@ -54,7 +54,7 @@ it('shows each change at once, and sends what is wanted last', async () => {
   expect(stored()).toEqual(['1', '["b","c"]'])
 })
 
-it('leaves alone what was forgotten because the account has gone', async () => {
+it('stores nothing after the account was removed', async () => {
   const { switchHandle, answer } = smart()
   const late = switchHandle()
   storage.remove('robotwxuser')
@@ -64,7 +64,7 @@ it('leaves alone what was forgotten because the account has gone', async () => {
   expect(stored()[0]).toBe('')
 })
 
-it('shows what the server has, unless the user is quicker', async () => {
+it('shows what the server has, unless the user has changed the setting meanwhile', async () => {
   const { setting, change, learn } = useSetting<string[]>({
     key: '__robotManualCircle__',
     empty: [],

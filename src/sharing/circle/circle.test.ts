@@ -29,9 +29,9 @@ it.each([
   ['看这里https://s.example/a-b?x=1&amp;y=2，好用', '看这里，好用'],
   ['HTTP://s.example:80/好\n第二行', '好<br>第二行'],
   ['http和https都行', 'http和https都行'],
-])('takes addresses out of a text, and nothing else: %s', (text, html) => expect(copywritinghtml(text)).toBe(html))
+])('removes web addresses from a text, but nothing else: %s', (text, html) => expect(copywritinghtml(text)).toBe(html))
 
-it('asks for a link once, and never passes on the words that stand in its place', async () => {
+it('loads a link only once, and copies nothing when the server refuses it', async () => {
   const links = [
     { code: 0, msg: '商品已下架' },
     { code: 1, data: 'https://buy.example/?a=1&copy=2' },
@@ -50,7 +50,7 @@ it('asks for a link once, and never passes on the words that stand in its place'
   expect(calls.filter(({ endpoint }) => endpoint.endsWith('downLink'))).toHaveLength(2)
 })
 
-it('hands text, code, pictures and posters to the share panel', async () => {
+it('passes text, code, pictures and posters to the share panel', async () => {
   fakeServer({
     'friend_circle_new/taoKeys': ({ id, copywriting }) => ({
       code: 1,
@@ -70,7 +70,7 @@ it('hands text, code, pictures and posters to the share panel', async () => {
   ])
 })
 
-it('copies a report only with the links of all its goods', async () => {
+it('copies a report only if the links of all its goods are known', async () => {
   const answers = [undefined, { code: 1, data: 'https://buy.example/2' }, { code: 1, data: 'https://buy.example/1' }]
   const calls = fakeServer({
     'friend_circle_new/downLink': ({ id }) => (id === '2' ? answers.shift() : { code: 1, data: 'one' }),
@@ -94,7 +94,7 @@ it('copies a report only with the links of all its goods', async () => {
   expect([copied, calls.length]).toEqual([[text, text], 4])
 })
 
-it('counts a planted post wherever it is shown, once the server has it', async () => {
+it('updates a planted post on all pages once the server has saved it', async () => {
   const answers = [
     { code: 0, msg: '该素材已下架' },
     { code: 1, msg: '种草成功' },

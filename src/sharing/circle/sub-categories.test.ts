@@ -5,7 +5,7 @@ import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { useSubCategories } from './sub-categories'
 
-it('gets shelves and posts by itself once there is a connection', async () => {
+it('loads sub-categories and posts by itself once there is a connection', async () => {
   const phone = fakePhone()
   let isOnline = false
   const calls = fakeServer({

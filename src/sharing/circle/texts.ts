@@ -7,9 +7,9 @@ const address = /https?:\/\/(?:&amp;|[\w\-./?%&=:#+~])+/gi
 /** The text of a post as markup. Web addresses are removed, as the user wouldn't earn by them. */
 export const copywritinghtml = (text: string) => text.replace(address, '').replaceAll('\n', '<br>')
 
-const read = (markup: string) => plainText(markup, { keepLines: true }).trim()
+const toPlainText = (markup: string) => plainText(markup, { keepLines: true }).trim()
 
-export const postText = ({ copywriting }: Material) => read(copywritinghtml(copywriting))
+export const postText = ({ copywriting }: Material) => toPlainText(copywritinghtml(copywriting))
 
 export const linkLine = (link = '商品推广链接') => `优惠链接：[${link}]`
 
@@ -20,7 +20,7 @@ export const cardText = (post: Material) =>
 /** Joins the lines without line breaks, as their markup contains them. */
 const reportMarkup = ({ content }: Report) => content.map(({ text }) => text).join('')
 
-export const reportText = (report: Report) => read(reportMarkup(report))
+export const reportText = (report: Report) => toPlainText(reportMarkup(report))
 
 /** Escapes a text for functions that expect markup, as links contain `&`. */
 export const asMarkup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')

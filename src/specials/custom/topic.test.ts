@@ -15,7 +15,7 @@ const topic = (dataset: object[]) =>
 
 const asked = (tabs: object[]) => topic(tabs).tabs.map(({ name, goods }) => [name, goods.parameter.material_id])
 
-test('tabs narrow the goods of a topic; a single one is none', () => {
+test('each tab shows a part of the goods; a single tab is replaced by one for all goods', () => {
   expect(asked([])).toEqual([['全部', '7']])
   expect(asked([{ name: '一', material_id: 1 }])).toEqual([['全部', '7']])
   expect(
@@ -29,7 +29,7 @@ test('tabs narrow the goods of a topic; a single one is none', () => {
   ])
 })
 
-test('what is chosen for somebody is told their phone, at once or when they allow it', async () => {
+test('personal recommendations get the device id, at once or when the user allows it', async () => {
   const calls = fakeServer({ 'goods_data/index': { code: 1, data: [] } })
   const device = { deviceValue: 'device', deviceType: 'IMEI' }
   expect(topic([]).tabs[0].goods.parameter).not.toMatchObject(device)

@@ -40,11 +40,11 @@ test.each<[string, SaleGoods, string[]]>([
   ['featuredgoods', { volume: 0 }, ['预估赚￥1.5', '分享赚￥1.5', '淘宝￥20', '已抢0件', '8元券']],
   ['seckill', { coupon_price: 0 }, ['券额￥0', '赚￥1.5', '已抢1.2万件']],
   ['nothing', {}, []],
-])('a card of the kind %s tells of %o', (kind, fields, expected) => {
+])('a card of the kind %s with the fields %o shows these notes', (kind, fields, expected) => {
   expect(notes(draw(kind, [goods(fields)]))).toEqual(expected)
 })
 
-test('nobody who reviews the app reads of earnings, but themes keep their average', () => {
+test('earnings are hidden in review mode, except the average commission of themes', () => {
   storage.set('isAndroidShen', '1')
   const kinds = ['hotsale', 'hotsale2', 'pddspeciallist2', 'seckill', 'bigbrandlist1', 'bigbrandlist2', 'couponlive']
   for (const kind of kinds) expect(draw(kind, [goods()]).textContent).not.toMatch(/赚|收益/)
@@ -57,7 +57,7 @@ test.each([
   ['hotsale', ['1', '2', '3', '4', '5']],
   ['hotsale2', ['1', '2', '3', '4']],
   ['recommend', []],
-])('%s marks the first places', (kind, places) => {
+])('%s has flags on the first ranks', (kind, places) => {
   const root = draw(
     kind,
     Array.from({ length: 8 }, () => goods()),
@@ -70,14 +70,14 @@ test.each<[SaleState, string | undefined, string | undefined]>([
   ['距结束', '马上抢', 'tb'],
   ['已开抢', '已开抢', 'tb'],
   ['', undefined, 'tb'],
-])('goods of a sale in the state "%s" say %s when they can be had', (state, call, type) => {
+])('goods of a sale in the state "%s" have the button "%s"', (state, call, type) => {
   const root = draw('seckill', [goods({ goods_id: `sold ${state}`, shop_type: '', shoptype: 'Z' })], state)
   expect(root.querySelector('button')?.textContent?.trim()).toBe(call)
   root.querySelector('article')!.click()
   expect(phone.opened).toMatchObject(type ? [{ pageParam: { type } }] : [])
 })
 
-test('the goods of a theme open by themselves, and its picture opens the theme', () => {
+test('a tap on goods of a theme opens the goods, a tap on its picture opens the theme', () => {
   const root = draw('pddspecial', [{ id: 3, name: 'snacks', image_url: '/a.png', goods: [goods()] }])
   root.querySelector('li')!.click()
   root.querySelector<HTMLElement>('.banner')!.click()
