@@ -1,6 +1,6 @@
 export interface City {
   name: string
-  /** The letter under which people look for it. */
+  /** The first letter of its name in pinyin, by which the app sorts cities. */
   initial: string
   /** In the coordinates of the map service (BD-09). */
   lng: number

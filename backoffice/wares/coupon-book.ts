@@ -7,24 +7,24 @@ import type { MallGoods, ShopLetter } from './goods.ts'
 import { asOpened, findMallGoods, findStore, goodsIn, storesOf } from './shelves.ts'
 import type { Store } from './stores.ts'
 
-/** A coupon of a merchant. One that nobody has switched on can't be taken. */
+/** A coupon of a merchant. Users can only take it while `isOn` is true. */
 export interface ShopCoupon extends Coupon {
   isOn: boolean
   /** When it was made or changed last. Seconds. */
   time: number
-  /** When the operator's people will have looked at it and switch it on. */
+  /** When the operator's review ends, which switches it on. */
   due?: number
 }
 
-/** Coupons that merchants have made, and those that they have changed since the shop opened with them. */
+/** Coupons that merchants have made, and opening coupons that they have changed. */
 const made = slice('shop-coupons', () => ({ all: [] as ShopCoupon[], lastId: 5_000_000 }))
 
 type Facts = Pick<Coupon, 'letter' | 'type' | 'goodsId' | 'storeId' | 'from' | 'off'>
 
-/** How many one member may take, by what they are good for. */
+/** How many of a coupon a member may take, by its type. */
 const perMember = { 1: 1, 2: 2, 3: 1 }
 
-/** Coupons are good for the month in which they are offered. */
+/** Makes a coupon that can be used until the end of this month. */
 function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
   const { month } = periods(office)
   return {
@@ -61,11 +61,11 @@ function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: r
   ]
 }
 
-/** The operator's own, for everything in its mall. */
+/** The operator's coupon for everything in the mall. */
 export const generalCoupons = (office: Office, { kind }: Store): Coupon[] =>
   kind === 'mall' ? [issue(office, { letter: 'Z', type: 3, goodsId: '', storeId: '', from: 19900, off: 1500 })] : []
 
-/** The coupons of a shop that are good for all of it, or for some of these goods; the latest first. */
+/** The coupons of a shop, without those for other goods than these; the latest first. */
 export function couponsOf(office: Office, store: Store, goods: readonly MallGoods[]): ShopCoupon[] {
   const ids = new Set(goods.map(({ id }) => id))
   const own = made(office).all.filter(({ storeId }) => storeId === store.id)
@@ -76,7 +76,7 @@ export function couponsOf(office: Office, store: Store, goods: readonly MallGood
   ]
 }
 
-/** Keeps a coupon as its merchant wants it. Without an id it is a new one. */
+/** Saves a merchant's coupon. Without an id it is a new one. */
 export function keepCoupon(office: Office, { id, ...coupon }: Omit<ShopCoupon, 'id'> & { id?: string }) {
   const kept = made(office)
   const known = kept.all.find((one) => one.id === id)
@@ -89,7 +89,7 @@ asTimePasses((office) => {
   for (const coupon of waiting) Object.assign(coupon, { isOn: true, due: undefined })
 })
 
-/** The coupons that guests of a store can take; with some goods, those that are good for these. */
+/** The coupons that users can take in a shop now, without those for other goods than these. */
 export function couponsFor(office: Office, store: Store | undefined, goods?: readonly MallGoods[]): Coupon[] {
   if (!store) return []
   const now = office.seconds()
@@ -100,8 +100,8 @@ export function couponsFor(office: Office, store: Store | undefined, goods?: rea
 }
 
 /**
- * With which of its coupons a shop invites people, or shows goods: the one that takes off most. One for just these goods
- * is shown even when it takes several pieces to use it.
+ * The coupon that is shown with a shop or with some goods: the one that takes off most. A coupon for just these goods may
+ * need several pieces.
  */
 export function invitation(office: Office, store: Store, goods?: MallGoods): Coupon | undefined {
   const isReached = ({ from }: Coupon) => !goods || goods.price >= from
@@ -110,7 +110,7 @@ export function invitation(office: Office, store: Store, goods?: MallGoods): Cou
     .sort((one, other) => Number(isReached(other)) - Number(isReached(one)) || other.off - one.off)[0]
 }
 
-/** A coupon that can be taken now. The id of one with which a shop opened ends in what it is good for. */
+/** A coupon that can be taken now. The id of an opening coupon is its type, followed by the id of its goods or shop. */
 export function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
   const { goodsId = id.slice(1), storeId = id.slice(1) } = made(office).all.find((one) => one.id === id) ?? {}
   const goods = findMallGoods(office, letter, goodsId)

@@ -3,15 +3,15 @@ import type { Category, Kind } from '../goods/tables/index.ts'
 import type { Postage } from './postage.ts'
 import type { Store } from './stores.ts'
 
-/** A choice that buyers have, with its own price and stock. */
+/** A variant of goods, such as a colour and size, with its own price and stock. */
 export interface Variant {
-  /** One value for each group, in their order. */
+  /** One value for each of the goods' `groups`, in the same order. */
   attr: string[]
   price: number
   stock: number
 }
 
-/** The most of a price that may come from a purse, and at how many purchases. */
+/** How much of the price a buyer may pay from a purse, and for how many purchases. */
 interface Allowance {
   most: number
   times: number
@@ -27,16 +27,16 @@ export interface MallGoods {
   store: Store
   /** The ids of its categories, from the widest to the narrowest. */
   categories: number[]
-  /** Their names: people search for those, too. */
+  /** The names of the categories and further words, for the search. */
   shelf: string
-  /** What sort of goods it is and what its seller boasts of, where the pictures tell of it. */
+  /** The kind and the selling points that the drawn pictures describe. Only goods with which the mall opened have them. */
   sort?: { category: Category; kind: Kind; boasts: string[] }
   title: string
   info: string
   pictures: Picture[]
   listPrice: number
   price: number
-  /** Names of the groups, each followed by its values; none when there is nothing to choose. */
+  /** Each group has its name first and then its values, such as 颜色, 白色, 黑色. Without variants there are none. */
   groups: string[][]
   variants: Variant[]
   stock: number
@@ -47,39 +47,39 @@ export interface MallGoods {
   /** The grade to which buying it raises a member. */
   grants?: number
   postage: Postage
-  /** The part of the price that is shared with those who bring buyers. */
+  /** The commission as a fraction of the price. */
   rate: number
   volume: number
   score: number
-  /** What buyers may pay from the balance and with points; without it the shop's rules alone decide. */
+  /** What buyers may pay from the balance and with points. Without it only the shop's rules count. */
   allowed?: { balance: Allowance; points: Allowance }
-  /** At a local shop: how many days one has to come for it, when it isn't as long as usual. */
+  /** For local shops: how many days the voucher can be used, if it isn't the usual time. */
   useDays?: number
-  /** Whether buyers get their money back at once, as long as nothing was sent. */
+  /** Whether a refund before shipping needs no consent of the merchant. */
   refundsAtOnce?: boolean
-  /** What the anchor gets who sold a piece; the usual share when nobody has said. */
+  /** What an anchor gets for each piece. Without it that is the usual share. */
   forAnchor?: number
 }
 
-/** The choice with just these values. */
+/** The variant with these values. */
 export const variantOf = ({ variants }: MallGoods, attr: string[]) =>
   variants.find((variant) => variant.attr.join('|') === attr.join('|'))
 
-/** Whether somebody can buy these goods with these values: one of each group, and none where there are no groups. */
+/** Whether the goods have a variant with these values. Goods without variants have no values. */
 export const isChoice = (goods: MallGoods, attr: string[]) =>
   goods.variants.length ? Boolean(variantOf(goods, attr)) : attr.length === 0
 
 export const priceOf = (goods: MallGoods, attr: string[]) => variantOf(goods, attr)?.price ?? goods.price
 
-/** The chosen values as orders tell them: "颜色:白色;尺码:M;". */
+/** The chosen values in the form that orders have: "颜色:白色;尺码:M;". */
 export const choiceText = ({ groups }: MallGoods, attr: string[]) =>
   attr.map((value, place) => `${groups[place]?.[0]}:${value};`).join('')
 
-/** The values alone that such a text tells: "白色 M". */
+/** The values in such a text, without their groups: "白色 M". */
 export const valuesIn = (text: string) => [...text.matchAll(/:([^;]*);/g)].map(([, value]) => value).join(' ')
 
 const sorted = (text: string) => text.split(';').sort().join(';')
 
-/** The values that such a text tells, in whatever order it names the groups: buyers choose as they like. */
+/** The values of the variant that such a text names. The groups may stand in any order. */
 export const choiceIn = (goods: MallGoods, text: string) =>
   goods.variants.find(({ attr }) => sorted(choiceText(goods, attr)) === sorted(text))?.attr ?? []

@@ -1,8 +1,8 @@
-/** What delivery costs, in cents. */
+/** The price of delivery, in cents. */
 interface Tariff {
-  /** Nothing where it is free. */
+  /** 0 if it is free. */
   fee: number
-  /** From so many pieces on it is free; 0 for never. */
+  /** Delivery is free from this number of pieces on; 0 for never. */
   freeFrom: number
 }
 
@@ -15,10 +15,10 @@ export interface Postage extends Tariff {
 
 export const freeDelivery: Postage = { per: 'order', fee: 0, freeFrom: 0 }
 
-/** Provinces are written with and without the word for province, and differ in their first two characters. */
+/** Compares the first two characters, as addresses may leave out the word 省. */
 const isIn = (address: string) => (province: string) => address.startsWith(province.slice(0, 2))
 
-/** What it costs to send so many pieces to an address; the nearer price when nobody has said where. */
+/** The postage for so many pieces to an address. Without an address it is that for near provinces. */
 export function postageFor({ per, far, ...near }: Postage, count: number, address = ''): number {
   const { fee, freeFrom } = far?.provinces.some(isIn(address)) ? far : near
   if (freeFrom && count >= freeFrom) return 0
@@ -29,7 +29,7 @@ const farProvinces = ['西藏自治区', '新疆维吾尔自治区', '内蒙古�
 
 const far = { fee: 1500, freeFrom: 0, provinces: farProvinces }
 
-/** What merchants of the mall choose from. */
+/** The postage templates from which merchants of the mall choose. */
 export const postageTemplates: { id: number; title: string; postage: Postage }[] = [
   { id: 1, title: '全国包邮', postage: freeDelivery },
   { id: 2, title: '包邮，偏远地区15元', postage: { ...freeDelivery, far } },

@@ -28,7 +28,7 @@ const distanceField = (store: Store, from?: Place) => (from ? { distance: distan
 const couponFields = (coupon: Coupon | undefined) =>
   coupon ? { least_price: price(coupon.from), offset_price: price(coupon.off) } : {}
 
-/** Whoever reads, and where. */
+/** The user who gets the reply, this server's address, and the office. */
 export type Guest = Reader & { office: Office }
 
 /** Goods of the mall or of a local shop, as lists show them. */
@@ -57,7 +57,7 @@ export const mallCard = (reader: Guest, goods: MallGoods, from?: Place) => ({
   }),
 })
 
-/** What everybody may know of a shop. */
+/** The public fields of a shop. */
 const storeFacts = (reader: Guest, store: Store) => ({
   id: store.id,
   shop_name: store.name,
@@ -74,7 +74,7 @@ const storeFacts = (reader: Guest, store: Store) => ({
   ...couponFields(invitation(reader.office, store)),
 })
 
-/** What stands above the door of a shop: its name without the street. */
+/** The name of a shop without its street. */
 const signOf = ({ name }: Store) => name.split('（')[0]
 
 const goodsOnStoreCards = 5
@@ -88,7 +88,7 @@ export const storeCard = (reader: Guest, store: Store, from?: Place) => ({
     .map((goods) => ({
       id: goods.id,
       image: pictureAddress(reader, goods.pictures[0]),
-      // The card tells whose they are.
+      // The card shows the shop's name already.
       title: goods.title.replace(signOf(store), '').trim(),
       discount_price: yuan(goods.price),
     })),
@@ -106,10 +106,10 @@ function promisesOf(office: Office, store: Store) {
   return store.promises.filter((promise) => isKept[promise]?.() ?? true)
 }
 
-/** Promises and contacts travel as JSON texts in which "1" means yes. */
+/** The app reads promises and contacts from JSON texts in which "1" means yes. */
 const switches = (names: string[]) => JSON.stringify(Object.fromEntries(names.map((name) => [name, '1'])))
 
-/** What is behind the name of a shop: a local one shows its front. */
+/** The picture behind the name of a shop: the merchant's own, the drawn front of a local shop, or the logo. */
 const ground = (reader: Reader, store: Store) =>
   store.ground
     ? absolute(reader.siteUrl, store.ground)

@@ -14,14 +14,14 @@ import { hallOf, mallShops, type Store } from './stores.ts'
 
 const quotas = [0, 0, 0, 0, 2, 5]
 
-/** What is worn comes in sizes, by the ids of the categories. */
+/** The sizes of clothes and shoes, by the ids of the categories. */
 const sizes: Record<number, string[]> = {
   1: ['S', 'M', 'L', 'XL'],
   2: ['M', 'L', 'XL', 'XXL'],
   4: ['37', '38', '39', '40', '41'],
 }
 
-/** Larger packs cost more from one to the next; colours and tastes all cost the same. */
+/** Whether a value is a size of pack. Larger packs cost more, other values all cost the same. */
 const isPack = (value: string) => /[\d装套]/.test(value)
 
 function groupsOf(category: Category, { variants }: Kind): string[][] {
@@ -50,7 +50,7 @@ function variantsOf(groups: string[][], price: number, roll: Dice): Variant[] {
 
 const stockOf = (variants: Variant[]) => variants.reduce((sum, { stock }) => sum + stock, 0)
 
-/** Heavy goods pay for each piece; the others once, and nothing for several or dear ones. */
+/** Heavy goods have postage for each piece. Others have it once for each order. */
 function postageOf(store: Store, category: Category, price: number): Postage {
   const [free, dear, cheap, heavy] = postageTemplates.map(({ postage }) => postage)
   if (store.promises.includes('free_delivery')) return free
@@ -96,7 +96,7 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
 
 const tea = '龙井茶'
 
-/** Two of each sort that people buy again; the tea comes from the tea merchant. */
+/** Two goods of every second kind, and tea, which the tea merchant sells. */
 const shelves = categories.flatMap((category) =>
   category.children.flatMap((subcategory) =>
     subcategory.kinds
@@ -108,7 +108,7 @@ const shelves = categories.flatMap((category) =>
   ),
 )
 
-/** What only the tea merchant has. */
+/** Kinds that only the tea merchant sells. */
 const teas = `
   碧螺春 | leaf-fluttering-in-wind teacup-without-handle | 69-399 | 明前 洞庭 花果香 手工 | 自饮 送礼 | 50g 100g 250g
   安吉白茶 | herb teapot | 88-499 | 头采 鲜爽 高氨基酸 | 自饮 送长辈 | 100g 250g 礼盒
@@ -128,7 +128,7 @@ const teaShelf = teas
   .map((row, place) => readKind(drinks.id * 100 + 51 + place, row))
   .map((kind) => selfRun(mallShops[0], food, drinks, kind, kind.id * 10 + 1))
 
-/** A parcel of good things whose buyer becomes a member of a higher grade. */
+/** A gift pack that raises its buyer to a higher grade. */
 const parcel = (id: string, name: string, grants: number, price: number, icon: string): MallGoods => ({
   letter: 'Z',
   id,

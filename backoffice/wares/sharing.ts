@@ -10,10 +10,10 @@ import { findMallGoods } from './shelves.ts'
 import { type MallGoods, type ShopLetter } from './goods.ts'
 import { mallCard } from './records.ts'
 
-/** How calls about sharing say where goods are sold. */
+/** The letters of shops by the names that calls about sharing use. */
 const letters: Record<string, ShopLetter> = { mall: 'Z', zy: 'Z', o2o: 'O' }
 
-/** Goods of the mall or of a local shop, if it is them that are named. */
+/** The goods that a call names, if they are from the mall or from a local shop. */
 export function sharedMallGoods(
   office: Office,
   type: string | undefined,
@@ -25,7 +25,7 @@ export function sharedMallGoods(
 
 const names: Record<ShopLetter, string> = { Z: '自营商城', O: '本地生活' }
 
-/** What a poster says of them. They are bought in the app, so its code leads there. */
+/** The texts of a poster for goods of the mall or of a local shop. Its QR code leads to the app, where they are sold. */
 export const mallPoster = (goods: MallGoods, siteUrl: string, inviteCode?: string) => ({
   title: goods.title,
   price: String(yuan(goods.price)),
@@ -34,7 +34,7 @@ export const mallPoster = (goods: MallGoods, siteUrl: string, inviteCode?: strin
   link: inviteAddress(siteUrl, inviteCode),
 })
 
-/** What a user shares of them: buyers who come with the user's code bring in a part of what they pay. */
+/** The texts and pictures with which a user shares goods of the mall or of a local shop. */
 export function mallMaterial(call: UserCall, goods: MallGoods) {
   const { office, user, siteUrl } = call
   const [banner, ...lunbo] = goods.pictures.map((picture) => pictureAddress(call, picture))

@@ -9,18 +9,18 @@ import { localShops, mallShops, newShop, type Store } from './stores.ts'
 import { changesIn, formOf, goodsFrom, isForSale, stands, type Form, type Ware } from './wares.ts'
 
 /*
- * What the shops of an office sell. They open with what comes with the source; what merchants change and add is kept
- * beside it, and everybody who reads goods or shops here finds both together.
+ * The shops and their goods. Those with which an office opens come with the source. Merchants' changes and additions are
+ * stored. The functions below give both together.
  */
 
-/** How much each shop had sold when the office opened, by its id: what all of its goods had. */
+/** How many pieces each shop had sold when the office opened, by its id. */
 const sales = new Map<string, number>()
 for (const { store, volume } of [...selfRunGoods, ...localGoods])
   sales.set(store.id, (sales.get(store.id) ?? 0) + volume)
 
 export const soldBy = (office: Office, { id }: Store) => (sales.get(id) ?? 0) + soldSince(office, id)
 
-/** What merchants can say anew about a shop. */
+/** The fields of a shop that its merchant can change. */
 export type ShopChanges = Partial<Omit<Store, 'kind' | 'id'>>
 
 interface Changes {
@@ -31,7 +31,7 @@ interface Changes {
   lastId: number
 }
 
-/** What there is when an office opens. */
+/** The goods with which an office opens. */
 export const openingGoods: Record<ShopLetter, readonly MallGoods[]> = { Z: selfRunGoods, O: localGoods }
 
 const opened = new Map([...selfRunGoods, ...localGoods].map((goods) => [goods.letter + goods.id, goods]))
@@ -63,11 +63,11 @@ const changes = slice('shelves', (): Changes => ({ opened: [], shops: {}, wares:
 })
 
 interface Shelf {
-  /** What buyers see. */
+  /** The goods that buyers see. */
   forSale: readonly MallGoods[]
-  /** By id. */
+  /** All goods by id, also those that aren't for sale. */
   known: Map<string, MallGoods>
-  /** Ids of goods that can't be bought now, though some people have bought them. */
+  /** The ids of goods that aren't for sale now. */
   hidden: Set<string>
 }
 
@@ -97,7 +97,7 @@ function arrange({ opened, shops, wares }: Changes): Shelves {
   return { mall, o2o, stores, Z: shelf('Z'), O: shelf('O') }
 }
 
-/** They are arranged once, and anew when something has changed. */
+/** The shelves of each office, until something changes. */
 const arranged = new WeakMap<Changes, Shelves>()
 
 function shelvesOf(office: Office): Shelves {
@@ -111,30 +111,30 @@ export const storesOf = (office: Office, kind: Store['kind']): readonly Store[] 
 
 export const findStore = (office: Office, id: string | undefined) => shelvesOf(office).stores.get(id ?? '')
 
-/** What is for sale. */
+/** All goods that are for sale, in the mall or in local shops. */
 export const goodsOf = (office: Office, letter: ShopLetter) => shelvesOf(office)[letter].forSale
 
 export const goodsIn = (office: Office, { kind, id }: Store): MallGoods[] =>
   goodsOf(office, kind === 'mall' ? 'Z' : 'O').filter(({ store }) => store.id === id)
 
-/** The same with what isn't for sale now, as its merchant sees it. */
+/** All goods of a shop, also those that aren't for sale now. */
 export const allGoodsIn = (office: Office, { kind, id }: Store): MallGoods[] =>
   [...shelvesOf(office)[kind === 'mall' ? 'Z' : 'O'].known.values()].filter(({ store }) => store.id === id)
 
-/** Goods whether they are still for sale or not. */
+/** Goods by id, also if they aren't for sale now. */
 export const findAnyGoods = (office: Office, letter: ShopLetter, id: string | undefined) =>
   shelvesOf(office)[letter].known.get(id ?? '')
 
-/** Goods that somebody can buy. */
+/** Goods by id, if they are for sale. */
 export function findMallGoods(office: Office, letter: ShopLetter, id = '') {
   const { known, hidden } = shelvesOf(office)[letter]
   return hidden.has(id) ? undefined : known.get(id)
 }
 
-/** What merchants have made of their goods. To change one, go through `keepWare`. */
+/** All goods that merchants have changed or added. Only `keepWare` may change them. */
 export const waresOf = (office: Office): readonly Readonly<Ware>[] => changes(office).wares
 
-/** Keeps goods as their merchant wants them. Without an id they are new. */
+/** Saves a merchant's goods. Without an id they are new. */
 export function keepWare(office: Office, { id, ...ware }: Omit<Ware, 'id'> & { id?: string }): Ware {
   const kept = changes(office)
   const known = kept.wares.find((one) => one.letter === ware.letter && one.id === id)

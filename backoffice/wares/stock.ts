@@ -1,7 +1,7 @@
 import { slice, type Office } from '../office.ts'
 import { variantOf, type MallGoods } from './goods.ts'
 
-/** How many pieces left the shelves since the shop opened, by goods and choice; below 0 when more came. */
+/** How many pieces have gone since the shop opened, by goods and variant. Below 0, more pieces have come than gone. */
 const taken = slice('stock', () => ({}) as Record<string, number>)
 
 const shelf = ({ letter, id }: MallGoods, attr: string[]) => [letter + id, ...attr].join('|')
@@ -9,46 +9,46 @@ const shelf = ({ letter, id }: MallGoods, attr: string[]) => [letter + id, ...at
 const full = (goods: MallGoods, attr: string[]) =>
   goods.variants.length ? (variantOf(goods, attr)?.stock ?? 0) : goods.stock
 
-/** How many there are of a choice. */
+/** The stock of a variant. */
 export const stockOf = (office: Office, goods: MallGoods, attr: string[]) =>
   full(goods, attr) - (taken(office)[shelf(goods, attr)] ?? 0)
 
-/** How many there are altogether. */
+/** The stock of all variants together. */
 export const stockOfAll = (office: Office, goods: MallGoods) =>
   goods.variants.length
     ? goods.variants.reduce((sum, { attr }) => sum + stockOf(office, goods, attr), 0)
     : stockOf(office, goods, [])
 
-/** Takes pieces off the shelf; with a count below 0 they come back. */
+/** Takes pieces from the stock, or puts them back if `count` is below 0. */
 export function takeStock(office: Office, goods: MallGoods, attr: string[], count: number) {
   const place = shelf(goods, attr)
   taken(office)[place] = (taken(office)[place] ?? 0) + count
 }
 
-/** How many pieces people have ordered and kept since the office opened, by goods and by shop. */
+/** How many pieces were sold since the office opened, by goods and by shop. Returned ones don't count. */
 const sold = slice('sold', () => ({}) as Record<string, number>)
 
-/** Hands pieces over to a buyer; with a count below 0 they come back. */
+/** Counts pieces as sold and takes them from the stock. A count below 0 takes a sale back. */
 export function sell(office: Office, goods: MallGoods, attr: string[], count: number) {
   takeStock(office, goods, attr, count)
   for (const key of [goods.letter + goods.id, goods.store.id]) sold(office)[key] = (sold(office)[key] ?? 0) + count
 }
 
-/** How many were ever sold. */
+/** How many pieces of some goods were ever sold. */
 export const soldOf = (office: Office, { letter, id, volume }: MallGoods) => volume + (sold(office)[letter + id] ?? 0)
 
-/** The same of all goods of a shop, since the office opened. */
+/** How many pieces a shop has sold since the office opened. */
 export const soldSince = (office: Office, store: string) => sold(office)[store] ?? 0
 
 /**
- * Changes how many there are altogether. Additional pieces go to the choices that have the fewest, missing ones are taken from
- * those that have the most.
+ * Sets the stock of all variants together. Additional pieces go to the variants that have the fewest. Missing ones are taken
+ * from those that have the most.
  */
 export function restock(office: Office, goods: MallGoods, total: number) {
   const choices = goods.variants.length ? goods.variants.map(({ attr }) => attr) : [[]]
   const stocks = choices.map((attr) => ({ attr, stock: stockOf(office, goods, attr) }))
   const isMore = total > stockOfAll(office, goods)
-  // The choices that can stay as they are come first. The others get equal shares of the rest.
+  // The variants that can keep their stock come first. The others get equal shares of the rest.
   stocks.sort((one, other) => (isMore ? other.stock - one.stock : one.stock - other.stock))
   let left = total
   stocks.forEach(({ attr, stock }, place) => {

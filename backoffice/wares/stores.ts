@@ -9,10 +9,10 @@ export interface Store {
   id: string
   name: string
   logo: Picture
-  /** What it sells, in a word. */
+  /** What it sells, in one word. */
   line: string
   score: number
-  /** Spend so much and get so much off; 0 without such a promotion. */
+  /** The opening coupon: from which amount on, and how much it takes off. Both are 0 if there is none. */
   promotion: { from: number; off: number }
   city: string
   address: string
@@ -22,23 +22,23 @@ export interface Store {
   delivery: string
   mobile: string
   announcement: string
-  /** What it promises, under the names that the app knows. */
+  /** Its promises, by the app's names. */
   promises: string[]
   /** Its account at the customer-service chat, and its QQ number; empty without one. */
   chat: { key: string; agent: string }
   qq: string
-  /** What its merchant has added: a picture behind the name, the category, whom the operator writes to … */
+  /** What its merchant has added: a picture behind the name, the category, and whom the operator writes to. */
   ground?: string
   category?: number
   contact?: string
   email?: string
-  /** … and who takes back what buyers return. */
+  /** The receiver of returned goods. */
   returns?: { name: string; mobile: string }
 }
 
 const noChat = { key: '', agent: '' }
 
-/** A local shop with what its trade offers. */
+/** A local shop with its chain and trade. */
 export interface LocalShop extends Store {
   chain: string
   group: TradeGroup
@@ -125,7 +125,7 @@ export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
 export const hallOf = (category: number): Store =>
   mallShops[halls.findIndex(([, , , categories]) => categories.includes(category))]
 
-/** A shop of the mall of which no more is known than whose it is. */
+/** A new shop in the mall, as it is before its merchant fills in anything. */
 export const newShop = (known: Pick<Store, 'id' | 'name'>): Store => ({
   kind: 'mall',
   logo: { icon: 'convenience-store', hue: (Number(known.id) * 47) % 360 },

@@ -1,4 +1,4 @@
-/** Every way to choose one value of each group; a group is its name, followed by its values. None without groups. */
+/** All combinations of one value from each group. A group is a list with its name first and then its values. */
 export const combinations = (groups: string[][]): string[][] =>
   groups.length
     ? groups.reduce<string[][]>(

@@ -6,20 +6,20 @@ import { allNames } from '../goods/tables/index.ts'
 import { freeDelivery, postageTemplates } from './postage.ts'
 import type { Store } from './stores.ts'
 
-/** Where goods stand with the operator, under the app's numbers. */
+/** The states of goods, by the app's numbers. */
 export const stands = { off: 0, onSale: 1, inReview: 2, refused: 3 }
 
-/** Goods as their merchant keeps them. */
+/** Goods that a merchant has changed or added. */
 export interface Ware {
   letter: ShopLetter
   id: string
   storeId: string
   stand: number
-  /** Whether the merchant has handed them in since the last change. */
+  /** Whether the merchant has submitted the last change for review. */
   isSubmitted: boolean
   /** Why they were refused. */
   reason: string
-  /** When the operator's reviewer will have looked at them, in seconds. */
+  /** When the review ends, in seconds. */
   due?: number
   /** When they were made. Seconds. */
   time: number
@@ -41,7 +41,7 @@ export const treeFor = (letter: ShopLetter) => (letter === 'Z' ? goodsTree : loc
 
 const amount = (text: string | undefined) => cents(text) ?? 0
 
-/** Switches come as they were set, and go as numbers. */
+/** The app sends switches as "1" or as "true". */
 export const isOn = (text = '') => text === '1' || text === 'true'
 
 function postageIn(letter: ShopLetter, form: Form) {
@@ -49,13 +49,13 @@ function postageIn(letter: ShopLetter, form: Form) {
   return isOn(form.is_postage) ? freeDelivery : { ...freeDelivery, fee: amount(form.postage) }
 }
 
-/** What a buyer may pay from a purse. Once a merchant allows no more purchases with it, that is nothing. */
+/** How much a buyer may pay from a purse, and for how many purchases. */
 const allowance = (form: Form, purse: 'balance' | 'integral') => ({
   most: isOn(form[purse]) ? amount(form[`${purse}_bai`]) : 0,
   times: Number(form[`${purse}_astrict`]) || 0,
 })
 
-/** What the price is, and who gets how much of it. All choices become dearer by the same amount. */
+/** The price, and who gets how much of it. The prices of all variants change by the same amount. */
 function priceIn(form: Form, before: Pick<MallGoods, 'price' | 'variants'>) {
   const price = amount(form.discount_price)
   const dearer = price - before.price
@@ -109,9 +109,9 @@ export function goodsFrom(ware: Ware, store: Store, before: Omit<MallGoods, keyo
   }
 }
 
-/** What a shop settles for all its goods, in per cent of what it wants for them. */
+/** The operator's rules for the goods of a shop, in per cent. */
 export interface Terms {
-  /** The operator's rate, and whether it is the only one. */
+  /** The operator's commission, and whether merchants can't choose a higher one. */
   rate: number
   isFixed: boolean
   balance: number
@@ -151,7 +151,7 @@ export function changesIn(form: Form, before: Form): Form {
   return Object.fromEntries(names.map((name) => [name, form[name]]))
 }
 
-/** What a price is made of: the supplier's part, and the commission on it that comes closest from below. */
+/** The supply price and the commission that make up the price. The commission is rounded down to two decimals. */
 function madeOf({ price, rate }: MallGoods, terms: Terms) {
   const wanted = Math.floor((10_000 * rate) / (1 - rate)) / 100
   const commission = terms.isFixed ? terms.rate : Math.max(wanted, terms.rate)
@@ -160,7 +160,7 @@ function madeOf({ price, rate }: MallGoods, terms: Terms) {
   return { commission: commission.toFixed(2), supply_price: asPrice(supply) }
 }
 
-/** How often buyers may use balance and points for goods that no merchant has limited. */
+/** The number of purchases with balance or points for goods without such a limit. */
 const anyNumber = '99'
 
 /** The form of goods that are as they were when the shop opened. */
