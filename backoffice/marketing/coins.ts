@@ -22,12 +22,12 @@ const sum = (bills: Bill[]) => yuan(bills.reduce((all, { amount }) => all + amou
 
 const incomeOn = (incomes: Bill[], { number }: Day) => sum(incomes.filter(({ time }) => dayAt(time).number === number))
 
-/** The days of which the wallet tells. */
+/** How many days the coin wallet shows. */
 const shownDays = 30
 
-/** What is parked in coins, and what that brings. */
+/** The coin wallet, in which users put a part of their balance to earn interest. */
 export const coins = endpoints({
-  /** How many coins the user has by now. */
+  /** The user's coins. */
   'block/index': forUser(({ office, user }) => ok(yuan(balance(office, user, 'coins')))),
 
   'block/conutMoney': forUser(({ office, user }) => {
@@ -49,7 +49,7 @@ export const coins = endpoints({
     })
   }),
 
-  /** Type 1 takes coins back to the balance. */
+  /** Moves money from the balance to the coins, or back if `type` is 1. */
   'block/transfer': confidential(
     forUser(({ office, user, fields: { type, money, verifyToken } }) => {
       const amount = cents(money)

@@ -7,12 +7,12 @@ import { grabNewest } from './red-packets.ts'
 
 const daysBefore = 2
 const visitsADay = 3
-/** However many there are one day, no more play. */
+/** The most simulated players. */
 const mostPlayers = 40
 
 const crowd = slice('crowd', (office) => ({ playedUntil: office.seconds() - daysBefore * day }))
 
-/** When the members who have no phone here look in, between seven and midnight. */
+/** When simulated members play, between seven and midnight. */
 function visits(office: Office, from: number, to: number): { time: number; fan: User }[] {
   const players = allUsers(office).filter(isFan).slice(0, mostPlayers)
   const days = lastDays(office, daysBefore + 1)
@@ -27,7 +27,7 @@ function visits(office: Office, from: number, to: number): { time: number; fan: 
     .sort((one, other) => one.time - other.time)
 }
 
-/** Others shake the tree and grab red packets, too. They do so up to now whenever somebody looks. */
+/** Has simulated members shake the tree and grab red packets, for the time since the last call. */
 export function letOthersPlay(office: Office) {
   const played = crowd(office)
   const now = office.seconds()

@@ -22,10 +22,10 @@ design('taskCenter', () => [
   },
 ])
 
-/** The goods among which users spend the time that they get points for. */
+/** The goods that users look at for points. */
 design('browseGoods', () => [goodsList(special('tb', 'guesslike'))])
 
-/** Where a meal earns more than points. */
+/** The page with offers for meals. */
 design('cashback', () => [
   banner(
     [

@@ -9,16 +9,16 @@ import { frozen, slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { trade, type Bill } from '../trade/state.ts'
 
-/* Games whose prizes are paid at once. What somebody has won and how often they have played is read from the books. */
+/* Games whose prizes are paid at once. What a user has won, and how often they have played, follows from their bills. */
 
 type Game = 'wheel' | 'tree' | 'packet'
 
 export type Win = Pick<Bill, 'uid' | 'amount' | 'about' | 'time'>
 
-/** What people without a phone have won. Nobody opens their purses, so it is forgotten once it isn't shown any more. */
+/** What simulated members have won. It isn't booked, and only kept for as long as it is shown. */
 const crowdWins = slice('crowd-wins', () => ({ all: [] as Win[] }))
 
-/** How many days others see what somebody has won. */
+/** How many days a prize is shown to other users. */
 export const daysShown = 3
 
 const isShown = (office: Office) => {
@@ -26,7 +26,7 @@ const isShown = (office: Office) => {
   return ({ time }: Pick<Win, 'time'>) => time >= since
 }
 
-/** What a game has paid in the last days, the latest first. */
+/** The prizes of a game in the last days, the latest first. */
 export function winsIn(office: Office, game: Game): Win[] {
   const { bills } = trade(office)
   const isRecent = isShown(office)
@@ -37,7 +37,7 @@ export function winsIn(office: Office, game: Game): Win[] {
     .sort((one, other) => other.time - one.time)
 }
 
-/** All that a member has ever won in a game, the latest first. */
+/** All prizes of a user in a game, the latest first. */
 export const winsOf = (office: Office, game: Game, { uid }: User) =>
   trade(office)
     .bills.filter((win) => win.uid === uid && win.about.game === game)
@@ -48,17 +48,17 @@ export const playedToday = (office: Office, game: Game, { uid }: User) => {
   return winsIn(office, game).filter((win) => win.uid === uid && isWithin(win.time, today)).length
 }
 
-/** What a new friend is worth, in games. */
+/** How many more games a new friend brings. */
 const perFriend = 2
 
-/** How many games a user has earned today: by posters that they shared, and by friends who came. */
+/** How many more games a user has today, by shared posters and by new friends. */
 export const earnedToday = (office: Office, user: User) => {
   const { today } = periods(office)
   const friends = invitedBy(office, user).filter(({ joined }) => isWithin(joined, today))
   return timesDone(office, user, 'invite') + perFriend * friends.length
 }
 
-/** Pays a prize: cents, or points. */
+/** Pays a prize, in cents or in points. */
 export function payPrize(
   office: Office,
   user: User,
@@ -75,7 +75,7 @@ export function payPrize(
 
 const mostRecommended = 60
 
-/** Goods to look at after a game, other ones each minute. */
+/** Goods that are shown after a game. They change each minute. */
 export function recommended(call: Call) {
   const goods = goodsOn('tb')
   return card(call, goods[Math.floor(call.office.seconds() / 60) % Math.min(goods.length, mostRecommended)])

@@ -10,7 +10,7 @@ const mostRanked = 50
 const week = 7 * day
 
 export const incomeRanking = endpoints({
-  /** Who earns most by the orders of today or of seven days, as their own reports tell it, and the user's own part. */
+  /** The users who earn most by the orders of today or of the last seven days, and the caller's own income. */
   'ran_king/index': ({ office, user, siteUrl, fields }) => {
     const { today } = periods(office)
     const period = fields.rankTime === '1' ? { from: office.seconds() - week, to: today.to } : today

@@ -8,7 +8,7 @@ import { enoughShopping, leastOrder, rewards, rewardsOf, type Reward } from './i
 
 const mostRanked = 10
 
-/** How the app tells rewards that were paid from those that may still come. */
+/** The app's numbers for rewards that may still come and for paid ones. */
 const [waiting, granted] = [1, 2]
 
 const fields: Record<Reward, string> = { first: 'activ_prize', shopping: 'shop_prize', further: 'meet_prize' }
@@ -35,7 +35,7 @@ const rules = [
 
 const sum = (bills: Bill[]) => yuan(bills.reduce((all, { amount }) => all + amount, 0))
 
-/** Whom a user invited, the latest first, with what each has brought. */
+/** The friends whom a user has invited, the latest first, with the rewards for each. */
 function invitees({ office, siteUrl }: Call, user: User) {
   const paid = rewardsOf(office, user)
   const rewardFields = (fan: User, reward: Reward) => {

@@ -5,23 +5,23 @@ import { whenOrderIs } from '../trade/happenings.ts'
 import { spent } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 
-/** What somebody gets for a fan: for the first order, for the fan's shopping in all, and when the fan brings a fan. */
+/** The rewards for a fan: for the first order, for all purchases together, and for a friend whom the fan invites. */
 export type Reward = 'first' | 'shopping' | 'further'
 
 /** In cents. */
 export const rewards: Record<Reward, number> = { first: 300, shopping: 1000, further: 500 }
 
-/** What the first order must come to, and all orders of a fan together. */
+/** The least amounts of the first order and of all purchases together, in cents. */
 export const leastOrder = 2000
 export const enoughShopping = 50_000
 
 const names: Record<Reward, string> = { first: '拉新奖励', shopping: '粉丝购物奖励', further: '粉丝拉新奖励' }
 
-/** Everything that the campaign has paid to a user. */
+/** The bills of all rewards that a user has got. */
 export const rewardsOf = (office: Office, { uid }: User) =>
   trade(office).bills.filter((bill) => bill.uid === uid && 'fan' in bill.about)
 
-/** A reward comes once for each fan. */
+/** Pays a reward to the user who has invited the fan, unless they have got it already. */
 function pay(office: Office, fan: User, reward: Reward) {
   const inviter = userByUid(office, fan.inviter)
   if (!inviter || inviter.uid === officialUid || inviter.state !== 'active') return
@@ -33,7 +33,7 @@ function pay(office: Office, fan: User, reward: Reward) {
 
 const isShopping = ({ state, service }: Order) => state === 'done' && !service
 
-/** Rewards who invited a buyer. It is asked once nothing of an order can be returned any more. */
+/** Pays the rewards for an order, once it can't be returned any more. */
 function rewardInviters(office: Office, order: Order) {
   const buyer = userByUid(office, order.uid)
   if (!buyer?.inviter || !isShopping(order)) return

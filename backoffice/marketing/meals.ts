@@ -7,7 +7,7 @@ import { book } from '../trade/books.ts'
 
 interface Meal {
   name: string
-  /** From which hour until which one it can be claimed; the last one ends after midnight. */
+  /** The hours between which it can be claimed. Hours above 24 are after midnight. */
   from: number
   until: number
 }
@@ -21,13 +21,13 @@ const meals: Record<string, Meal> = {
 
 const names = Object.keys(meals)
 
-/** Points for each. */
+/** The points for each meal. */
 const score = 15
 
-/** The last meals of each user, by name: the day to which they belong. */
+/** By uid and meal, the day on which the user has claimed it last. */
 const claimed = slice('meals', () => ({}) as Record<number, Record<string, number> | undefined>)
 
-/** The hour of the day of meals, which ends with the last of them, and when that day began, in milliseconds. */
+/** The present hour, and when its day began, in milliseconds. The hours until the end of the last meal belong to the day before. */
 function hourOf(office: Office) {
   const now = new Date(office.now())
   const isLate = now.getHours() < meals.night.until - 24
@@ -49,7 +49,7 @@ function claim({ office, user, fields: { type } }: Call) {
   return ok('', '领取成功')
 }
 
-/** The meals as one of the daily tasks: those that the user had, or still can have today. */
+/** The meals as a daily task. `count` leaves out meals that the user has missed today. */
 export function mealTask({ office, user }: Call) {
   const { hour } = hourOf(office)
   const had = names.filter((name) => isClaimed(office, user, name))

@@ -14,13 +14,13 @@ const rules = `1.每天可以摇${shakesADay}次，次日重新计算<br>2.摇�
 
 const shakesLeft = (office: Office, user: User) => Math.max(0, shakesADay - playedToday(office, 'tree', user))
 
-/** Small amounts come much more often than large ones: 10 to 200 cents. */
-const fallen = () => Math.round(10 * 20 ** (randomInt(1001) / 1000))
+/** A random prize of 10 to 200 cents. Small amounts are much more frequent. */
+const randomPrize = () => Math.round(10 * 20 ** (randomInt(1001) / 1000))
 
-/** What falls off the tree; nothing when the user has shaken it often enough. */
+/** Pays a prize; `undefined` if the user has no more shakes today. */
 export const shakeTree = (office: Office, user: User) =>
   shakesLeft(office, user)
-    ? payPrize(office, user, 'tree', { purse: 'money', amount: fallen(), name: '摇钱树红包' })
+    ? payPrize(office, user, 'tree', { purse: 'money', amount: randomPrize(), name: '摇钱树红包' })
     : undefined
 
 export const moneyTree = endpoints({
@@ -28,7 +28,7 @@ export const moneyTree = endpoints({
     letOthersPlay(office)
     const others = winsIn(office, 'tree').filter(({ uid }) => uid !== user?.uid)
     return ok({
-      // The app has pictures of its own.
+      // Without these addresses the app shows its own pictures.
       imges: '',
       imgzhi: '',
       yonghu: others.slice(0, mostWinners).map(({ uid, amount, time }) => {

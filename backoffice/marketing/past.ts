@@ -10,7 +10,7 @@ import { clockInFor, signUp } from './clock-in/challenge.ts'
 import { offersOf, periodOf, type Campaign } from './subsidies/campaigns.ts'
 import type { Deed } from '../trade/stories.ts'
 
-/** A member signs up in the evening, and mostly gets up the next morning. */
+/** A member signs up for the challenge in the evening, and usually clocks in the next morning. */
 function earlyRising(user: User, day: Day): Deed[] {
   const roll = dice(`early ${user.uid} ${day.number}`)
   const price = roll.pick([1, 2, 5]) * 100
@@ -26,7 +26,7 @@ function earlyRising(user: User, day: Day): Deed[] {
   return roll.chance(0.8) ? [evening, morning] : [evening]
 }
 
-/** A member buys what a campaign offers that day. */
+/** A member buys goods with the subsidy of a campaign. */
 const purchase = (user: User, campaign: Campaign, day: Day): Deed => ({
   time: day.at(21),
   act(office) {
@@ -37,7 +37,7 @@ const purchase = (user: User, campaign: Campaign, day: Day): Deed => ({
 })
 
 const parkedSince = 26
-/** Long enough ago that nothing of the present period is used up. */
+/** How many days ago. None lies in the present period, so that members still have all their subsidies. */
 const purchases: [Campaign, ago: number][] = [
   ['refund', 50],
   ['gift', 33],

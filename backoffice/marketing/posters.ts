@@ -19,7 +19,7 @@ const rules = [
 ]
 
 export const posters = endpoints({
-  /** Guests get those of the operator, so that nobody who comes by them is lost. */
+  /** The posters with the user's invitation code. Guests get those of the operator. */
   'poster_extension/index': ({ office, user = userByUid(office, officialUid)!, siteUrl }) =>
     ok({
       custom: themes.map(

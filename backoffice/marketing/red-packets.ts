@@ -22,7 +22,7 @@ const grabsADay = 2
 const rules = `1.每天可免费抢${grabsADay}次红包<br>2.每分享一次邀请海报，当天多抢1次，最多2次<br>3.每邀请一位好友注册，当天多抢2次<br>4.抢到的红包即时存入钱包，可用于提现`
 
 interface Packet {
-  /** Tells it from all others, and is shown. */
+  /** The app shows the name and also uses it as an id. */
   name: string
   title: string
   num: number
@@ -43,7 +43,7 @@ function packets(office: Office): Packet[] {
         const time = day.at(hour)
         const date = new Date(time * 1000)
         const named = `${date.getMonth() + 1}月${date.getDate()}日${name}`
-        // The same day comes again each year.
+        // The names don't have the year.
         const taken = shares.filter((share) => share.about.packet === named && share.time >= time)
         return { ...packet, name: named, time, taken }
       }),
@@ -54,7 +54,7 @@ function packets(office: Office): Packet[] {
 
 const shareOf = ({ taken }: Packet, { uid }: Pick<User, 'uid'>) => taken.find((share) => share.uid === uid)
 
-/** How often a user may still grab today: freely, and by what they have earned. */
+/** How often a user may still grab today, for free and by shared posters and new friends. */
 function grabsLeft(office: Office, user: User): [free: number, earned: number] {
   const played = playedToday(office, 'packet', user)
   const free = Math.max(0, grabsADay - played)
@@ -63,7 +63,7 @@ function grabsLeft(office: Office, user: User): [free: number, earned: number] {
 
 const mayGrab = (office: Office, user: User) => grabsLeft(office, user).some((count) => count > 0)
 
-/** By luck, about twice the average at most; the last one gets what is left, so that all is given out to the cent. */
+/** A random share in cents, at most about twice the average. The last share is all that is left. */
 function nextShare({ num, prize, taken }: Packet): number {
   const shares = num - taken.length
   const money = taken.reduce((left, { amount }) => left - amount, prize)
@@ -113,7 +113,7 @@ export const redPackets = endpoints({
     })
   },
 
-  /** What a tap on a packet leads to: a word why not, its record, or the packet to open. */
+  /** What the app opens after a tap on a packet: a message, the packet's record, or the packet. */
   'rod_red_packet/inquire': (call) => {
     const { office, user } = call
     const packet = packetNamed(call)
@@ -123,7 +123,7 @@ export const redPackets = endpoints({
     return mayGrab(office, user) ? status('3') : status('0', '今天的次数用完了，邀请好友可以再抢')
   },
 
-  /** Who opens a packet gets a share of it, if there is one for them. */
+  /** Opens a packet. The user gets a share if there is one left. */
   'rod_red_packet/openred': forUser((call) => {
     const { office, user, siteUrl, fields } = call
     const packet = packetNamed(call)

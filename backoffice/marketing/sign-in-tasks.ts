@@ -3,10 +3,10 @@ import { scoreOf, timesDone } from '../core/tasks.ts'
 import type { Call } from '../endpoints.ts'
 import { goodsToLookAt } from '../goods/tasks.ts'
 
-/** A row of the daily sign-in. Its fields have names of their own in each. */
+/** A task on the page of the daily sign-in. The app has other field names for each. */
 interface Row {
   task: string
-  /** How often the task has to be done for it. */
+  /** How often the task has to be done. */
   times: number
   picture: string
   title: string

@@ -7,14 +7,14 @@ import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { book } from '../trade/books.ts'
 
-/** Points for each day, what a video makes of them, and what another video gives. */
+/** The points for each day, the factor for watching a video, and the points for a second video. */
 export const rewards = { day: 10, multiple: 2, video: 20 }
 
-/** After so many days the strip begins again; the days in a row go on. */
+/** The number of days in the strip that the app shows. */
 const week = 7
 
 interface SignIn {
-  /** When the day of the last one began, in seconds. */
+  /** When the day of the last sign-in began, in seconds. */
   day: number
   /** Days in a row. */
   count: number
@@ -22,12 +22,12 @@ interface SignIn {
   hasWatched: boolean
 }
 
-/** By user. */
+/** By uid. */
 const signIns = slice('sign-ins', () => ({}) as Record<number, SignIn | undefined>)
 
 const never: SignIn = { day: 0, count: 0, isDoubled: false, hasWatched: false }
 
-/** How a user stands today. Who left out a day begins again, and guests never began. */
+/** A user's sign-in as of today. A left-out day sets the count back to 0. */
 function standing(office: Office, user?: User) {
   const { today, yesterday } = periods(office)
   const last = (user && signIns(office)[user.uid]) ?? never
@@ -50,7 +50,7 @@ const videos = {
   2: { part: 'hasWatched', amount: rewards.video, name: '签到视频奖励' },
 } as const
 
-/** What videos add to a day's points, each once. */
+/** Pays the points for a video, once a day for each of the two. */
 function watch({ office, user, fields: { type } }: UserCall) {
   const today = signIns(office)[user.uid]
   const video = own(videos, type)
@@ -69,7 +69,7 @@ const midnight = (today: number, days: number) => {
 
 const days = Array.from({ length: week }, (_, day) => day)
 
-/** Two screens sign in, each with calls of its own; it is the same sign-in. */
+/** Two screens show the same sign-in, with different calls. */
 export const signInPoints = endpoints({
   'user_sign/signScore': ({ office, user }) => {
     if (!user) return ok({ status: 0 })

@@ -9,11 +9,11 @@ interface Prize {
   picture: string
   purse: Purse
   amount: number
-  /** How often it comes among a hundred. */
+  /** The chance in per cent. */
   share: number
 }
 
-/** In the order in which they stand round the wheel. */
+/** The prizes in their order on the wheel. */
 export const prizes: Prize[] = [
   { name: '10积分', picture: 'coin', purse: 'points', amount: 10, share: 30 },
   { name: '0.18元红包', picture: 'red-envelope', purse: 'money', amount: 18, share: 24 },

@@ -7,7 +7,7 @@ import { fallsDue } from '../../trade/clock.ts'
 import { service } from '../../trade/services.ts'
 import { closeOrder, trade, type Order, type Trade } from '../../trade/state.ts'
 
-/** What a share costs, in cents, and from which hour to which one clocks in. */
+/** The price of a share in cents, and the hours between which participants have to clock in. */
 export const challenge = unsavedSlice('clock-in', () => ({
   price: 100,
   opens: 5,
@@ -17,20 +17,20 @@ export const challenge = unsavedSlice('clock-in', () => ({
   takesBalance: true,
 }))
 
-/** What becomes of a sign-up, kept with the order that paid for it. */
+/** The result of a sign-up. It is kept with the order that pays for it. */
 export interface SignUp {
   /** Seconds. */
   clocked?: number
-  /** Cents, 0 for those who overslept; known once the window has closed. */
+  /** In cents, 0 for those who haven't clocked in. It is `undefined` until the end of the clock-in. */
   prize?: number
 }
 
-/** The day after the one on which it was ordered: who pays over midnight gets what they have read. */
+/** The day after the order was placed, even if it is paid after midnight. */
 const dayOf = ({ since }: Order) => dayAfter(dayAt(since.open!))
 
 export const signUp = service('clock-in', 'N', (_office, _buyer, _signUp: SignUp, order) => void (order.goesOn = true))
 
-/** An order that is paid, and so takes part on the next day. */
+/** A paid sign-up, and the day of its challenge. */
 interface Entry {
   order: Order
   day: Day
@@ -49,7 +49,7 @@ export const entriesOf = (office: Office, { uid }: Pick<User, 'uid'>): Entry[] =
 export const entriesFor = (office: Office, user: Pick<User, 'uid'>, day: Day) =>
   entriesOf(office, user).filter((entry) => entry.day.number === day.number)
 
-/** Takes down that a user is up, if they take part today. */
+/** Clocks a user in, if they take part today. */
 export function clockInFor(office: Office, user: Pick<User, 'uid'>) {
   for (const { signUp } of entriesFor(office, user, dayAt(office.seconds()))) signUp.clocked ??= office.seconds()
 }
@@ -62,7 +62,7 @@ export interface Participant {
   clocked?: number
 }
 
-/** Most fans of the members are early risers, too. They have done by now what the day has in store for them. */
+/** The simulated members who take part on a day. It follows from the day and the uid. */
 function fansOn(office: Office, day: Day): Participant[] {
   const { price, offered, opens, closes } = challenge(office)
   const now = office.seconds()
@@ -91,11 +91,11 @@ const paidBy = (all: Participant[]) => all.reduce((sum, { paid }) => sum + paid,
 
 export const pool = paidBy
 
-/** Those who clocked in share what all have paid, by what they have paid themselves. Never more than there is. */
+/** The prize of a participant. Those who have clocked in share all payments, in proportion to their own. */
 export const prizeFor = (all: Participant[], { paid, clocked }: Participant) =>
   clocked ? Math.floor((paidBy(all) * paid) / paidBy(punctual(all))) : 0
 
-/** Who has clocked in for the most days up to this one without a break, and for how many. */
+/** The participant with the most days of clocking in without a break up to this day, and the number of days. */
 export function steadiest(office: Office, day: Day) {
   let left = punctual(participantsOn(office, day))
   for (let days = 1; left.length; days++) {
@@ -106,7 +106,7 @@ export function steadiest(office: Office, day: Day) {
   }
 }
 
-/** Shares the pool of a day. Sign-ups that have got their part are left alone. */
+/** Pays the prizes of a day. Sign-ups that have their prize already are left out. */
 function draw(office: Office, day: Day) {
   const all = participantsOn(office, day)
   for (const entry of trade(office).orders.flatMap(entryOf)) {
@@ -120,7 +120,7 @@ function draw(office: Office, day: Day) {
   }
 }
 
-/** The earliest day of which somebody hasn't got their part yet. */
+/** The earliest day with sign-ups that have no prize yet. */
 function openDay({ orders }: Trade): Day | undefined {
   const [first] = unfrozen(orders)
     .filter(({ service }) => service?.name === 'clock-in' && (service.data as SignUp).prize === undefined)

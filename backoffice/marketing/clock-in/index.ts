@@ -33,7 +33,7 @@ const window = ({ office }: Pick<Call, 'office'>, day = today({ office })) => {
   return { begin: day.at(opens), end: day.at(closes) }
 }
 
-/** The user's sign-ups for today, or so many days later. */
+/** The user's sign-ups for today, or for so many days later. */
 const ownFor = ({ office, user }: Pick<Call, 'office' | 'user'>, days = 0) =>
   user ? entriesFor(office, user, dayAfter(today({ office }), days)) : []
 
@@ -42,7 +42,7 @@ function person({ office, siteUrl }: Call, uid: number) {
   return user && { user_img: absolute(siteUrl, user.avatar), name: masked(user.username) }
 }
 
-/** Those who stand out today: by luck once the pool has been shared, by rising early, by keeping on. */
+/** The participants whom the page names: the one with the highest prize, the earliest, and the one with the most days. */
 function stars(call: Call, all: Participant[]) {
   const { office } = call
   const early = punctual(all).sort((one, other) => one.clocked! - other.clocked!)[0]
@@ -76,7 +76,7 @@ const sale = till(signUp, (call) => {
   return { title: `早起打卡${count}份`, price: count * price, data: {} }
 })
 
-/** People pay to get up early; those who do share what all have paid. */
+/** The early-rising challenge. Users pay to take part, and those who clock in share all payments. */
 export const clockIn = endpoints({
   'daily_clock/index'(call) {
     const { office, user } = call
@@ -117,7 +117,7 @@ export const clockIn = endpoints({
     })
   },
 
-  /** The pool is shared as soon as the window has closed, whoever asks. This tells whether it has been. */
+  /** Tells whether the prizes of today have been paid. That happens by itself. */
   'daily_clock/Lottery': (call) =>
     call.office.seconds() >= window(call).end ? ok('', '今日奖金已瓜分') : refuse('未到开奖时间'),
 

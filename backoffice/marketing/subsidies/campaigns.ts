@@ -8,13 +8,13 @@ import { subsidises } from '../../trade/affiliate.ts'
 import { isValid } from '../../trade/orders.ts'
 import { trade, type Order } from '../../trade/state.ts'
 
-/** What lowers the price of Taobao goods, and what gives the price back after the purchase. */
+/** Gifts lower the price of Taobao goods. Refunds give a part of the price back after the purchase. */
 export type Campaign = 'gift' | 'refund'
 
 interface Terms {
   /** The lowest grade that takes part. */
   grade: number
-  /** How often members of each grade may, besides the one time that is free for all. */
+  /** How often members of each grade may take part in a period, besides one time that all have. */
   times: number[]
 }
 
@@ -25,7 +25,7 @@ export const terms = unsavedSlice('subsidies', (): Record<Campaign, Terms> => ({
   refund: { grade: 0, times: [0, 1, 2, 5] },
 }))
 
-/** From one Monday to the next. */
+/** A week that begins on Monday. */
 export interface Period {
   first: Day
   /** Seconds. */
@@ -33,18 +33,18 @@ export interface Period {
   end: number
 }
 
-/** The period that runs, or one so many before or after it. */
+/** The present period, or the one so many weeks `away`. */
 export function periodOf(office: Office, away = 0): Period {
   const today = dayAt(office.seconds())
   const first = dayAfter(today, 7 * away - ((today.weekday + 6) % 7))
   return { first, start: first.at(0), end: dayAfter(first, 7).at(0) }
 }
 
-/** Goods of a campaign, and what comes with them. Money is in cents. */
+/** Goods of a campaign with their subsidy. Money is in cents. */
 export interface Offer {
   goods: Goods
   amount: number
-  /** How many subsidies there are for them, and how many are gone. */
+  /** How many subsidies there are for the goods. `taken` are gone. */
   total: number
   taken: number
 }
@@ -59,19 +59,19 @@ const shelves: Record<Campaign, readonly Goods[]> = {
 
 const amounts: Record<Campaign, (price: number) => number> = {
   gift: (price) => Math.max(Math.round(price / 500) * 100, 100),
-  // Cheap goods cost nothing in the end, others much less.
+  // Goods below 20 yuan are free in the end.
   refund: (price) => (price < 2000 ? price : 2000),
 }
 
 const offersIn = 6
 
-/** The offers of a period. Other people take theirs as time goes by. */
+/** The offers of a period. The number of taken subsidies grows with time. */
 export function offersOf(office: Office, campaign: Campaign, period: Period): Offer[] {
   const roll = dice(`${campaign} ${period.first.number}`)
   const passed = Math.min((office.seconds() - period.start) / (period.end - period.start), 1)
   return roll.some(shelves[campaign], offersIn).map((goods, place) => {
     const total = roll.between(3, 30) * 10
-    // The last one is always gone at once; of the others something is left until the end.
+    // The last offer is always gone soon. Of the others some subsidies are left until the end.
     const pace = place === offersIn - 1 ? 50 : 0.3 + roll.next() * 0.6
     const others = Math.floor(total * Math.min(Math.max(passed * pace, 0), 1))
     const taken = Math.min(others + takersOf(office, campaign, goods, period), total)
@@ -103,7 +103,7 @@ const ordersIn = (office: Office, campaign: Campaign, { start, end }: Period): O
       order.subsidy?.kind === campaign && order.since.paid! >= start && order.since.paid! < end && isValid(order),
   )
 
-/** Gifts are gone once they are claimed, refunds once something was bought. */
+/** The subsidies that users have taken: claimed gifts, or purchases with a refund. */
 const usesIn = (office: Office, campaign: Campaign, period: Period): Pick<Claim, 'uid' | 'goodsId'>[] =>
   campaign === 'gift' ? claimsIn(office, period) : ordersIn(office, campaign, period)
 
@@ -114,7 +114,7 @@ const takersOf = (office: Office, campaign: Campaign, goods: Goods, period: Peri
 export const admitted = (office: Office, campaign: Campaign) =>
   levels.slice(terms(office)[campaign].grade).map(({ name }) => name)
 
-/** How often somebody may still take part in this period, and why they can't. Guests see what new members get. */
+/** How often a user may still take part in this period, or why they can't. Guests see what new members get. */
 export function standingOf(office: Office, campaign: Campaign, user: User | undefined) {
   const { grade, times } = terms(office)[campaign]
   const used = usesIn(office, campaign, periodOf(office)).filter(({ uid }) => uid === user?.uid).length
@@ -128,7 +128,7 @@ export function standingOf(office: Office, campaign: Campaign, user: User | unde
 export const offerFor = (office: Office, campaign: Campaign, goodsId: string) =>
   offersOf(office, campaign, periodOf(office)).find(({ goods }) => goods.id === goodsId)
 
-/** Claims a gift for a user. Returns why not when they can't have it. Claimed once, it stays theirs. */
+/** Claims a gift for a user, or returns why that isn't possible. A claimed gift can be claimed again without effect. */
 export function claim(office: Office, user: User, goodsId: string): string | undefined {
   if (claimOf(office, user, goodsId)) return
   const offer = offerFor(office, 'gift', goodsId)
@@ -139,7 +139,7 @@ export function claim(office: Office, user: User, goodsId: string): string | und
   claims(office).list.push({ uid: user.uid, goodsId, amount: offer.amount, time: office.seconds() })
 }
 
-/** The mark by which a link to goods says that it comes from a campaign. */
+/** The parameter in links to goods that names the campaign. */
 const mark = 'subsidy'
 
 export const campaignLink = (link: string, campaign: Campaign) => `${link}&${mark}=${campaign}`

@@ -37,7 +37,7 @@ const refundRules = numbered(
   '退款或失效的订单不返补贴。',
 )
 
-/** Who comes by the picture counts for whoever has shared it. */
+/** The poster of the campaign, with the invitation code of the user who shares it. */
 function sharePicture({ office, siteUrl, user = userByUid(office, officialUid)! }: Call) {
   const words = { title: '淘礼金 免费领', subtitle: '领取后下单立减，先到先得', emoji: 'wrapped-gift', hue: 12 }
   return siteUrl + invitationAddress({ ...words, name: user.username, code: user.inviteCode })
@@ -79,10 +79,10 @@ function goodsLists<T>(call: Call, campaign: Campaign, fields: (call: Call, offe
   return { goods_now: listOf(0), goods_next: listOf(1), goods_his: listOf(-1) }
 }
 
-/** Where an order stands, by the app's numbers. */
+/** The app's numbers for the states of orders. */
 const states: Partial<Record<State, number>> = { received: 0, done: 1, void: 2, paid: 3, refunded: 4 }
 
-/** The lists that the app asks for by name, and what is in them. */
+/** The states of the orders in each list, by the names that the app uses. */
 const giftLists: Record<string, State[]> = { complete: ['paid', 'received', 'done'], NoComplete: ['void', 'refunded'] }
 const refundLists: Record<string, State[]> = {
   all: ['paid', 'received', 'done', 'void', 'refunded'],
@@ -116,7 +116,7 @@ const orderList =
 
 /** Subsidies for goods that members buy at Taobao: gifts that lower the price, and refunds. */
 export const subsidies = endpoints({
-  /** With goods, tells whether the user has claimed their gift. */
+  /** How often the user may take part. If the call names goods, it tells whether their gift is claimed. */
   'tao_li_jin/getZige': (call) =>
     ok({ zige: powerOf('gift', call) }, claimOf(call.office, call.user, call.fields.goodsId) ? '已经领取' : ''),
 
