@@ -1,24 +1,24 @@
 import { engine, H, storage } from '@/engine/page'
 import { setting } from './settings'
 
-/** Shows the advert network's splash over this page, and tells every page how that goes. */
+/** Shows the splash advert over this page. Events tell all pages when it appears and when it has ended. */
 export async function pelDoshowSplashVux(style: unknown) {
   const onShow = () => H.sendEvent('onADShow')
   const { shown } = await engine.partners.adverts.splash({ style: String(style), onShow })
   H.sendEvent(shown ? 'onADClose' : 'onNoAD')
 }
 
-/** The same as a screen of its own, of which nobody hears. */
+/** Shows the splash advert on a screen of its own. No page is told. */
 export const pelDoshowSplashActivityVux = (style: unknown) =>
   void engine.partners.adverts.splash({ style: String(style) })
 
-/** The advert network's player fails on this version. */
+/** Whether the phone can play adverts. The advert network's player fails on Android 11. */
 export function canPlayAdverts(): boolean {
   const { systemType, systemVersion } = engine.device.facts
   return !(systemType === 'android' && systemVersion === '11')
 }
 
-/** The placement of a reward video on this system: one for doubling sign-in points, one for everything else. */
+/** The placement of reward videos on this system. Doubling sign-in points has one of its own. */
 function rewardPlacement(type: string): string {
   const system = engine.device.facts.systemType
   const kind = type === 'double' ? 'Double' : 'ThirtySeconds'
@@ -30,19 +30,19 @@ export const hasRewardVideo = (type: string) => canPlayAdverts() && rewardPlacem
 export const sayNoVideo = () => H.toast('视频加载失败')
 
 /**
- * Plays a reward video. `onVideoComplete` with the same type tells every page that it counts as watched. The network may
- * have none, or be out of reach.
+ * Plays a reward video. If it counts as watched, the event `onVideoComplete` tells all pages, with the same `type`.
+ * When there is no video, the user is told.
  */
 export async function pelDoloadRewardVideoADVux(type = '') {
   const placement = rewardPlacement(type)
   if (!placement) return
   const { shown, rewarded } = await engine.partners.adverts.rewardVideo({ placement })
   if (!shown) return sayNoVideo()
-  // iOS tells only that the video was closed.
+  // On iOS the network only reports that the video was closed.
   if (rewarded || engine.device.facts.systemType === 'ios') H.sendEvent('onVideoComplete', { type })
 }
 
-/** The placements of adverts within a page. One of them is spelled in its own way. */
+/** The placement of adverts within a page. The names of the settings differ in their spelling. */
 function nativePlacement(type: string, hasVideo: boolean): string {
   const system = engine.device.facts.systemType
   const upright = system === 'ios' ? 'iosShuNativeId' : 'androidshuNativeId'
@@ -50,10 +50,13 @@ function nativePlacement(type: string, hasVideo: boolean): string {
   return type && String(setting().tencentAds?.[field] ?? '')
 }
 
-/** Whether there are wide adverts to show within a page. */
+/** Whether wide adverts can be shown within a page. */
 export const hasWideAdvert = () => canPlayAdverts() && nativePlacement('hType', true) !== ''
 
-/** Loads an advert of that size in pixels. `onADLoadHType` tells when its id lies in the storage, first of `onADLoadId`. */
+/**
+ * Loads an advert of this size in pixels. Its id is stored in the list `onADLoadId`, and the event `onADLoadHType`
+ * tells that it is there.
+ */
 export async function pelDoloadNativeVux(width: number, height: number, type = '', hasVideo = true) {
   const placement = nativePlacement(type, hasVideo)
   const id = placement && (await engine.partners.adverts.loadNative({ placement, width, height }))
@@ -62,7 +65,7 @@ export async function pelDoloadNativeVux(width: number, height: number, type = '
   H.sendEvent('onADLoadHType')
 }
 
-/** Fills a place of the page with a loaded advert. */
+/** Shows a loaded advert in an element of the page. */
 export const pelDoshowNativeVux = (id: string, into: HTMLElement) => engine.partners.adverts.showNative(id, into)
 
 export const pelDocloseNativeVux = (id: string) => engine.partners.adverts.closeNative(id)

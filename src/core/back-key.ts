@@ -2,7 +2,7 @@ import { engine, H, on, storage } from '@/engine/page'
 
 const pressTime = 1000
 
-/** Where there is no window to go back to, two presses of the back key within a second leave the app. */
+/** For the main window: pressing the back key twice within a second closes the app. */
 export function pelDokeybackListenerVux() {
   let firstPress = -Infinity
   on('keyback', () => {
@@ -15,5 +15,5 @@ export function pelDokeybackListenerVux() {
   })
 }
 
-/** A frame says that the back key closes it before anything below it. */
+/** The back key closes this frame first, before anything below it. */
 export const pelDosetKeybackFrameVux = (name: string) => on('keyback', () => H.closeFrame(name))

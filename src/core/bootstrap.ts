@@ -7,13 +7,13 @@ export * from './back-key'
 export * from './permissions'
 
 /**
- * Turns a page dark with the system, for the store's reviewers on iOS: the page is inverted, and its pictures and videos
- * once more, so that they look as they are.
+ * In dark mode, inverts the colours of the page, and those of pictures and videos a second time, so that they look as
+ * usual. Only while the store reviews the iOS app.
  */
 export function pelDonightModeVux() {
   if (!isOn(storage.get('isIosShen')) || engine.device.facts.systemType !== 'ios') return
   const style = document.createElement('style')
-  // The device panel's dark mode is none of the browser's.
+  // The browser doesn't know of the dark mode that is set in the device panel.
   const whileDark = engine.device.facts.darkMode ? 'all' : '(prefers-color-scheme: dark)'
   style.textContent = `@media ${whileDark} {
     html, img, video { filter: invert(100%) hue-rotate(180deg); }
@@ -22,7 +22,7 @@ export function pelDonightModeVux() {
   document.head.append(style)
 }
 
-/** What runs in every page: called once when the page is drawn. */
+/** Starts what every page needs. Called once, when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
   watchTaps()

@@ -6,7 +6,7 @@ import { mayKeepFiles } from './permissions'
 import { pelDoajaxRequestVux, type ServerReply } from './request'
 import { setting } from './settings'
 
-/** One module of a page design: its kind, its box, its own settings and its items. */
+/** One module of a page design. `public` has the settings of its box, `private` its own, `dataset` its items. */
 export interface PageModule {
   moduleName: string
   public: Plain
@@ -22,10 +22,10 @@ interface Design {
 
 type Fields = Record<string, string | number>
 
-/** Design name to update stamp. */
+/** When each design was last changed, by its name. */
 type Stamps = Record<string, string | number | undefined>
 
-/** The key of a file: each field of the request followed by its value, in their order. */
+/** The key of a file: the names and values of the request's fields, in their order. */
 export function pelDoencodeParameterVux(parameter: Fields | string = ''): string {
   if (typeof parameter === 'string') return parameter
   return Object.entries(parameter)
@@ -39,24 +39,24 @@ export function pelDowriteFileVux(json: unknown, key: string, folder: string) {
   engine.device.files.write(jsonPath(folder, key), JSON.stringify(json))
 }
 
-/** What a file holds, or nothing when it is missing, empty or damaged. */
+/** The content of a file; `undefined` when it is missing, empty or damaged. */
 export const pelDoreadFileVux = <T>(folder: string, key: string) =>
   parseJson<T>(engine.device.files.read(jsonPath(folder, key))) || undefined
 
 const designFolder = (name: string) => `appSettingGetCustomPageModel${name}`
 
-/** A page design as it was last fetched, whatever the server has by now. */
+/** The stored copy of a page design. The server may have a newer one. */
 export const keptDesign = (name: string, fields: Fields = { type: 3, id: name }) =>
   pelDoreadFileVux<PageModule[]>(designFolder(name), pelDoencodeParameterVux(fields))
 
-/** A home window stands on its header: without one a design counts as none, and the last good one stays. */
+/** The home page can't be drawn without its header. A home design without one is ignored, and the stored one stays. */
 const isWhole = (name: string, design?: PageModule[]): design is PageModule[] =>
   Array.isArray(design) && (name !== 'home' || Boolean(design[0]?.public))
 
 /**
- * The modules of a page design: from its file while the server's stamp for it is the same, else from the server. While
- * that can't be reached an older design is better than none. The promise settles with nothing when there is no design to
- * be had, so that a page can draw itself without one.
+ * The modules of a page design. They come from the stored copy if the server's stamp for it hasn't changed, otherwise
+ * from the server. If the server doesn't answer, the stored copy is used although it is old. Resolves to `undefined`
+ * when there is no design: the page then draws itself without one.
  */
 export async function pelDodivCacheVux(
   name: string,
@@ -75,7 +75,7 @@ export async function pelDodivCacheVux(
       return undefined
     }
     pelDowriteFileVux(setting, pelDoencodeParameterVux(fields), designFolder(name))
-    // Read again: another page may have stored a stamp while this one waited.
+    // Read it again: another page may have stored a stamp in the meantime.
     storage.set('locationDivTime', { ...storage.get<Stamps>('locationDivTime'), [name]: update_time })
     return setting
   }
@@ -88,13 +88,13 @@ function isCurrent(name: string): boolean {
   return isSame && mayKeepFiles()
 }
 
-/** So long after showing a stored reply the app asks for a newer one, off the page's first drawing. */
+/** Milliseconds between showing a stored reply and asking for a newer one, so that the page is drawn first. */
 const refreshAfter = 2000
 
 /**
- * A reply from its file when the settings allow it, refreshed in the background for the next visit; otherwise from the
- * server. Only successes are kept. The promise settles with what was shown, or with nothing. (Pictures that should be there
- * just as soon are drawn by `<LazyImage cache>`.)
+ * A reply that is stored, if the settings allow it: the stored reply is shown now, and a newer one is fetched for the
+ * next visit. Without a stored reply the server is asked. Only good replies are stored. Resolves to `undefined` when
+ * there is no reply. Pictures are stored by `<LazyImage cache>`.
  */
 export async function pelDodoCacheVux<T>(
   folder: string,

@@ -3,7 +3,7 @@ import { uid, type Value } from './globals'
 import { pelDoajaxRequestVux } from './request'
 import { pelDoisLoginOpenVux } from './session'
 
-/** The platform's own customer service. */
+/** Opens a chat with the operator's customer service. */
 export async function pelDomaster_serviesVux() {
   if (!uid()) return void pelDoisLoginOpenVux()
   const reply = await pelDoajaxRequestVux<{ appkey: string; service_id: Value }>('services/index', 'GET')
@@ -12,7 +12,7 @@ export async function pelDomaster_serviesVux() {
   await pelDoinitMeiQiaVux(reply.data.appkey, reply.data.service_id)
 }
 
-/** The customer service of a shop. */
+/** Opens a chat with the customer service of a shop. */
 export async function pelDoinitMeiQiaVux(app_key: string, service_id: Value) {
   const { chat } = engine.partners
   if (!(await chat.init(app_key))) return H.toast('该店铺暂未设置客服')
@@ -20,9 +20,9 @@ export async function pelDoinitMeiQiaVux(app_key: string, service_id: Value) {
   chat.show({ agentId: String(service_id), rule: 'none', customer: uid() })
 }
 
-/** A chat with a number in the app of QQ. */
+/** Opens a chat in the QQ app. */
 export async function openQqChat(qq: Value) {
-  // The number goes into a link, where anything else could say more than a number.
+  // Only digits may get into the link: other characters could change what it does.
   const number = String(qq).replace(/\D/g, '')
   const { apps, facts } = engine.device
   const { ok } = await apps.open(

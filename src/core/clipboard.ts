@@ -6,9 +6,9 @@ import { pelDorouteVux, type RouteRecord } from './router'
 import { setting } from './settings'
 import { toast } from './toast'
 
-/** What the server makes of a text that was copied in another app. */
+/** What the server finds for a text that was copied in another app. */
 interface ClipboardMatch extends Plain {
-  /** "1": show the popup first. */
+  /** 1: ask the user in a popup first. */
   couponOpenType: string | number
   content: string
   pic_url: string
@@ -17,12 +17,12 @@ interface ClipboardMatch extends Plain {
 }
 
 /**
- * A text, or the call that brings it: iPhones let the app copy only what it has begun to copy within the tap. A call that
- * brings nothing has told why.
+ * A text, or a promise of it. iPhones only allow copying that begins during the tap, so the promise is handed over at
+ * once. When it resolves to `undefined`, the user has been told why.
  */
 export type Copied = string | Promise<string | undefined>
 
-/** Puts a text on the clipboard and remembers it as the app's own, so that the watch leaves it alone. */
+/** Copies a text, and remembers that the app did it: `pelDotaobaokeysVux` ignores such texts. */
 export async function pelDosetClipBoardVux(value?: Copied | null): Promise<boolean> {
   const text = value ?? ''
   const isSet = await engine.device.clipboard.set(text)
@@ -30,12 +30,12 @@ export async function pelDosetClipBoardVux(value?: Copied | null): Promise<boole
   return isSet
 }
 
-/** The user has been asked about a copied text, or has used it: the watch leaves it alone from then on. */
-export const settleCopied = (text: string) => storage.set('lastClipBoardSet', text)
+/** The user was asked about this copied text or has used it: `pelDotaobaokeysVux` ignores it from now on. */
+export const ignoreCopied = (text: string) => storage.set('lastClipBoardSet', text)
 
-/** Copies a text for the user and says so. `msg` names what was copied. */
+/** Copies a text and tells the user. `msg` says what was copied. */
 export async function pelDocopyVux(content: Copied, msg = '', isToast?: unknown): Promise<boolean> {
-  // Nothing in its place would only take from the user what was copied before.
+  // An empty text isn't copied: it would only delete what the user copied before.
   const isSet = Boolean(content) && (await pelDosetClipBoardVux(content))
   if (typeof content !== 'string' && !(await content)) return false
   const text = `复制${msg}${isSet ? '成功' : '失败'}`
@@ -44,13 +44,10 @@ export async function pelDocopyVux(content: Copied, msg = '', isToast?: unknown)
   return isSet
 }
 
-/** In these windows people paste what they copied themselves. */
+/** In these windows users paste what they have copied: the clipboard isn't checked. */
 const quietWindows = ['zhuan-lian', 'order-back']
 
-/**
- * Checks the clipboard each time the app returns to the foreground, in the window in front. The home page of the main
- * window does so for all.
- */
+/** Whenever the app returns to the front, has the page in front check the clipboard. Called once, by the home page. */
 export function pelDogetClipBoardVux() {
   on('resume', () => {
     const target = engine.windowNames().at(-1)!
@@ -59,21 +56,21 @@ export function pelDogetClipBoardVux() {
   })
 }
 
-/** A single word, number or code, or the message that brought one: nobody copies that to look for goods. */
+/** Words, numbers, codes and messages with verification codes: users don't copy these to find goods. */
 const isPlain = (text: string) => /^[\w|[\]\\^`-]*$|验证码/.test(text.trim())
 
 const popups = ['layer-taobaokeys', 'layer-search'] as const
 
-/** The text that was copied last takes the place of the one before. */
+/** Opens the popup for a copied text, and closes the one for an earlier text. */
 let open = (route: RouteRecord) => {
   for (const name of popups) if (name !== route.name) H.closeFrame(name)
   pelDorouteVux(route)
 }
 
-/** On the home page the popups that a check opens wait for their turn. */
+/** The home page opens these popups one after the other, together with its own. */
 export const queueClipboardPopups = (add: typeof open) => void (open = add)
 
-/** One check of the clipboard, in the page in which its popup would open. */
+/** Checks the clipboard, and opens the popup over this page. */
 export async function pelDotaobaokeysVux() {
   const text = await engine.device.clipboard.get()
   if (isPlain(text) || text === storage.get('lastClipBoardSet')) return

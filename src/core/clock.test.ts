@@ -12,9 +12,9 @@ afterEach(() => vi.useRealTimers())
 
 /** Calls take 300 ms there and 400 back; `fast` is how far the phone's clock is ahead. */
 async function call(fast: number, moment: number) {
-  const { hearTime, serverNow } = await import('./clock')
+  const { learnServerTime, serverNow } = await import('./clock')
   vi.setSystemTime(moment + fast + 700)
-  hearTime(new Date(moment + 300).toUTCString(), moment + fast)
+  learnServerTime(new Date(moment + 300).toUTCString(), moment + fast)
   return serverNow() - (moment + 700)
 }
 

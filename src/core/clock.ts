@@ -8,15 +8,16 @@ import type { Value } from './globals'
 
 const key = 'serverAhead'
 
-/** How far the server's clock is ahead of the phone's, in milliseconds. Pages begin with what others have heard. */
+/** How many milliseconds the server's clock is ahead of the phone's. It is stored, so new pages know it. */
 let known: number | undefined
 const ahead = () => (known ??= storage.get<number>(key) ?? 0)
 
 /**
- * Each reply says at which second it was written. `sent` is when the phone asked. What is known stays as long as it agrees
- * with that; otherwise the least possible counts, so that nothing begins here before it does on the server.
+ * Learns the server's time from a reply. `date` is its header, exact to the second, and `sent` the phone's time when it
+ * asked. The known difference stays if it agrees with this. Otherwise the smallest possible one is taken, so that
+ * nothing starts on the phone before it does on the server.
  */
-export function hearTime(date: string | null, sent: number) {
+export function learnServerTime(date: string | null, sent: number) {
   const second = Date.parse(date ?? '')
   const [least, most] = [second - phoneNow(), second + 999 - sent]
   if (Number.isNaN(second) || (ahead() >= least && ahead() <= most)) return
@@ -27,24 +28,27 @@ export function hearTime(date: string | null, sent: number) {
 /** The server's time in milliseconds. */
 export const serverNow = () => phoneNow() + ahead()
 
-/** The same in Unix seconds, as records have it. */
+/** The server's time in Unix seconds, as records have it. */
 export const serverSeconds = () => Math.floor(serverNow() / 1000)
 
-/** How many seconds the server's clocks show more than the phone's, because it lies further east. */
+/** How many seconds the time of day at the server is ahead of that on the phone, because of their time zones. */
 const secondsEast = (zone: Value | undefined) =>
   zone === undefined ? 0 : (Number(zone) + new Date().getTimezoneOffset()) * 60
 
 /**
- * What the server's clocks show at a moment, for whatever has its hours or its day there. `zone` is how many minutes they are
- * ahead of world time; a server that doesn't say it is in the phone's zone.
+ * The date and time of day at the server, for opening hours and days. `zone` is the server's distance from UTC in
+ * minutes; without it the phone's time zone is taken.
  */
 export const serverDate = (zone?: Value, seconds: Value = serverSeconds()) =>
   new Date((Number(seconds) + secondsEast(zone)) * 1000)
 
-/** The phone's time in milliseconds, from which one counts how much has passed. */
+/** The phone's time in milliseconds, to measure how much time has passed. */
 export const phoneNow = () => Date.now()
 
-/** Whether less than so many milliseconds have passed. A moment that lies ahead (the clock was put back) says nothing. */
+/**
+ * Whether less than `span` milliseconds have passed since `moment`. False for a moment in the future, as the clock was
+ * set back then.
+ */
 export function isRecent(moment: number, span: number): boolean {
   const passed = phoneNow() - moment
   return passed >= 0 && passed < span

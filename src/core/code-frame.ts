@@ -1,6 +1,6 @@
 import { pelDoisNullVux } from './format'
 
-/** What Taobao's app wants to see before and behind its code; empty when the code stands alone. */
+/** The texts that Taobao's app needs before and after its code. Empty when it needs none. */
 export interface CodeFrame {
   koulingsign?: string
   strend?: string

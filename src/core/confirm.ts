@@ -1,13 +1,13 @@
 import { choose, type OpenOptions } from './open'
 
-/** What a popup with two buttons says. */
+/** The texts of a popup with two buttons. */
 export interface Question {
   title?: string
   /** May hold markup: line breaks and coloured spans. */
   content: string
-  /** The left button, which only closes the popup, and the right one. */
+  /** The texts of the left button, which only closes the popup, and of the right one. */
   btn?: [no: string, yes: string]
-  /** The name under which a "yes" also reaches the `onAnswer` of the page that asks, and what goes with it. */
+  /** If the user agrees, `onAnswer(type)` of the page that asks is called as well, with `data`. */
   type?: string
   data?: unknown
 }
@@ -23,6 +23,6 @@ const isAgreed = async (route: 'layer/comfirm' | 'layer/comfirmTwo', question: Q
 export const confirm = (question: Question, options?: OpenOptions): Promise<boolean> =>
   isAgreed('layer/comfirm', question, { name: 'confirm', ...options })
 
-/** Offers the user something that the app could do for them. The same question on a friendlier card, with the app's icon. */
+/** Offers the user something that the app can do for them. Looks friendlier than `confirm`, with the app's icon. */
 export const offer = (question: Question, options?: OpenOptions): Promise<boolean> =>
   isAgreed('layer/comfirmTwo', question, { name: 'confirm-two', ...options })

@@ -3,8 +3,8 @@ import { hasConsent } from './globals'
 import { pelDohasPermission_drelin, pelDoreqPermissionVux } from './permissions'
 
 /**
- * Goods that are chosen for somebody are so by the phone, too, when it may be told: gives the fields of a list that tell
- * it. Where the user has to be asked first they come later, to `change`.
+ * Recommended goods also depend on the phone's id. Returns the fields that tell it, if the app may. If the user has to
+ * be asked first, `change` gets the fields later.
  */
 export function deviceFields(source: Plain | undefined, change: (fields: Plain) => void): Plain {
   if (source?.specialtype !== 'guesslike' || !hasConsent()) return {}

@@ -3,7 +3,7 @@ import { phoneNow } from './clock'
 import { fileType } from './files'
 import { pelDoopenLayerLoadingVux } from './layers'
 
-/** The file type that an address names, or the empty text. */
+/** The file type in an address, or an empty text. */
 function pelDogetFileNameVux(fileName: string): string {
   return /jpg|png|jpeg|mp4|webm/.test(fileName) ? fileName.slice(fileName.lastIndexOf('.') + 1).split('&')[0] : ''
 }
@@ -13,10 +13,10 @@ const sayFailure = (msg: string) => H.toast(msg, 'middle', 3000)
 
 const tellStep = (index: number, msg: string) => H.sendEvent('saveImages', { index, msg })
 
-/** Names never meet: several saves may run at the same time. */
+/** Several downloads may run at the same time, so each has a file of its own. */
 const ownPath = (type: string, index: number | string = '') => `saved/${phoneNow()}${index}.${fileType(`.${type}`)}`
 
-/** Moves a file that was loaded to the album. */
+/** Moves a downloaded file into the album. */
 async function moveToAlbum(path: string) {
   const saved = await engine.device.album.save(path)
   engine.device.files.remove(path)
@@ -24,8 +24,8 @@ async function moveToAlbum(path: string) {
 }
 
 /**
- * Saves one picture to the album and tells whether it is there. A single one ends in a toast; with `index` it is a step
- * of several, and each step is reported once, whether it went well or not.
+ * Saves a picture to the album. Returns whether that worked. The user is told by a toast. With `index` the picture is
+ * one of several: then the event `saveImages` reports each of them, saved or not.
  */
 export async function pelDodownloadImageVux(
   imageUrl: string,
@@ -50,7 +50,7 @@ export async function pelDodownloadImageVux(
   return end(false, () => say(isRefused ? '授权失败' : '保存失败'))
 }
 
-/** Saves one large file, a video as a rule, while a popup shows how far it is. */
+/** Saves a large file, usually a video, while a popup shows the progress. */
 export async function pelDodownloadResourceVux(url: string, msg: string) {
   const last = 99
   const report = (percent: number, text = '下载进度') => tellStep(percent, `${text}(${percent}/`)
@@ -59,7 +59,7 @@ export async function pelDodownloadResourceVux(url: string, msg: string) {
   const file = await engine.device.downloads.start({
     url,
     path: ownPath(pelDogetFileNameVux(url) || 'mp4'),
-    // The last step belongs to the album.
+    // The last percent is for saving it to the album.
     onProgress: (percent) => percent && report(Math.min(percent, last - 1)),
   })
   const saved = file.state === 1 && (await moveToAlbum(file.path)).ok

@@ -4,8 +4,7 @@ import { serverSeconds } from './clock'
 const emptyTexts = ['', 'null', 'undefined', '0', '[]']
 
 /**
- * The app's one test for "no value". A switch, level or id that is 0 counts as not set, whether it came as a number or
- * as a text.
+ * Whether a value counts as not set. 0 does too, as a number or as a text: so do switches, levels and ids that are 0.
  */
 export function pelDoisNullVux(value: unknown): value is null | undefined | '' | 0 | false {
   if (value === undefined || value === null || value === false || value === 0) return true
@@ -17,8 +16,8 @@ export function pelDoisNullVux(value: unknown): value is null | undefined | '' |
 const two = (part: number) => String(part).padStart(2, '0')
 
 /**
- * The layouts of dates by format number. Letters stand for parts of the date, after a ~ without a leading zero, and
- * everything else for itself.
+ * The layouts of dates by format number. Letters stand for parts of the date; after a ~ they are written without a
+ * leading zero.
  */
 const dateLayouts: Record<string, string> = {
   1: 'M-D h:m:s',
@@ -35,7 +34,7 @@ const dateLayouts: Record<string, string> = {
 
 export type DateFormat = number | string
 
-/** The text of a moment in milliseconds; without a known format number date and time in full. */
+/** Formats a time in milliseconds. Without a known format number the result has the full date and time. */
 export function pelDoformatDateTimeVux(time: number | Date, format: DateFormat = ''): string {
   const date = new Date(time)
   const parts: Record<string, string> = {
@@ -57,7 +56,7 @@ const spans = [
   { seconds: 60, text: '分钟前' },
 ]
 
-/** How long ago a moment in Unix seconds was; after three days its date. */
+/** How long ago a time in Unix seconds was. After three days its date is written. */
 export function pelDohumandateVux(seconds: number, format?: DateFormat): string {
   const ago = serverSeconds() - seconds
   if (ago > 3 * 86400) return pelDoformatDateTimeVux(seconds * 1000, format)
@@ -66,7 +65,7 @@ export function pelDohumandateVux(seconds: number, format?: DateFormat): string 
   return span ? Math.floor(ago / span.seconds) + span.text : `${ago}秒前`
 }
 
-/* Money is counted in whole cents, so that sums are exact, and written in yuan at the last moment. */
+/* Amounts are calculated in whole cents, so that sums are exact. They become yuan only for display. */
 
 export const toCents = (yuan: number | string | undefined) => Math.round(Number(yuan || 0) * 100)
 
@@ -75,13 +74,13 @@ export const fromCents = (cents: number) => (cents / 100).toFixed(2)
 const entities: Record<string, string> = { '&amp;': '&', '&quot;': '"', '&#39;': "'", '&lt;': '<', '&gt;': '>' }
 
 /**
- * Decodes a text that the server sends escaped. Each entity is decoded once: a tag that was escaped twice, because it
- * is meant to be read and not drawn, stays escaped.
+ * Decodes a text in which the server has escaped markup. Each entity is decoded once: markup that was escaped twice is
+ * meant to be read and stays escaped.
  */
 export const pelDohtmldecodeVux = (text: string) =>
   text.replace(/&(?:amp|quot|#39|lt|gt);/gi, (entity) => entities[entity.toLowerCase()])
 
-/** Completes the address of a picture: some come from the server's own folders, some without a scheme. */
+/** Completes the address of a picture. Some are paths on the server, others lack the scheme. */
 export function pelDosetImgFormatVux(address: string): string {
   if (/https?:\/\//.test(address)) return address
   if (address.startsWith('//')) return `http:${address}`
@@ -89,18 +88,18 @@ export function pelDosetImgFormatVux(address: string): string {
   return `http://${address}`
 }
 
-/** A field of a link's query, as it stands there. */
+/** The value of a field in a link's query, not decoded. */
 export function pelDogetQueryVariableVux(link: string, name: string): string | undefined {
   const query = link.slice(link.indexOf('?') + 1)
   const field = query.split('&').find((field) => field.split('=')[0] === name)
   return field?.split('=')[1]
 }
 
-/** Share texts mark their line breaks with "&&&". */
+/** Writes "&&&" as line breaks: the texts for sharing have it in their place. */
 export const pelDouReplaceVux = (text: unknown) =>
   String(text)
     .replaceAll('`', '')
     .replace(/&&&|&amp;&amp;&amp;/g, '<br>')
 
-/** Jumps to the element with which lists mark their top. */
+/** Scrolls to the top of a list, which has an element with this id. */
 export const pelDobackTopVux = () => document.getElementById('backTop')?.scrollIntoView()

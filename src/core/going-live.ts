@@ -6,13 +6,13 @@ import { openPage } from './open'
 import { pelDoisLoginOpenVux } from './session'
 import { changeStoredUser } from './user'
 
-/** What somebody is who wants to go on air. */
-interface Standing {
-  /** 0 no anchor, 1 one of their own, others for a shop. */
+/** How far the user is on the way to becoming an anchor. */
+interface AnchorState {
+  /** 0: no anchor, 1: an anchor without a shop, others: an anchor for a shop. */
   anchor_type: Value
-  /** 1: has applied already. */
+  /** 1: the user has already applied. */
   ispass: Value
-  /** The state of their shop; 2 is open for business. */
+  /** The state of the user's shop; 2 means open. */
   manage: Value
 }
 
@@ -24,17 +24,17 @@ const merge = {
   btn: ['取消', '去更换'] as [string, string],
 }
 
-/** Leads anchors to their centre, and everybody else to what makes them one. */
+/** Opens the anchor's centre. Users who aren't anchors get to the application. */
 export async function goLive() {
   if (!(await pelDoisLoginOpenVux())) return
   const mallStoreId = stored('mallStoreId')
-  const standing = await ask<Standing>('anchor_apply/transition', { apitype: 'shop', mallStoreId }, 'POST')
-  if (!standing) return
-  // An application may have gone through since the user was last asked for.
-  changeStoredUser({ anchor_type: standing.anchor_type })
-  const [anchor, hasApplied] = [Number(standing.anchor_type), Number(standing.ispass) === 1]
+  const anchorState = await ask<AnchorState>('anchor_apply/transition', { apitype: 'shop', mallStoreId }, 'POST')
+  if (!anchorState) return
+  // The application may have been approved since the user was last loaded.
+  changeStoredUser({ anchor_type: anchorState.anchor_type })
+  const [anchor, hasApplied] = [Number(anchorState.anchor_type), Number(anchorState.ispass) === 1]
   const isMerchant = Number(stored('ismerchant')) === 1
-  const isOpen = Number(standing.manage) === 2
+  const isOpen = Number(anchorState.manage) === 2
 
   if (anchor === 1 && isMerchant && isOpen) {
     if (await offer(merge)) openPage('videolive/apply-merchant-live', { type: 'change' })

@@ -4,9 +4,9 @@ import type { Value } from './globals'
 import { openPage } from './open'
 import { pelDorouteVux } from './router'
 
-/** A source of goods, known by a letter. */
+/** A platform that sells goods. Records name it by a letter. */
 export interface Platform {
-  /** How endpoints and the goods details call it. */
+  /** The name of the platform in calls and on the page of goods. */
   type: string
   name: string
   /** The name in one character. */
@@ -15,7 +15,7 @@ export interface Platform {
   squareIcon: string
 }
 
-/** The one table of goods sources. Any letter may be looked up; one that isn't known gives nothing. */
+/** All platforms by their letter. `undefined` for an unknown letter. */
 export const platforms: Partial<Record<string, Platform>> = {
   B: platform('tb', '天猫', '猫', 'tmall_icon.png', 'img17.jpg'),
   C: platform('tb', '淘宝', '淘', 'tb_icon.png', 'tb-square.png'),
@@ -32,10 +32,10 @@ function platform(type: string, name: string, short: string, icon: string, squar
   return { type, name, short, icon: `/image/icon/${icon}`, squareIcon: `/image/icon/${squareIcon}` }
 }
 
-/** A goods card, as lists, details, shares, favourites and footprints have it. */
+/** Goods as they appear in lists, details, shares, favourites and footprints. */
 export interface GoodsRecord {
   goods_id?: Value
-  /** The letter of the platform; share material has a goods `type` and `goodsid` instead. */
+  /** The letter of the platform. Goods in posts have `type` and `goodsid` instead. */
   shop_type?: string
   type?: string
   goodsid?: Value
@@ -44,7 +44,10 @@ export interface GoodsRecord {
   price?: Value
   discount_price?: Value
   coupon_price?: Value
-  /** What the user may earn, and in the first element of `commission_sub` what they would a level higher. */
+  /**
+   * What the user earns with these goods. The first element of `commission_sub` is what they would earn one level
+   * higher.
+   */
   commission?: Value
   commission_sub?: Value[]
   volume?: Value
@@ -53,14 +56,14 @@ export interface GoodsRecord {
   search_id?: Value
   goods_sign?: string
   zs_duo_id?: Value
-  /** The PDD lists page by it. */
+  /** Lists of PDD ask for the next page with the `list_id` of the last goods. */
   list_id?: string
 }
 
-/** Goods that are sold by the app itself have details of their own, for users only. */
+/** Goods of the mall and of local shops have pages of their own, which need a login. */
 const ownDetails: Partial<Record<string, string>> = { zy: 'mall', mall: 'mall', o2o: 'o2o' }
 
-/** Opens the details of goods, each in a window of its own. Without an id nothing happens. */
+/** Opens the page of goods, in a window of its own for each id. Does nothing without an id. */
 export function pelDogoodsdetailsVux(type: string, goods?: Plain | null, id?: Value) {
   if (pelDoisNullVux(id)) return
   const own = ownDetails[type]
@@ -74,12 +77,12 @@ export function pelDogoodsdetailsVux(type: string, goods?: Plain | null, id?: Va
   })
 }
 
-/** A tap on a goods card. */
+/** Opens the page of the goods on a card. */
 export function pelDogoodsdetails2Vux(goods: GoodsRecord) {
   if (pelDoisNullVux(goods.shop_type)) return pelDogoodsdetailsVux(goods.type || 'tb', goods, goods.goodsid)
   pelDogoodsdetailsVux(platforms[goods.shop_type]?.type ?? '', goods, goods.goods_id)
 }
 
-/** The popup that covers the screen while another app opens the goods. */
+/** Shows a popup over the page until another app has opened the goods. */
 export const pelDolayerGotaobaoVux = (param: Plain = {}) =>
   openPage('layer/go-tao-bao', { type: 'tb', ...param }, { name: 'layer-gotaobao' })

@@ -2,7 +2,7 @@
 export * from './addresses'
 export * from './adverts'
 export * from './ask'
-export { newMark, settle, unanswered, wishOf } from './attempts'
+export { forgetAttempts, identityOfCall, markOfLostCall, newMark } from './attempts'
 export * from './bootstrap'
 export * from './caches'
 export * from './chat'

@@ -1,9 +1,9 @@
 import { engine } from '@/engine/page'
 
-/** Between the single quotes in which JD's app reads a value. */
+/** JD's app reads a value in single quotes. */
 const quoted = (value: string) => `'${value.replaceAll('\\', '%5C').replaceAll("'", '%27')}'`
 
-/** Opens a link in JD's app; false when that isn't on the phone. */
+/** Opens a link in JD's app. Returns false when the app isn't installed. */
 export async function openInJd(url: string): Promise<boolean> {
   const app = 'openapp.jdmobile://virtual'
   const coupon = { action: 'to', category: 'jump', des: 'getCoupon', url, sourceType: 'showside', sourceValue: 'true' }

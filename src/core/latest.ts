@@ -1,5 +1,5 @@
 /**
- * For calls that a newer choice overtakes: only the last one answers, the older ones settle with nothing.
+ * Wraps a call so that only its latest run counts: earlier runs that are still waiting resolve to `undefined`.
  *
  *     const articlesOf = latest((cid: number) => pelDoajaxRequestVux<Article[]>('article/index', 'GET', { cid }))
  */

@@ -5,11 +5,14 @@ import { uid, type Value } from './globals'
 import { choose, openPage } from './open'
 import { pelDoajaxRequestVux } from './request'
 
-/** The popup that counts the steps while something is saved or loaded. Settles when it has told how that ended. */
+/** Shows the progress of saving or loading in a popup. Resolves once that popup has told the result. */
 export const pelDoopenLayerLoadingVux = (pageParam: { type: string; length: number; title: string }) =>
   choose('layer/loading', pageParam, { name: 'pelDoloadingVux' })
 
-/** Leads to WeChat once a post for Moments lies ready. `pictures` tells what became of the pictures. */
+/**
+ * Tells the user that a post for WeChat Moments is prepared, and opens WeChat. `pictures` says what happened to the
+ * pictures.
+ */
 export async function openMomentsHint(pictures = '图片已保存至手机相册', name = 'confirm-two') {
   const question: Question = {
     title: '去朋友圈分享',
@@ -21,20 +24,23 @@ export async function openMomentsHint(pictures = '图片已保存至手机相册
   if (!ok) H.toast('未安装微信客户端', 'middle', 3000)
 }
 
-/** Type "shouquan" leads to the Taobao authorisation at `url`; any other tells that a Moments post is prepared. */
+/**
+ * With the type "shouquan", asks for the Taobao authorisation at `url`. Any other type tells that a post for Moments is
+ * prepared.
+ */
 export function pelDoopenLayerNoticeVux(pageParam: { type: string; url?: string } & Plain) {
   if (pageParam.type === 'shouquan') return openPage('layer/tao-bao-auth', pageParam)
   void openMomentsHint(undefined, 'pelDonoticeVux')
 }
 
-/** Reports an order that was placed in the pages of the Taobao SDK. */
+/** Reports an order that the user has placed at Taobao. */
 export async function pelDoupdateOrderVux(order: string) {
   const fields = { goods_order: order, terminal_type: 'app' }
   const reply = await sendSurely('order_log_get_request/addOrder', fields)
   if (reply?.code === 1) H.toast(reply.msg, 'bottom')
 }
 
-/** Remembers that the user looked at these goods. `type` is the letter of their platform. */
+/** Adds goods to the user's footprints. `type` is the letter of their platform. */
 export function pelDowriteFootprintsVux(goodsId: Value, type: string, supplierid: Value = '', zs_duo_id: Value = '') {
   if (!uid()) return
   void pelDoajaxRequestVux('foot_prints/insert', 'GET', { type, goodsId, supplierid, zs_duo_id })
@@ -44,13 +50,13 @@ type Captcha = (box: HTMLElement, success: () => void, fail: () => void) => void
 
 let drawCaptcha: Captcha | undefined
 
-/** Pages that ask for SMS codes bring the captcha along. */
+/** Pages that ask for SMS codes provide the captcha. */
 export const provideCaptcha = (captcha: Captcha) => void (drawCaptcha = captcha)
 
 const captchaAlert = () => document.getElementById('puzzleverCodeCaptchaAlert')
 const captchaBox = () => document.getElementById('puzzleverCodeCaptcha')
 
-/** Shows the captcha and tells after each try whether it was solved. */
+/** Shows the captcha, and calls `callback` after each try. */
 export function pelDoPuzzleVerificationCodeVux(callback: (isSolved: boolean) => void) {
   const box = captchaBox()
   if (!box) return
@@ -62,7 +68,7 @@ export function pelDoPuzzleVerificationCodeVux(callback: (isSolved: boolean) => 
   )
 }
 
-/** Type 1 closes at once; otherwise the user sees the solved puzzle for a moment. */
+/** Closes the captcha at once with type 1, otherwise after a second, so that the user sees the solved puzzle. */
 export function pelDoclosePuzzleverCodeCaptchaVux(type?: number) {
   setTimeout(
     () => {

@@ -4,8 +4,8 @@ import { pelDoajaxRequestVux } from './request'
 import { setting } from './settings'
 
 /**
- * Adds the user's ids to a link, so that what they buy there counts for them. An activity, told by its number, becomes
- * its link first; without one there is no answer.
+ * Adds the user's ids to a link, so that purchases there count for them. An address that is only a number is an
+ * activity: the server gives its link. Resolves to `undefined` when there is none.
  */
 export async function pelDosetUrlRidVux(address: string): Promise<string | undefined> {
   return /^\d+$/.test(address) ? activityLink(address) : withIds(address)
@@ -16,7 +16,7 @@ async function activityLink(activeId: string) {
   return reply && reply.code !== 0 ? `${reply.data}&uid=${uid()}` : undefined
 }
 
-/** A link with further fields in its query. */
+/** Adds fields to the query of a link. */
 export const withQuery = (link: string, fields: string) => `${link}${link.includes('?') ? '&' : '?'}${fields}`
 
 const withIds = (address: string) =>
@@ -25,7 +25,7 @@ const withIds = (address: string) =>
     return id ? withQuery(link, `${name}=${id}`) : link
   }, address)
 
-/** The link of a topic: a web page of the operator's own, which learns who looks at it. */
+/** The link of a topic, a web page of the operator. It tells the page who the user is. */
 export function topicLink(address: string, param: Plain) {
   const topic = { ...param, uid: uid(), appshareurl: setting().share?.customurl ?? '' }
   return withQuery(address, `param=${encodeURIComponent(JSON.stringify(topic))}`)

@@ -4,7 +4,7 @@ import { openPage } from './open'
 import { callRobot } from './robot-service'
 import { userFields } from './user-record'
 
-/** What the posting robot keeps in the text store. */
+/** The robot's entries in the text store. */
 const robotTexts = [
   '__robotLoginStatus__',
   '__robotIntellBillingStatus__',
@@ -16,14 +16,14 @@ const robotTexts = [
   '__robotManualCircle__',
 ]
 
-/** This phone forgets the WeChat account that works for the user; another one may know it, too. */
+/** Deletes the robot's WeChat account from this phone. */
 function forgetRobot() {
   storage.remove('robotwxuser')
   storage.remove('robotappKeys')
   robotTexts.forEach(textStore.remove)
 }
 
-/** Logs the user's WeChat account out of the posting robot. Nobody waits for the robot's answer. */
+/** Logs the user's WeChat account out of the robot, without waiting for the answer. */
 export function pelDorobotNotarizeVux() {
   const wxId = storage.get<{ wx_id?: string }>('robotwxuser')?.wx_id
   if (stored('uid') && wxId)
@@ -31,7 +31,7 @@ export function pelDorobotNotarizeVux() {
   forgetRobot()
 }
 
-/** Whoever logs in again finds their robot as they left it; of anybody else's this phone knows nothing then. */
+/** Keeps the robot's data if the same user logs in again. For another user it is deleted. */
 export function keepRobotFor(user: string) {
   if ((stored('uid') || stored('lastUid')) !== user) forgetRobot()
 }
@@ -42,8 +42,8 @@ export function pelDouserStrongVux(record: Plain) {
 }
 
 /**
- * Forgets the user and everything that was stored of them, but for their robot, which goes on. What runs for them on this
- * phone, such as a camera, hears that it is over.
+ * Deletes everything stored about the user, except for their robot, which goes on. The event `loginOutSuccessEvent`
+ * stops what runs for the user, such as the camera of a broadcast.
  */
 export function pelDouserRemoveVux() {
   const former = stored('uid')
@@ -55,19 +55,22 @@ export function pelDouserRemoveVux() {
   H.sendEvent('loginOutSuccessEvent')
 }
 
-/** Pushes for this user stop reaching this phone. */
+/** This phone gets no more push messages for the user. */
 export const pelDoclearAliasAndTagsVux = () => void engine.partners.push.deleteAlias()
 
 const loginWindows = ['login', 'login-phone', 'login-key', 'code', 'new-login-password', 'user-invitation']
 
-/** Whether a window is one of those in which users log in. */
+/** Whether the window belongs to the login. */
 export const isLoginWindow = (name = '') => loginWindows.includes(name)
 
-/** Opens the login window, which later returns to the window in front. Whoever is about to log in goes on with that. */
+/**
+ * Opens the login window, which later returns to the window that is in front now. Does nothing if a login window is
+ * already in front.
+ */
 export function pelDogologinVux() {
   const windows = engine.windowNames()
   const inFront = windows.findLast((name) => !isLoginWindow(name))
-  // Covered pages ask for a login too, even while the user is at it; the way back stays the same.
+  // Covered pages may ask for a login while the user is logging in. That must not change where the login returns to.
   if (!windows.includes('login')) storage.set('closeToYeMian', inFront)
   if (isLoginWindow(windows.at(-1))) return
   storage.set('hasSeenLogin', true)
@@ -76,10 +79,10 @@ export function pelDogologinVux() {
 
 let ownLogout: (() => void) | undefined
 
-/** A page that ends sessions in its own way puts that in place of the usual one, for as long as it is open. */
+/** While it is open, a page can replace what happens at a logout. */
 export const provideLogout = (logout: () => void) => void (ownLogout = logout)
 
-/** Ends the session, and opens the login window unless told otherwise. */
+/** Ends the session. Opens the login window, unless `isLogin` is false. */
 export function pelDologinOutVux(isLogin = true) {
   if (ownLogout) return ownLogout()
   pelDouserRemoveVux()

@@ -1,5 +1,5 @@
-/** Some people get dizzy by what moves for show, and have told their system so. */
-export const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+/** Whether the user has asked the system for less motion. */
+export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
-/** How a page scrolls to another place by itself. */
-export const gliding = (): ScrollBehavior => (isStill() ? 'instant' : 'smooth')
+/** How the app scrolls a page: smoothly, unless the user wants less motion. */
+export const scrollBehavior = (): ScrollBehavior => (wantsLessMotion() ? 'instant' : 'smooth')

@@ -7,11 +7,11 @@ import { pelDolayerProblemVux } from './start-layers'
 /** Every page that a folder has declared. */
 export type Route = keyof PageParams
 export type ParamOf<To extends Route> = PageParams[To]
-/** Those that can be opened without parameters. */
+/** Routes that can be opened without parameters. */
 export type FreeRoute = { [To in Route]: Record<never, never> extends PageParams[To] ? To : never }[Route]
 type AnswerOf<To extends Route> = To extends keyof Answers ? Answers[To] : true
 
-/** What follows the route of a page that is opened: a page that asks for nothing needs no parameters. */
+/** The arguments after the route. Pages without required parameters need none. */
 export type Opening<To extends Route> =
   Record<never, never> extends ParamOf<To>
     ? [param?: ParamOf<To>, options?: OpenOptions]
@@ -22,14 +22,16 @@ export interface OpenOptions extends Partial<Omit<WindowOptions, 'page' | 'pageP
   rect?: FrameOptions['rect']
 }
 
-/** Windows are called as their page, without the ending that tells a window from its content; popups say that they are one. */
+/** The name of a window or popup, from its route. `-win` is left out, and popups begin with `layer-`. */
 const nameOf = (route: string) =>
   route
     .replace(/^layer\//, 'layer-')
     .replace(/^.*\//, '')
     .replace(/-win$/, '')
 
-/** Opens what a record of the server names, which nobody can check before. Code says `openPage`. */
+/**
+ * Opens a page that a record of the server names. The compiler can't check such a route; other code uses `openPage`.
+ */
 export function openNamed(route: string, pageParam: Plain = {}, options: OpenOptions = {}, onAnswer?: AnswerListener) {
   const { name = nameOf(route) } = options
   const isFrame = options.rect !== undefined || isPopup(route)
@@ -49,8 +51,8 @@ export const openPage = <To extends Route>(route: To, ...[param, options = {}]: 
   openNamed(route, param, options)
 
 /**
- * Opens a popup or a page that answers, and gives what the user chose. An answer that says nothing more is `true`; nothing
- * comes when the page closes without one.
+ * Opens a page, and resolves to its answer: to `true` if the answer has no content, and to `undefined` if the page
+ * closes without one.
  *
  *     const date = await choose('layer/select-date', { title: '生日' })
  */
@@ -61,5 +63,5 @@ export const choose = <To extends Route>(route: To, ...[param, options = {}]: Op
     ),
   )
 
-/** Whether the user has the window of this page before them, and no other. */
+/** Whether the window of this page is in front. */
 export const isInFront = () => engine.windowNames().at(-1) === winName

@@ -1,15 +1,19 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { engine } from '@/engine/page'
 
-/** Whoever leaves and comes back at once has two pages that save the same: the former one goes first. */
+/**
+ * When the user leaves a page and opens it again, two pages may save the same setting. The first one has to finish
+ * first.
+ */
 const inTurn = <T>(name: string, run: () => Promise<T>): Promise<T> =>
-  // Browsers give locks to https only. Without them the order of the calls has to do.
+  // Browsers only have locks with https. Without them the calls go in the order in which they are made.
   navigator.locks ? navigator.locks.request(name, run) : run()
 
 /**
- * Something that the user sets, such as a switch or a number. It shows at once what they want; the server gets one change
- * after the other, and in the end what was wanted last, also when the user has left by then. What it refuses is taken back.
- * The name tells it from all else that is set. `save` also gets what the server has until then.
+ * A setting that the user changes, such as a switch or a number. The page shows the new value at once. The server gets
+ * one change at a time, and at the end the latest value, even if the page was closed. If the server refuses a value,
+ * the former one comes back. `name` tells the setting from all others. `save` gets the new value and the one that the
+ * server has.
  *
  *     const count = useOptimistic(`cart ${id}`, 1, (nums) => send('o2o_mall_cart/modifyAmount', { id, nums }))
  *     await count.want(3)
@@ -32,12 +36,12 @@ export function useOptimistic<T>(name: string, known: T, save: (wish: T, known: 
 
   return {
     wanted: wanted as Readonly<ShallowRef<T>>,
-    /** Settles when the server has all that is wanted by then. */
+    /** Resolves when the server has the latest value. */
     want(wish: T) {
       wanted.value = wish
       return saving ?? begin()
     },
-    /** What the server has, as it tells. Who has wanted something else meanwhile goes on seeing that. */
+    /** Takes over the server's value, unless the user is changing it. */
     learn(value: T) {
       if (!saving) wanted.value = known = value
     },

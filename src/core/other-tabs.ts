@@ -5,12 +5,12 @@ import { pelDobindAliasAndTagsVux } from './push'
 import { refreshUser } from './user'
 
 /**
- * Tells the phone who is logged in, from its start on. All tabs of a browser share what is stored: a login or a logout in
- * another one is one here, too, and nobody goes on as somebody else.
+ * Tells the phone who is logged in. All tabs of a browser share the storage, so a login or logout in another tab
+ * applies here as well.
  */
 export function followUser() {
   engine.setUser(uid())
-  // It is written after the user.
+  // The token is stored after the user's id.
   storage.watch('token', () => uid() !== engine.user() && void takeOver())
   storage.watch(key, () => engine.user() && clearAway())
 }
@@ -22,9 +22,7 @@ function clearAway() {
 
 const key = 'leavesAt'
 
-/**
- * Whoever is about to log out themselves leaves nothing open in other tabs: anybody may sit down there.
- */
+/** Before users log out themselves: closes all windows in the other tabs, as somebody else may use the browser next. */
 export const clearOtherTabs = () => storage.set(key, phoneNow())
 
 async function takeOver() {

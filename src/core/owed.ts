@@ -4,7 +4,7 @@ import { phoneNow } from './clock'
 import { uid } from './globals'
 import { isAnswer } from './request'
 
-/** A call that nobody can bring about again: a video was watched for it, or something ordered elsewhere. */
+/** A call that the user can't repeat: they have watched a video for it, or ordered something elsewhere. */
 interface Owed {
   uid: string
   url: string
@@ -15,13 +15,13 @@ interface Owed {
 
 const key = 'owed'
 
-/** So long the server knows the mark of such a call, in milliseconds. */
-const patience = 30 * 86_400_000
+/** For so many milliseconds the server remembers the mark of such a call. */
+const keptFor = 30 * 86_400_000
 
-/** By their marks, by which the server does each once. They outlive their page, and the app. */
+/** The calls by their marks. They are stored, so that closing the page or the app doesn't lose them. */
 const allOwed = () => storage.get<Record<string, Owed>>(key) ?? {}
 
-/** Lays a call into the storage, where it stays until the server has answered. Gives the way to send it. */
+/** Stores a call until the server has answered. Returns the function that sends it. */
 export function owe<T>(url: string, method: string, fields: Plain) {
   const mark = newMark()
   const call = { uid: uid() || engine.lastUser(), url, method, fields, time: phoneNow() }
@@ -36,16 +36,16 @@ async function send<T>(mark: string, { url, method, fields }: Owed) {
 }
 
 function sendAll() {
-  const owed = Object.entries(allOwed()).filter(([, { time }]) => phoneNow() - time < patience)
+  const owed = Object.entries(allOwed()).filter(([, { time }]) => phoneNow() - time < keptFor)
   storage.set(key, Object.fromEntries(owed))
   for (const [mark, call] of owed) {
     if (call.uid !== uid()) continue
-    // Nobody was there to see it.
+    // The page of the call isn't open any more: other pages load again what it may have changed.
     void send(mark, call).then((answer) => answer && H.sendEvent('unanswered'))
   }
 }
 
-/** Sends what is owed whenever that may go well: the page that began it may have been closed, and the app. */
+/** Sends all stored calls now, and whenever it may work again. For the main window. */
 export function watchOwed() {
   for (const news of ['online', 'viewappear', 'loginSuccessEvent'] as const) on(news, sendAll)
   sendAll()

@@ -257,6 +257,18 @@ test('a server that counts pages itself or pages by the last item is followed', 
 })
 
 describe('when the user returns', () => {
+  afterEach(() => void vi.unstubAllGlobals())
+  beforeEach(() => {
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        constructor(readonly tell: (entries: object[]) => void) {}
+        observe = () => this.tell([{ isIntersecting: true }])
+        disconnect = () => {}
+      },
+    )
+  })
+
   interface Order {
     id: string
     state?: string
@@ -266,14 +278,6 @@ describe('when the user returns', () => {
 
   /** Two pages of orders are on show when the user leaves. Afterwards the server has these pages. */
   async function comeBack(now: Answer[], whileAsking = () => {}, options: pager.ListOptions<Order> = {}) {
-    vi.stubGlobal(
-      'IntersectionObserver',
-      class {
-        constructor(readonly tell: (entries: object[]) => void) {}
-        observe = () => this.tell([{ isIntersecting: true }])
-        disconnect = () => {}
-      },
-    )
     let pages: Answer[] = [page(a, b), page(c, d), page(e)]
     const calls = fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })
     const orders = createList<Order>({ url: 'orders', pageSize: 2, ...options })

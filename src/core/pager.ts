@@ -3,7 +3,7 @@ import { engine, H, on, type Plain } from '@/engine/page'
 import { noReply, type Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { userNews, whenOld } from './fresh'
-import { answerTo, isAnswer, needsLogin, type ServerReply } from './request'
+import { answerTo, isAnswer, loginHint, type ServerReply } from './request'
 import { itemsAt, newRows, placeOf, updateRows } from './rows'
 import { patiently, seen } from './wait'
 
@@ -225,7 +225,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
       return
     }
     state.list = []
-    Object.assign(state.datastate, { network: isClosed, nodata: isClosed, refusal: isClosed ? needsLogin : why?.msg })
+    Object.assign(state.datastate, { network: isClosed, nodata: isClosed, refusal: isClosed ? loginHint : why?.msg })
     state.isSettled = true
   }
 

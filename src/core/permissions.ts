@@ -2,10 +2,10 @@ import { engine } from '@/engine/page'
 import { confirm } from './confirm'
 import type { PermissionName } from '@/engine/device/types'
 
-/** What the phone says of a permission, without asking the user. */
+/** Whether the app has a permission, without asking the user. */
 export const pelDohasPermission_drelin = (name: PermissionName) => engine.device.permissions.query(name)
 
-/** Whether the app may keep files of its own. Every app on an iPhone may; others have to be let at files at all. */
+/** Whether the app may store files. On Android this needs a permission. */
 export const mayKeepFiles = () =>
   engine.device.facts.systemType === 'ios' || pelDohasPermission_drelin('storage')[0]?.granted === true
 
@@ -15,8 +15,8 @@ export async function pelDoreqPermissionVux(name: PermissionName): Promise<boole
   return answer?.granted === true
 }
 
-/** What the user has to let the app do. */
-const deeds: Record<PermissionName, string> = {
+/** What each permission allows. */
+const purposes: Record<PermissionName, string> = {
   storage: '访问照片和文件',
   camera: '使用相机',
   location: '获取位置',
@@ -26,22 +26,22 @@ const deeds: Record<PermissionName, string> = {
   notification: '发送通知',
 }
 
-/** A phone asks once. Whoever has refused and wants it now is led to the settings. */
+/** The phone shows its question only once. After a refusal the user has to allow it in the settings. */
 async function askAgain(name: PermissionName): Promise<boolean> {
-  const content = `请在系统设置中允许${deeds[name]}后再试`
+  const content = `请在系统设置中允许${purposes[name]}后再试`
   if (!(await confirm({ content, btn: ['取消', '去设置'] }))) return false
   await engine.device.permissions.openSettings(name)
   return pelDohasPermission_drelin(name)[0]?.granted === true
 }
 
-/** Whether the app has a permission for what the user has tapped; asks for it when it hasn't. */
+/** Whether the app has a permission that it needs for what the user has tapped. Asks the user if it hasn't. */
 export async function pelDoisJurisdictionVux(name: PermissionName): Promise<boolean> {
   const [permission] = pelDohasPermission_drelin(name)
   const ask = permission?.isRefused ? askAgain : pelDoreqPermissionVux
   return permission?.granted || ask(name)
 }
 
-/** Asks for a permission without which the page couldn't start, and starts it anew once it is there. */
+/** Asks for a permission that the page needs from its start, and reloads the page once the user has given it. */
 export async function pelDopermissionReloadVux(name: PermissionName) {
   if (pelDohasPermission_drelin(name)[0]?.granted) return
   if (await pelDoreqPermissionVux(name)) engine.reload()

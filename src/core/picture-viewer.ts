@@ -4,11 +4,11 @@ import { pelDodownloadImageVux } from './downloads'
 import { openPage } from './open'
 import { pelDoisJurisdictionVux } from './permissions'
 
-/* Pictures in full size, over everything else in the window. */
+/* The viewer for pictures in full size, a popup over the window. */
 
 const frame = 'frame-openImage-top'
 
-/** Opens the viewer. `images` is a list of addresses, or a text that holds them separated by ",#;". */
+/** Opens the viewer. `images` is a list of addresses, or a text with ",#;" between them. */
 export function pelDoopenImageVux(images: string[] | string, index?: number) {
   const list = (typeof images === 'string' ? images.split(',#;') : images).map(wholeAddress)
   openPage('layer/openImage', { images: list, index }, { name: frame })
@@ -16,7 +16,7 @@ export function pelDoopenImageVux(images: string[] | string, index?: number) {
 
 export const pelDoimageCloseVux = () => H.closeFrame(frame)
 
-/** Saves a picture of the viewer to the album. */
+/** Saves a picture to the album. */
 export async function pelDoimgloadVux(address: string) {
   if (await pelDoisJurisdictionVux('storage')) await pelDodownloadImageVux(address, 'jpg', '下载图片成功')
 }

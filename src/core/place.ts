@@ -3,17 +3,17 @@ import { offer, type Question } from './confirm'
 import { stored } from './globals'
 import { pelDopermissionReloadVux } from './permissions'
 
-/* Where the user looks for local shops. Coordinates are those of the map service (BD-09) everywhere in the app. */
+/* The city and the place for which local shops are shown. All coordinates are those of the map service (BD-09). */
 
 interface Place {
   lng?: number
   lat?: number
 }
 
-/** The chosen city and the last known place, as fields of a call. */
+/** The chosen city and the last known coordinates, as fields of a call. */
 export const chosenPlace = () => ({ lng: stored('lng'), lat: stored('lat'), city: stored('cityName') })
 
-/** The screens of local shops show what there is in this city. */
+/** Chooses a city, and tells the pages with local shops. */
 export function moveTo(city: string, { lng, lat }: Place = {}) {
   if (lng && lat) {
     storage.set('lng', lng)
@@ -25,7 +25,10 @@ export function moveTo(city: string, { lng, lat }: Place = {}) {
 
 const failure = '获取当前位置失败,定位权限未打开'
 
-/** Finds the phone, and remembers where it is. Nothing comes when the user was told why not, or no city is near. */
+/**
+ * Locates the phone and stores its coordinates. Resolves to `undefined` if that fails, which the user is told, or if no
+ * city is known there.
+ */
 async function findPhone(whenOff: string) {
   const { location } = engine.device
   if (!location.enabled()) return refuse(whenOff)
@@ -38,13 +41,13 @@ async function findPhone(whenOff: string) {
   return address.status ? { lng, lat, city: plainName(address.city) } : undefined
 }
 
-/** Finds the phone, and offers the city in which it is when another one is chosen. */
+/** Locates the phone. If it is in another city than the chosen one, the user can switch to that. */
 export async function pelDocityLocationVux() {
   const found = await findPhone('定位权限未打开')
   if (found) await pelDoIsGengHuanVux(found.city, found)
 }
 
-/** Finds the phone because the user asked for it, and chooses the city in which it is. */
+/** Locates the phone because the user has asked for it, and chooses its city without a question. */
 export async function relocate() {
   const found = await findPhone(failure)
   if (!found) return
@@ -66,7 +69,7 @@ function refuse(msg: string): undefined {
   H.toast(msg, 'bottom')
 }
 
-/** Offers the located city when it isn't the chosen one. */
+/** If the phone isn't in the chosen city, asks whether to switch to the city where it is. */
 export async function pelDoIsGengHuanVux(city: string, place: Place) {
   if (isChosen(city)) return
   const question: Question = { title: '温馨提示', content: `当前定位城市：${city},是否切换?`, btn: ['否', '是'] }

@@ -7,34 +7,34 @@ import { openPage } from './open'
 import { openForUser, pelDoisLoginOpenTwoVux, pelDologinOutVux } from './session'
 import { idle } from './wait'
 
-/** What the server attaches to a message. */
+/** The data that the server adds to a message. */
 interface PushPayload {
   /** The number of a kind in `messageKinds`. */
   type?: Value
   title?: string
   txt?: string
-  /** Which of the activities. */
+  /** The kind of activity. */
   goodstype?: string
-  /** The name of the message's sound. */
+  /** The name of the sound. */
   audio?: string
 }
 
 const payloadOf = (extra: Plain): PushPayload =>
   typeof extra.pushData === 'string' ? (parseJson(extra.pushData) ?? {}) : extra
 
-/** Messages to the user reach this phone from now on; without a user, none do. */
+/** From now on this phone gets the user's messages, and none without a user. */
 export function pelDobindAliasAndTagsVux() {
   const { push } = engine.partners
   return uid() ? push.setAlias(`u${uid()}`) : push.deleteAlias()
 }
 
-/** Receives for whoever is logged in. A server that doesn't answer says nothing against their session. */
+/** Gets the user's messages, after a check of the session. If the server doesn't answer, the session goes on. */
 async function pelDoloadAjpushVux() {
   if ((await pelDoisLoginOpenTwoVux()) === false) pelDologinOutVux(false)
   await pelDobindAliasAndTagsVux()
 }
 
-/** Starts receiving messages. */
+/** Starts the push service. For the home page. */
 export function pelDoajpushInitVux() {
   const { push } = engine.partners
   const { systemType, systemVersion } = engine.device.facts
@@ -68,7 +68,7 @@ function receive({ content, extra }: PushMessage) {
 const sounds = `one two three four five six seven eight nine ten
   eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen`.split(/\s+/)
 
-/** Several messages of a kind that come close together make one sound. */
+/** For so many milliseconds further messages of the same kind make no sound. */
 const quietTime = 5000
 
 function soundOf({ type = '', audio = '' }: PushPayload): string {
@@ -85,7 +85,7 @@ function openMessage(extra: Plain) {
   pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
 }
 
-/** Opens what a tapped notice is about. A list that is open already starts anew: the message isn't in it yet. */
+/** Opens the list with the message that was tapped. An open list is reloaded, as it doesn't contain the message yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
   const kind = messageKind(type)
   const anew = (name: string) => ({ name, reload: true })
@@ -97,17 +97,17 @@ export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', 
   openPage('user/push-details-win', { data: { name: title, id: type } }, anew('new-push-details'))
 }
 
-/** How many messages wait for the user, or for a shop. The user's number is put on the app's icon; guests have none. */
+/** How many unread messages the user or a shop has. The user's number is also shown on the app's icon. */
 export async function pelDogetPushDotVux(shopid: Value = ''): Promise<number | undefined> {
   const user = uid()
   const count = user ? await askQuietly<Value>('push_log/getPushDot', { shopid }) : 0
   if (count === undefined || user !== uid()) return
-  // The app's icon is the user's, whatever a merchant looks at.
+  // The icon shows the user's messages, not those of the shop.
   if (!shopid) engine.device.notices.setBadge(Number(count))
   return Number(count)
 }
 
-/** Tells every page how many messages wait. */
+/** Tells all pages how many unread messages the user has. */
 export async function refreshUnread() {
   const count = await pelDogetPushDotVux()
   if (count !== undefined) H.sendEvent('userPushLogNum', count)

@@ -2,20 +2,20 @@ import { md5 } from 'js-md5'
 import { build } from '@config'
 import { engine, notePositions, storage, winName, type Plain } from '@/engine/page'
 import { siteUrl } from './addresses'
-import { hearTime, phoneNow, serverNow } from './clock'
+import { learnServerTime, phoneNow, serverNow } from './clock'
 import { stored } from './globals'
 import { isLoginWindow, pelDologinOutVux } from './logout'
 
-/** The answer of the server to every call. */
+/** The server's reply to a call. */
 export interface ServerReply<T = unknown> {
-  /** 1 is success; what other codes mean is told by each endpoint. */
+  /** 1: success. The meaning of other codes depends on the endpoint. */
   code: number
   /** A text for the user. */
   msg: string
   data: T
 }
 
-/** The fields of a call: the caller's, those of the session, and the signature over all of them. */
+/** The fields of a call, with those of the session and the signature. */
 interface SignedRequest extends Plain {
   uid: string
   token: string
@@ -30,19 +30,19 @@ const timeout = 30_000
 const version = '1.0.0'
 
 /**
- * Where an endpoint is called; fields follow with "&". A name that begins with "/" stands below another base than most:
- * `/home/login/userscan`.
+ * The address of an endpoint; fields follow with "&". Names that begin with "/", such as `/home/login/userscan`, don't
+ * lie below `/newapi/`.
  */
 const addressOf = (endpoint: string) =>
   `${siteUrl()}index.php?s=${endpoint.startsWith('/') ? '' : '/newapi/'}${endpoint}`
 
-/** Records, lists and texts that look like them take no part in a signature. */
+/** Records, lists and texts with brackets aren't part of the signature. */
 function isSigned(value: unknown) {
   if (value === undefined || value === null || value === 'undefined') return false
   return !/[{[]/.test(JSON.stringify(value))
 }
 
-/** The signature over a call's fields, by which the server knows that nobody changed them on the way. */
+/** The signature of a call, by which the server notices changed fields. */
 export function pelDosetAuthTokenVux(values: Plain): string {
   const pairs = Object.keys(values)
     .sort()
@@ -62,12 +62,12 @@ function signedRequest(parameter: Plain): SignedRequest {
     terminalType: 'app',
     version,
   }
-  // Whoever calls is whose token it is, whatever a page remembers.
+  // `uid` always comes from the session, never from the caller: it has to match the token.
   const values = { ...session, ...parameter, uid: session.uid }
   return { ...values, signToken: pelDosetAuthTokenVux(values) }
 }
 
-/** Form fields as a phone sends them: `a[b]=c` for records and lists; what has no value stays away. */
+/** Form fields as phones send them: `a[b]=c` for records and lists. Fields without a value are left out. */
 function formFields(values: Plain | unknown[], form = new URLSearchParams(), path = ''): URLSearchParams {
   for (const [name, value] of Object.entries(values)) {
     const field = path ? `${path}[${name}]` : name
@@ -78,37 +78,40 @@ function formFields(values: Plain | unknown[], form = new URLSearchParams(), pat
   return form
 }
 
-/** What a closed page still asks for belongs to what it has begun, and to its end. */
+/** A call made after the page was closed keeps its document alive until it is answered. */
 function send<T>(url: string, options: RequestInit) {
   const reply = fetchReply<T>(url, options)
   return engine.isOpen() ? reply : engine.finish(reply)
 }
 
-/** A reply, or nothing when none came: no connection, a time-out, an error status or something that is no reply. */
+/**
+ * Resolves to `undefined` when no reply came: no connection, a time-out, an error status, or something that isn't a
+ * reply.
+ */
 async function fetchReply<T>(url: string, options: RequestInit): Promise<ServerReply<T> | undefined> {
   if (engine.device.facts.connectionType === 'none') return undefined
   const sent = phoneNow()
   try {
     const response = await fetch(url, { ...options, signal: AbortSignal.timeout(timeout) })
-    hearTime(response.headers.get('date'), sent)
+    learnServerTime(response.headers.get('date'), sent)
     const reply = response.ok ? await response.json() : undefined
     notePositions()
-    // Some endpoints send their code as a text. What has none comes from something else than the server.
+    // Some endpoints send the code as a text. Without a code the answer isn't from our server.
     const code = parseInt(reply?.code)
     return Number.isNaN(code) ? undefined : { ...reply, code }
   } catch {
-    // Closing a page ends its calls. Nobody is to read on the next one that there is no connection.
+    // Closing a page aborts its calls. They never settle, or a message about the connection would appear on the next
+    // page.
     return document.defaultView ? undefined : new Promise(() => {})
   }
 }
 
-/**
- * Whether a refusal speaks only of the moment. Others are answers: many a server refuses to list what there is none of, or to
- * tell of what is gone.
- */
+/** Whether the server is only busy. Other refusals are answers: many endpoints refuse when there is nothing to show. */
 export const isBusy = ({ code, msg }: ServerReply) => code !== 1 && /系统|服务器|繁忙|稍后/.test(msg)
 
-/** Whether the server has said how things stand. Whoever gets no answer doesn't know what was done, and may ask again. */
+/**
+ * Whether the server has really answered. If not, nobody knows whether a change was made, and the call may be repeated.
+ */
 export const isAnswer = <T>(reply: ServerReply<T> | 'session over' | undefined): reply is ServerReply<T> =>
   reply !== undefined && reply !== 'session over' && !isBusy(reply)
 
@@ -116,21 +119,21 @@ const endsSession = (code: number) => code === 401 || code === 402
 
 let isRefused = false
 
-/** Whether the latest answer was that only users get one, and nobody has logged in since. */
-export const isClosed = () => isRefused && !stored('uid')
+/** Whether the latest call was refused because it needs a login, and nobody has logged in since. */
+export const lacksLogin = () => isRefused && !stored('uid')
 
-/** What stands where something would that only users see. */
-export const needsLogin = '请先登录'
+/** The text in place of content that needs a login. */
+export const loginHint = '请先登录'
 
 /**
- * Whoever has seen the login and left it doesn't want one now. Until they tap something elsewhere, nothing that a page asks
- * for by itself leads there again.
+ * A user who has closed the login window isn't sent there again by calls that pages make by themselves, until they tap
+ * something.
  */
 export function watchTaps() {
   addEventListener('click', () => isLoginWindow(winName) || storage.remove('hasSeenLogin'), true)
 }
 
-/** Calls the server. When it says that the session is over, the user is led to the login window. */
+/** Calls the server. If the session is over, the login window opens. */
 export async function answerTo<T>(
   url: string,
   method: string,
@@ -145,12 +148,12 @@ export async function answerTo<T>(
 
   if (reply) isRefused = endsSession(reply.code)
   if (!reply || !isRefused) return reply
-  // The reply may be late: it speaks of the session in which the call was made, and there may be a newer one.
+  // The reply may be about an earlier session than the present one.
   if (request.token === stored('token') && (request.token || !storage.get('hasSeenLogin'))) pelDologinOutVux()
   return 'session over'
 }
 
-/** The same for those to whom it is all one why there is no answer yet: a busy server's is none. */
+/** Like `answerTo`, but `undefined` whenever there is no usable answer: offline, server busy, session over. */
 export async function pelDoajaxRequestVux<T = unknown>(
   url: string,
   method: string,
@@ -160,7 +163,7 @@ export async function pelDoajaxRequestVux<T = unknown>(
   return isAnswer(answer) ? answer : undefined
 }
 
-/** Sends pictures that lie at local paths. On success `data` is the address under which the server keeps them. */
+/** Uploads pictures from local paths. If it worked, `data` is their address on the server. */
 export async function pelDouploadImageVux(
   url: string,
   paths: string | string[],
@@ -176,6 +179,6 @@ export async function pelDouploadImageVux(
   for (const [name, value] of Object.entries({ ...session, position, id, avatar: isAvatar }))
     form.append(name, String(value))
   const firewallToken = storage.get('firewallToken') || build.firewallToken
-  // What it is for may follow when the user has left, such as a new avatar.
+  // The upload goes on when the page is closed, and so does what follows it, such as setting the avatar.
   return engine.finish(send<string>(`${addressOf(url)}&firewallToken=${firewallToken}`, { method: 'POST', body: form }))
 }

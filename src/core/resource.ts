@@ -5,40 +5,42 @@ import { pelDoisNullVux } from './format'
 import { keepFresh } from './fresh'
 import { latest } from './latest'
 import type { DataState } from './pager'
-import { answerTo, isAnswer, isClosed, needsLogin, type ServerReply } from './request'
+import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
 
 export interface Resource<T> {
-  /** As the server last told it. Nothing as long as it isn't known, and when the server has none any more. */
+  /** What the server sent last. `undefined` until it has come, and when the server has none any more. */
   data: T | undefined
-  /** For the footer that stands in its place, `<ListFooter v-else :state="card.footer" />`, or below a long text. */
+  /**
+   * The state for `<ListFooter v-else :state="card.footer" />`, which is shown in its place until the data has come.
+   */
   footer: Partial<DataState>
-  /** Looks again. Gives what came of it, or of a later look that has overtaken this one. */
+  /** Loads it again. Resolves to the data; if a later load has overtaken this one, to the data of that. */
   load: () => Promise<T | undefined>
 }
 
-/** Whether no answer has come yet, though one may have got lost. */
+/** Whether no answer has come yet. */
 export const isUnknown = ({ footer }: Resource<unknown>) => Boolean(footer.hasmore)
 
-/** Whether the first answer is still on its way: then its place shows what will come. */
+/** Whether the first call is still running. The page shows a skeleton then. */
 export const isAwaited = (one: Resource<unknown>) => isUnknown(one) && Boolean(one.footer.network)
 
 export interface ResourceOptions<T, Data = T> {
-  /** `call`: when the page calls `load`. */
+  /** `call`: starts when the page calls `load`. */
   start?: 'now' | 'call'
   method?: Method
-  /** It isn't looked for again by itself once it is known: what is typed over it stays. */
+  /** Once it has come, it isn't loaded again by itself: forms keep what the user types. */
   once?: boolean
-  /** Finds it in a reply, when it isn't just the data of a good one. */
+  /** Takes it out of a reply. By default it is the `data` of a good reply. */
   read?: (reply: ServerReply<Data>) => T | undefined
-  /** What the page says when there is no such thing, in place of the server's words. */
+  /** The text when there is no data, instead of the server's. */
   missing?: string
-  /** It may be gone at the next look, such as an order: then a refusal counts, though it was known. */
+  /** It may disappear, such as a deleted order. Then a refusal removes it from the page. */
   canVanish?: boolean
-  /** The user reads in passing why a look that they asked for brings nothing. */
+  /** `load` tells the user when it fails. */
   isTold?: boolean
-  /** Gets each answer, and what was known before. */
+  /** Called with each answer, and with the data before. */
   onLook?: (data: T, before: T | undefined) => void
-  /** Hears that a later look has brought something else, such as new sums: what stands beside it has changed, too. */
+  /** Called when a later load has brought other data for the same fields. */
   onChange?: () => unknown
 }
 
@@ -48,15 +50,15 @@ const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
 async function replyOf<Data>(coming: Promise<Data | undefined>) {
   const data = await coming
   if (data) return { code: 1, msg: '', data }
-  return isClosed() ? 'session over' : undefined
+  return lacksLogin() ? 'session over' : undefined
 }
 
 const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 
 /**
- * One thing from the server, which is kept fresh. What is known stays on show meanwhile, and what didn't come is asked for
- * again. The fields may be a function, when they change. What takes more than one call comes from a function, which gives
- * nothing when no answer came.
+ * Data from the server, which is kept fresh. The page goes on showing it while it is loaded again, and a call without
+ * an answer is repeated. `fields` is a function if they change. `source` may be a function for data that needs several
+ * calls; it resolves to `undefined` when no answer came.
  *
  *     const card = useResource<Card>('privilege_card/user')
  */
@@ -78,7 +80,7 @@ export function useResource<T, Data = T>(
   } = options
   const state = reactive({ data: undefined, footer: { ...waiting, retry: load }, load }) as Resource<T>
   let isAsked = false
-  /** What the thing on show was asked for with. */
+  /** The fields of the data on show. */
   let shownFor = ''
 
   const look = latest(async () => {
@@ -92,7 +94,7 @@ export function useResource<T, Data = T>(
     Object.assign(state.footer, { network: true, hasmore: false, nodata: true, refusal })
   }
 
-  // Without a word: only who has asked for it is told that nothing came.
+  // The user is only told of failures of `load`.
   const tellOutcome = keepFresh(() => isAsked && !(once && state.data) && hear())
 
   function load() {
@@ -109,8 +111,8 @@ export function useResource<T, Data = T>(
     if (!outcome) return newest
     const { answer, query } = outcome
     tellOutcome(answer === 'session over' || isAnswer(answer))
-    // What is known stays: whoever logs in as somebody else doesn't come back to this page.
-    if (answer === 'session over') return state.data ? undefined : refuse(needsLogin)
+    // The data stays on the page: if somebody else logs in, the page closes.
+    if (answer === 'session over') return state.data ? undefined : refuse(loginHint)
     const { msg } = answer ?? {}
     if (!isAnswer(answer)) {
       tell(msg ?? noReply)

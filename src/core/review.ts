@@ -3,7 +3,7 @@ import { isOn, type Value } from './globals'
 
 export type ReviewedSystem = 'ios' | 'android'
 
-/** 1 hides something while a store reviews the app for that system. */
+/** 1: hidden while a store reviews the app for that system. */
 export interface ReviewSwitches {
   iosswitch?: Value
   androidswitch?: Value
@@ -14,9 +14,12 @@ const flags: Record<ReviewedSystem, string> = { ios: 'isIosShen', android: 'isAn
 
 const isReviewed = (system: ReviewedSystem) => isOn(storage.get(flags[system]))
 
-/** Whether a store is reviewing the installed version. Earnings, adverts and outside logins are hidden then. */
+/**
+ * Whether a store is reviewing this version of the app. Earnings, adverts and logins with outside accounts are hidden
+ * then.
+ */
 export const isInReview = () => both.some(isReviewed)
 
-/** Whether something may be seen while a store reviews the app. */
+/** Whether an item is shown, as some are hidden while a store reviews the app. */
 export const isItemShown = (item: ReviewSwitches, systems = both) =>
   !systems.some((system) => isOn(item[`${system}switch`]) && isReviewed(system))

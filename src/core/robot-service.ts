@@ -3,21 +3,21 @@ import { storage, type Plain } from '@/engine/page'
 import { askQuietly } from './ask'
 import type { Value } from './globals'
 
-/** What the posting robot's own service answers: what `status` and `data` mean depends on the call. */
+/** A reply of the robot's service. The meaning of `status` and `data` depends on the call. */
 export interface RobotReply<T = unknown> {
   status?: string | number
   msg?: string
   data?: T
-  /** How an account stands; some answers have it within their data. */
+  /** Whether the account is online. Some replies have it in `data`. */
   isOnline?: Value
 }
 
-/** The calls of the service, by the names of its pages. */
+/** The calls of the service, named like its pages. */
 type RobotCall = 'login' | 'onlineStatus' | 'isOnline' | 'loginOut'
 
 /**
- * Calls the service that holds users' WeChat accounts online for the robot; the operator's server has no part in it.
- * Nothing comes back when there is no answer. The call outlives its page, as a logout has to.
+ * Calls the service that keeps users' WeChat accounts online. It is separate from the operator's server. Resolves to
+ * `undefined` without an answer. The call is finished even if its page is closed, as a logout has to be.
  */
 export async function callRobot<T = unknown>(
   call: RobotCall,
@@ -36,8 +36,8 @@ export async function callRobot<T = unknown>(
 }
 
 /**
- * Keeps what the operator sets for the robot: screens that have to do with it ask the phone alone. The user's key to the
- * service comes along, and isn't kept here.
+ * Stores the operator's settings for the robot, which its pages read from the storage. The user's key comes with them
+ * and isn't stored here.
  */
 export async function getRobotAppkey() {
   const setting = await askQuietly<Plain>('billing_robot/index')

@@ -11,17 +11,17 @@ import { CiteBaichuan } from './taobao'
 import { pelDotaskRouteVux } from './tasks'
 import { hasVipcard } from './vipcard'
 
-/** A wish to go somewhere, as page designs, pushes, banners and pages have it. */
+/** A link to a page, as page designs, pushes and banners contain it. */
 export interface RouteRecord {
-  /** A page as `folder/page`, or a special name. */
+  /** A route as `folder/page`, or one of the special names in `specialRoutes`. */
   url?: string
-  /** The window or frame that opens. */
+  /** The name of the window or frame. */
   name?: string
   title?: string
-  /** `win`, `frame`, `baichuan` (a Taobao page) or `wechat` (a mini program); others open nothing. */
+  /** `win`, `frame`, `baichuan` (a page of Taobao) or `wechat` (a mini program). Any other type opens nothing. */
   openType?: string
   pageParam?: Plain
-  /** Asks for a user, and for the level that `power` or `newgrade` tells. */
+  /** The link needs a login, and the level in `power` or `newgrade`. */
   islogin?: Value | boolean
   power?: Value
   newgrade?: Value
@@ -30,7 +30,7 @@ export interface RouteRecord {
   reload?: boolean
   bounces?: boolean
   animateDirection?: string | null
-  /** Of a mini program: `wechat` or `wechatmall`, and its id where it isn't the app's own. */
+  /** For mini programs: `wechat` or `wechatmall`, and the id if it isn't that of the app's settings. */
   terminalType?: string
   original_id?: string
   miniProgramType?: string
@@ -39,37 +39,38 @@ export interface RouteRecord {
 
 const repeatTime = 1000
 
-/** The last route of this page: a tap that arrives twice is followed once. */
+/** The last link that was followed. The same link within a second is a double tap and does nothing. */
 let last = { record: '', at: -Infinity }
 
-/** Whoever has come back wants to go there again. */
+/** A user who has returned may follow the same link again at once. */
 on('viewappear', () => (last.record = ''))
 
 /**
- * Follows a route. Type "custom" marks one that comes as an encoded text. Who is about to close, and could open nothing any
- * more, awaits what comes back: the login may have to be confirmed first.
+ * Opens what a link leads to. With the type "custom" the link is an encoded text. The returned promise settles when the
+ * page has been opened or refused: await it before the calling page closes, as the session may have to be checked
+ * first.
  */
 export function pelDorouteVux(route: RouteRecord | string, type?: 'custom'): unknown {
-  const wish: RouteRecord = type === 'custom' ? JSON.parse(decodeURIComponent(route as string)) : route
-  const record = JSON.stringify(wish)
+  const link: RouteRecord = type === 'custom' ? JSON.parse(decodeURIComponent(route as string)) : route
+  const record = JSON.stringify(link)
   const now = performance.now()
   if (record === last.record && now - last.at < repeatTime) return
-  if (wish.name === 'TaskCenter') return pelDotaskRouteVux()
+  if (link.name === 'TaskCenter') return pelDotaskRouteVux()
   last = { record, at: now }
 
-  const special = specialRoutes.get(wish.url ?? '')
-  const target = special ? special(wish) : wish
+  const special = specialRoutes.get(link.url ?? '')
+  const target = special ? special(link) : link
   if (!target) return
   if (pelDoisNullVux(target.islogin)) return open(target)
   return pelDoisLoginOpenVux().then((isUser) => isUser && mayFollow(target) && open(target))
 }
 
-/** Follows the route of a page design, in which many things lead nowhere. */
+/** Follows a link of a page design, where it may be empty. */
 export function follow(route: RouteRecord | '' | undefined) {
   if (!pelDoisNullVux(route)) pelDorouteVux(route!)
 }
 
-/** Whether the user who is logged in may go there; a refusal tells why. */
+/** Whether the user may open this. If not, they are told why. */
 function mayFollow(route: RouteRecord): boolean {
   const hasLevel = pelDopowerStatusVux(requiredLevel(route))
   const lacksPhone = route.url === 'activity/win-tuanyou' && !stored('mobile')
@@ -81,7 +82,7 @@ function mayFollow(route: RouteRecord): boolean {
 type Target = RouteRecord & { name: string; url: string; pageParam: Plain }
 
 function open(route: RouteRecord): unknown {
-  // The server writes an empty list where there are no parameters.
+  // Without parameters the server sends an empty list instead of a record.
   const pageParam = Array.isArray(route.pageParam) ? {} : (route.pageParam ?? {})
   const target = { ...route, name: route.name ?? '', url: route.url ?? '', pageParam }
   if (pageParam.urlType === '365zozediv' && !hasVipcard()) return
@@ -112,7 +113,7 @@ function openFrame({ name, url, rect, pageParam, bgColor: background, bounces, r
   openNamed(url, pageParam, { name, rect: rect ?? {}, background, bounces, reload })
 }
 
-/** The short videos turn sideways drags into something of their own. */
+/** Opens the short videos. Sideways drags have a meaning there, so they don't close the window. */
 const openShortVideos = ({ url, pageParam }: Target) =>
   openNamed(url, pageParam, { background: '#f5f5f5', swipeBack: false })
 
@@ -121,7 +122,7 @@ async function openTaobao({ pageParam }: Target) {
   if (link) await CiteBaichuan.showDetailByURL(link)
 }
 
-/** The app's own mini programs, and the setting that holds the id of each. */
+/** The app's own mini programs, and the settings with their ids. */
 const miniPrograms = new Map<string | undefined, 'original_id' | 'mall_original_id'>([
   ['wechat', 'original_id'],
   ['wechatmall', 'mall_original_id'],

@@ -4,13 +4,13 @@ import { pelDoopenLayerLoadingVux } from './layers'
 import { pelDoisJurisdictionVux } from './permissions'
 import { wait } from './wait'
 
-/** Milliseconds before each picture; the last number holds for all that follow. */
+/** Milliseconds to wait before each picture. The last number is also for all further pictures. */
 const usualWaits = [3000, 4000, 3000]
 
 /**
- * Saves pictures to the album while a popup counts them. They begin at a steady pace, however long each takes: the album
- * loses pictures that come close together. Gives the number of failures once all have ended, and nothing when the user
- * keeps the album closed.
+ * Saves pictures to the album while a popup shows the progress. There is a pause before each, as the album loses
+ * pictures that are saved at the same time. Resolves to the number of failures, or to `undefined` if the user doesn't
+ * give access to the album.
  *
  *     const failures = await savePictures(post.img, { title: '保存中...', waits: [2000] })
  */
@@ -24,7 +24,7 @@ export async function savePictures(
 
   const saves: Promise<boolean>[] = []
   for (const [index, address] of addresses.entries()) {
-    // Without a connection none comes, and nobody waits for that.
+    // Without a connection every picture fails at once, so there is no need for pauses.
     if (engine.device.facts.connectionType !== 'none') await wait(waits[index] ?? waits.at(-1))
     saves.push(pelDodownloadImageVux(address.replace('！', '!'), 'jpg', `保存中(${index + 1}/`, index))
   }

@@ -6,7 +6,7 @@ import { openPage } from './open'
 import { pelDoisJurisdictionVux } from './permissions'
 import { pelDoisLoginOpenVux } from './session'
 
-/** The codes that this system prints, each followed by the host of the site that printed it. */
+/** The codes of this system. Each is followed by the host of the server that made it. */
 const codes = [
   { mark: 'MerchantMoneyCode', route: 'mall-user/merchant-set-money', needsUser: true },
   { mark: 'o2o', route: 'o2o/cousume-order', needsUser: true },
@@ -14,7 +14,7 @@ const codes = [
   { mark: 'HomeLogin', route: 'layer/home-login' },
 ] as const
 
-/** Whether `text` has our host at `start`, and not a longer one that only begins alike. */
+/** Whether our host stands at `start` in `text`, and not a longer name that begins with it. */
 function hasHost(text: string, start: number): boolean {
   const { host } = new URL(siteUrl())
   return text.startsWith(host, start) && !/[\w.:-]/.test(text.charAt(start + host.length))
@@ -41,7 +41,7 @@ const failures = {
   none: { msg: '扫码错误请稍后再试', location: 'bottom' },
 } as const
 
-/** Scans a code and opens the window that handles it. */
+/** Scans a code, and opens the page for it. */
 export async function pelDoopenqVux() {
   if (!(await pelDoisJurisdictionVux('camera'))) return
   const scan = await engine.device.scanner.open()

@@ -10,16 +10,16 @@ import { setting } from './settings'
 
 export * from './logout'
 
-/** What the server says of a session. */
+/** The server's reply about a session. */
 interface SessionCheck {
   token: Value
   relationId?: Value
   specialId?: Value
-  /** How often the user changed the invitation code. */
+  /** How often the user has changed the invitation code. */
   code_num?: Value
-  /** 0 while a level upgrade is under review. */
+  /** 0: a level upgrade is under review. */
   upgrade_switch?: Value
-  /** When a gate asked, in Unix seconds. */
+  /** When the session was checked, in Unix seconds. */
   time?: string
 }
 
@@ -33,7 +33,7 @@ function hasSession(): boolean {
   return Math.floor((serverNow() - loginTime) / day) <= sessionDays
 }
 
-/** What the server says of the stored session; nothing when another one has begun in the meantime. */
+/** Asks the server about the stored session. Resolves to `undefined` when another session has begun in the meantime. */
 async function askServer(isAwaited = false) {
   const token = stored('token')
   const reply = await (isAwaited
@@ -44,11 +44,11 @@ async function askServer(isAwaited = false) {
 
 const isCurrent = (check: SessionCheck) => String(check.token) === stored('token')
 
-/** Whether the server confirmed the session a moment ago. */
+/** Whether the session was checked less than a minute ago. */
 const isFresh = (check: SessionCheck | undefined) => isRecent(Number(check?.time) * 1000, checkTime)
 
 async function isConfirmed(): Promise<boolean> {
-  // Who leaves meanwhile still wants what they have tapped, such as to keep the goods.
+  // The check goes on if the user closes the page: what they have tapped, such as saving goods, is still done.
   const reply = await engine.finish(askServer(true))
   const check = reply?.data
   if (check && isCurrent(check)) {
@@ -67,8 +67,8 @@ async function isConfirmed(): Promise<boolean> {
 }
 
 /**
- * The gate before everything that needs a user. Who has no session is led to the login window. `again` asks the server
- * even when it has confirmed the session a moment ago.
+ * Whether a user is logged in. If not, the login window opens. `again` asks the server even if it has just confirmed
+ * the session.
  *
  *     if (await pelDoisLoginOpenVux()) void pay()
  */
@@ -80,15 +80,15 @@ export async function pelDoisLoginOpenVux({ again = false } = {}): Promise<boole
   return (!again && isFresh(storage.get<SessionCheck>('isLoginOpen'))) || isConfirmed()
 }
 
-/** Opens a page that is for users only, behind the gate. It starts anew when it is open already. */
+/** Opens a page that needs a login. If it is already open, it starts anew. */
 export async function openForUser<To extends Route>(route: To, ...[param, options]: Opening<To>) {
   if (!(await pelDoisLoginOpenVux())) return
-  // Several share windows may lie above each other.
+  // Several windows for sharing may be open at the same time, so each needs a name of its own.
   const name = route === 'goods/goods-share' ? `goods-share${phoneNow()}` : undefined
   openNamed(route, param, { name, reload: true, ...options })
 }
 
-/** Checks the session and opens nothing. A server that is busy says nothing of the session, which then goes on. */
+/** Whether the session is valid, without opening the login. `undefined` when the server doesn't say. */
 export async function pelDoisLoginOpenTwoVux(): Promise<boolean | undefined> {
   if (!hasSession()) return false
   const check = (await askServer())?.data
@@ -100,8 +100,8 @@ export async function pelDoisLoginOpenTwoVux(): Promise<boolean | undefined> {
 }
 
 /**
- * The gate before buying and sharing Taobao goods. Besides a login, agents need a channel authorisation where the
- * settings ask for it, and everybody does with `isAccredit`; without one the popup opens that leads to it.
+ * Whether the user may buy or share goods of Taobao. This needs a login. For agents the settings may also ask for an
+ * authorisation at Taobao; `isAccredit` asks everybody for it. If it is missing, a popup opens that leads to it.
  */
 export async function pelDohasAccreditVux(isAccredit = false): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false

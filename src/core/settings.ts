@@ -7,7 +7,7 @@ import { pelDoajaxRequestVux } from './request'
 export type SettingGroup = Partial<Record<string, Value>>
 
 /**
- * What the operator sets for the app. Here is what core reads; every folder adds its own:
+ * The operator's settings for the app. These are the ones that core reads. Each folder declares its own:
  *
  *     declare module '@/core/settings' {
  *       interface AppSetting {
@@ -17,12 +17,12 @@ export type SettingGroup = Partial<Record<string, Value>>
  */
 export interface AppSetting {
   base?: BaseSetting
-  /** 1: a user has one grade; otherwise an agent type and a level within it. */
+  /** 1: users have a grade; otherwise an agent type and a level within it. */
   commission_mode?: Value
   /** 1: agents need a Taobao channel authorisation, and with `agentSpecial` 1 a member id too. */
   agentChannel?: Value
   agentSpecial?: Value
-  /** The mini programs of the app and of its mall. */
+  /** The ids of the mini programs of the app and of its mall. */
   original_id?: string
   mall_original_id?: string
   shanyanAndroidAppid?: string
@@ -33,21 +33,21 @@ export interface AppSetting {
   xiaodian?: SettingGroup
 }
 
-/** What concerns the whole app. Folders add to it too. */
+/** Settings for the whole app. Folders add their own. */
 export interface BaseSetting {
   name?: Value
-  /** 1: a stored reply is shown first and refreshed in the background. */
+  /** 1: show a stored reply first, and load a newer one in the background. */
   appcache?: Value
   firewall_value?: Value
-  /** The iOS version that a store reviews. */
+  /** The version that is under review for iOS. */
   ios_version?: Value
-  /** 1: a copied text that names no goods opens the coupon search. */
+  /** 1: open the coupon search for copied texts without goods. */
   searchLayer?: Value
 }
 
 export const setting = (): AppSetting => storage.get<AppSetting>('setting') ?? {}
 
-/** Switched off while a store reviews the iOS app. */
+/** Settings that are 0 while a store reviews the iOS app. */
 const hiddenInReview = {
   base: ['goodsRebate'],
   agent: ['status_ios'],
@@ -55,7 +55,7 @@ const hiddenInReview = {
   register: ['ios_third_party_qq', 'ios_third_party_taobao', 'ios_third_party_wechat'],
 } as const
 
-/** Fetches the app settings that every screen reads from the storage. */
+/** Loads the app's settings into the storage, from which all pages read them. */
 export async function pelDogetSettingVux() {
   const url = 'app_setting/appSetting'
   const reply = await pelDoajaxRequestVux<{ setting: AppSetting; marketing: Plain } | null>(url, 'GET')
@@ -78,8 +78,8 @@ export async function pelDogetSettingVux() {
 let isCarrierAsked = false
 
 /**
- * Gets the carrier's one-tap login ready, once a run and not before the user has agreed to the privacy policy.
- * `shanYanPreLogin` tells the login page whether there is a number.
+ * Prepares the login with one tap, which the carrier offers. Runs once, and only if the user has agreed to the privacy
+ * policy. `shanYanPreLogin` tells the login page whether the carrier knows the phone number.
  */
 export async function shanYanInit() {
   const { shanyanIosAppid, shanyanAndroidAppid } = setting()

@@ -16,24 +16,24 @@ async function openMerchantApplication() {
   const reply = await askFully<{ contract?: string } | null>('mall_tenants/merchants', {}, 'POST')
   if (!reply) return
   if (reply.code === 1) openPage('mall-user/shopIntStatus')
-  // Who has made none gets the contract to read. Any other refusal says nothing of applications.
+  // Users without an application get the contract to read. Any other refusal has another reason.
   else if (reply.data?.contract !== undefined) openPage('mall-user/merchants-enter')
   else H.toast(reply.msg)
 }
 
-/** Who has no shop can ask for one, or see how far that is. */
+/** For users without a shop: opens the application, or its state. */
 function applyInstead() {
   H.toast('您还没有成为商家')
   void openMerchantApplication()
 }
 
-/** Closes what lies over the main window, and shows the home page there. */
+/** Closes all other windows, and shows the home page. */
 export function showHome() {
   H.closeToWin('root')
   H.execScript('root', '', 'pelDofootbtnVux', 0)
 }
 
-/** The same for the personal centre. */
+/** Closes all other windows, and shows the personal centre. */
 export function showPersonalCentre() {
   H.closeToWin('root')
   H.execScript('root', '', 'pelDofootbtnVux', storage.get('userFrameIndex'))
@@ -41,7 +41,7 @@ export function showPersonalCentre() {
 
 const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })
 
-/** Whether the user may run a small shop; a refusal tells why. */
+/** Whether the user may run a small shop. If not, they are told why. */
 export function maySellOn(): boolean {
   const { shop_suo, level } = setting().xiaodian ?? {}
   const isOpen = !pelDoisNullVux(shop_suo)
@@ -51,18 +51,21 @@ export function maySellOn(): boolean {
   return isOpen && hasLevel
 }
 
-/** Routes with a meaning of their own: each gives the record to follow, or has done everything itself. */
+/**
+ * Links that don't just open the page of their name. Each function returns the link to follow instead, or `undefined`
+ * if nothing is left to do.
+ */
 export const specialRoutes = new Map<string, (route: RouteRecord) => RouteRecord | void>([
-  // Names that stand for a page
+  // Short names for pages
   ['search', (route) => ({ ...route, url: 'goods/search' })],
   ['tongzhi', (route) => ({ ...route, url: 'user/push-log-win', islogin: 1 })],
   ['index/url', (route) => ({ ...route, islogin: 1 })],
   ['special/custom', (route) => (route.pageParam?.url ? { ...route, url: 'index/url', islogin: 1 } : route)],
-  // Pages that aren't for everybody
+  // Pages with conditions
   ['my-store/mystore-index', (route) => (maySellOn() ? route : undefined)],
   ['mall-user/merchant-home', (route) => (stored('shopId') ? route : forUser(applyInstead))],
   ['user/earnings-statement', (route) => (stored('agentLevel') ? route : H.toast('您的等级暂无权限'))],
-  // Something else than opening the page
+  // Links that do something else
   ['index/index', (route) => (route.name === 'home' ? showHome() : route)],
   ['special/hotsale-win', (route) => (route.name === 'hotsale' ? openRanking('hotsale') : route)],
   ['special/hotsale2', (route) => (route.name === 'hotsale2' ? openRanking('hotsale2') : route)],

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { greetWith } from './start-layers'
+import { showOnceLoaded } from './start-layers'
 
 it.each([
   ['home', 'an advert', []],
@@ -10,7 +10,7 @@ it.each([
   const phone = fakePhone({ frame: 'layer-ad' })
   storage.set('lastRootFrame', 'home')
   const coming = Promise.resolve('an advert')
-  const shown = greetWith(coming)
+  const shown = showOnceLoaded(coming)
   storage.set('lastRootFrame', tab)
   await coming
   expect(shown.value).toBe(seen)

@@ -2,7 +2,9 @@ import { shallowRef } from 'vue'
 import { frameName, H, winName } from '@/engine/page'
 import { stored } from './globals'
 
-/** What greets the user at the start, from the lowest to the highest. Of those that wait the highest is shown first. */
+/**
+ * The popups at the start of the app, from the lowest to the highest. The highest of those that wait is shown first.
+ */
 export const startLayers = [
   'layer-open-push',
   'layer-goods-tui',
@@ -15,20 +17,20 @@ export const startLayers = [
   'welcomeAdPage',
 ] as const
 
-/** How high a frame lies: what greets the user stays above all other pages and popups, whatever opens later. */
+/** The level of a frame. The popups of the start lie above all other pages and popups. */
 export const pelDolayerProblemVux = (frame: string) => startLayers.findIndex((name) => name === frame) + 1
 
-/** Closes a popup of the start-up. On the main window the home page does it, and opens the next one that waits. */
+/** Closes a popup of the start. On the main window the home page does that, and then opens the next one. */
 export function closeStartLayer() {
   if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
   else H.closeFrame()
 }
 
 /**
- * What a popup of the start-up shows, as soon as it has come. The page below stays in use until then, and whoever has gone to
- * another tab meanwhile isn't followed there.
+ * Shows a popup of the start as soon as its content has come. Until then the page below can be used. If the user has
+ * changed the tab by then, or there is no content, the popup closes.
  */
-export function greetWith<T>(coming: Promise<T | undefined>) {
+export function showOnceLoaded<T>(coming: Promise<T | undefined>) {
   const shown = shallowRef<T>()
   const tab = stored('lastRootFrame')
   H.hideframe(frameName)

@@ -1,7 +1,7 @@
-import { gliding } from './motion'
+import { scrollBehavior } from './motion'
 
-/** Scrolls a strip sideways until one of its items stands in the middle, as far as the strip reaches. */
-export function bringToMiddle(item: HTMLElement, strip: HTMLElement, behavior = gliding()) {
+/** Scrolls a strip sideways so that an item stands in its middle, as far as possible. */
+export function bringToMiddle(item: HTMLElement, strip: HTMLElement, behavior = scrollBehavior()) {
   const place = item.getBoundingClientRect()
   const view = strip.getBoundingClientRect()
   const offset = place.left + place.width / 2 - (view.left + view.width / 2)

@@ -7,7 +7,10 @@ import { wait } from './wait'
 
 const orderPlaced = 999
 
-/** Remembers the login: `baichuanShowLogin` for this run of the app, `isShowLogin` for the account settings. */
+/**
+ * Stores that the user is logged in at Taobao: `baichuanShowLogin` until the app ends, `isShowLogin` for the account
+ * settings.
+ */
 function remember() {
   storage.set('isShowLogin', '1')
   storage.set('baichuanShowLogin', '1')
@@ -17,20 +20,20 @@ async function isLoggedIn(): Promise<boolean> {
   const { taobao } = engine.partners
   if (await taobao.showLogin()) return true
   if (engine.device.facts.systemType !== 'ios') return false
-  // There the SDK answers a first login with nothing and knows the user a moment later.
+  // On iOS the SDK returns nothing for a first login, and knows the user half a second later.
   await wait(500)
   return Boolean(await taobao.getUserInfo())
 }
 
-/** The way of all screens to the pages and the login of Taobao. */
+/** Everything that pages do with Taobao's SDK. */
 export const CiteBaichuan = {
-  /** Buys goods by their id. */
+  /** Opens goods at Taobao to buy them. */
   async showDetail(goodsid: string) {
     const fields = { goodsid, apitype: 'tb' }
     const url = await askQuietly<string>('goods_details/getBuyLink', fields)
     if (!url) return H.toast('获取转链失败', 'bottom')
 
-    // The store's reviewers get the web page: the SDK would send them to another app.
+    // While the store reviews the app, goods open as a web page: the SDK would switch to another app.
     const isReviewed = engine.device.facts.appVersion === String(setting().base?.ios_version)
     if (engine.device.facts.systemType === 'ios' && isReviewed) {
       const pageParam = { url, urlType: 'default', type: 'tb', title: '商品详情' }
@@ -39,7 +42,7 @@ export const CiteBaichuan = {
     if (await CiteBaichuan.showLogin()) await CiteBaichuan.showDetailByURL(url)
   },
 
-  /** Opens an item, coupon or promotion page, and reports an order that is placed there. */
+  /** Opens a page of Taobao. An order that the user places there is reported to the server. */
   async showDetailByURL(url: string) {
     if (!(await pelDohasAccreditVux())) return
     const answer = await engine.partners.taobao.showTaokeItemByUrl({ url, isvcode: 'app', opentype: 'auto' })
@@ -47,7 +50,7 @@ export const CiteBaichuan = {
     if (answer.code === orderPlaced && answer.ordercode) await pelDoupdateOrderVux(answer.ordercode)
   },
 
-  /** Asks for a login once in each run of the app, with `force` always. */
+  /** Asks the user to log in at Taobao, once until the app ends. With `force` always. */
   async showLogin({ force = false } = {}): Promise<boolean> {
     if (!force && storage.get('baichuanShowLogin')) return true
     const isIn = await isLoggedIn()

@@ -5,8 +5,8 @@ import { uid, type Value } from './globals'
 import { toast } from './toast'
 
 /**
- * Reports a finished task and tells whether the server credited it; nothing when no reply came. Who waits for the answer, and
- * can ask again, takes another way to `send` it.
+ * Reports a finished task. Resolves to whether it brought points, or to `undefined` without an answer. By default the
+ * report is repeated until an answer comes; a page that shows failures passes another `send`.
  */
 export async function pelDoaddTaskScoreVux(type: string, send = sendSurely): Promise<boolean | undefined> {
   const reply = await send<{ msg: string; score: Value }>('user_score/taskCenter', { type }, 'GET')
@@ -20,7 +20,8 @@ export async function pelDoaddTaskScoreVux(type: string, send = sendSurely): Pro
 }
 
 /**
- * Plays the video of a task, if there is one. `onVideoComplete` with the type `lookvideo` tells that it counts as watched.
+ * Plays the video of the task "watch a video". Returns false when there is none. If it counts as watched,
+ * `onVideoComplete` is sent with the type `lookvideo`.
  */
 export function playTaskVideo(): boolean {
   const isReady = hasRewardVideo('lookvideo')
@@ -29,7 +30,7 @@ export function playTaskVideo(): boolean {
   return isReady
 }
 
-/** Reports the videos that are watched from now on. */
+/** From now on, reports each video that was watched for the task. */
 export const watchTaskVideos = () =>
   on('onVideoComplete', async ({ type }) => {
     if (type !== 'lookvideo') return
@@ -39,7 +40,7 @@ export const watchTaskVideos = () =>
 
 let isListening = false
 
-/** The task of watching a video, from a page that isn't about tasks. */
+/** Starts the task "watch a video" from any page. */
 export function pelDotaskRouteVux() {
   if (!playTaskVideo() || isListening) return
   isListening = true

@@ -11,8 +11,8 @@ export interface ServerCall {
 type Answer = Plain | undefined
 
 /**
- * Stands in for the server, endpoint by endpoint. A test names the replies it needs, or functions that make them from
- * the fields; every other call stays without a reply. The calls are remembered in their order.
+ * Replaces the server in tests. `answers` has a reply for each endpoint, or a function that makes it from the fields.
+ * Other calls get no reply. Returns the list of all calls.
  */
 export function fakeServer(
   answers: Record<string, Answer | ((fields: Record<string, string>) => Answer | Promise<Answer>)>,
@@ -33,7 +33,7 @@ export function fakeServer(
   return calls
 }
 
-/** User 7 logs in on the phone, and the server has just confirmed it. */
+/** Logs in user 7, with a session that was just checked. */
 export function logIn() {
   const now = Date.now()
   const session = { uid: 7, token: 'mine', loginTime: now, isLoginOpen: { time: String(Math.floor(now / 1000)) } }

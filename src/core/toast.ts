@@ -1,6 +1,6 @@
 import './toast.css'
 
-/** The shapes of the pictures, in a box of 24 by 24. */
+/** The paths of the pictures, in a box of 24 by 24. */
 const pictures = {
   success:
     'M12 22c5.523 0 10-4.477 10-10S17.523 2 12 2S2 6.477 2 12s4.477 10 10 10m5.457-12.543L11 15.914l-4.207-4.207l1.414-1.414L11 13.086l5.043-5.043z',
@@ -14,7 +14,7 @@ type Kind = keyof typeof pictures
 
 const usual = 2000
 
-/** Draws a toast and gives the function that takes it away. While one shows, others are dropped. */
+/** Shows a toast, and returns a function that removes it. Does nothing while another toast is on show. */
 function show(kind: Kind, title: string, score = ''): () => void {
   if (document.querySelector('.toast-hint')) return () => {}
   const box = document.createElement('div')
@@ -34,15 +34,15 @@ function show(kind: Kind, title: string, score = ''): () => void {
   return () => box.remove()
 }
 
-/** A short message with a picture, in the middle of the page. There is one at a time. */
+/** Short messages with a picture, in the middle of the page. Only one is shown at a time. */
 export const toast = {
   success: (title: string, duration = usual) => void setTimeout(show('success', title), duration),
   fail: (title: string, duration = usual) => void setTimeout(show('fail', title), duration),
-  /** Points that were won. */
+  /** Tells that the user has won points. */
   addscore: ({ msg, score }: { msg: string; score: string }, duration = usual) =>
     void setTimeout(show('addscore', msg, score), duration),
   /** Stays until it is closed: `const busy = toast.loading('加载中...')`, later `busy.close()`. */
   loading: (title = '') => ({ close: show('loading', title) }),
-  /** Takes away whatever shows. */
+  /** Removes the toast that is on show. */
   hide: () => document.querySelector('.toast-hint')?.remove(),
 }

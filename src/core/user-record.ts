@@ -1,7 +1,4 @@
-/**
- * The fields of the current user's record. Each is also stored under a key of its own, so that any page can read one
- * without the others; a logout removes them all.
- */
+/** The fields of the user's record. Each is also stored under its own key. A logout deletes them all. */
 export const userFields = [
   'username',
   'avatar',

@@ -6,7 +6,7 @@ import { pelDoisLoginOpenTwoVux, pelDologinOutVux, pelDouserStrongVux } from './
 import { setting } from './settings'
 import { userFields, type UserField } from './user-record'
 
-/** Fields of the record that the server names otherwise. */
+/** Fields that have another name in the server's reply. */
 const renamed: Partial<Record<UserField, string>> = {
   idCard: 'id_card',
   specialId: 'special_id',
@@ -33,7 +33,7 @@ const renamed: Partial<Record<UserField, string>> = {
   anchor_roomid: 'anchor_roomID',
 }
 
-/** What an agent of the self-run mall has of their own; everybody else shows the general level there. */
+/** Agents of the mall have a level there. These fields take the place of the general ones for them. */
 const mallLevel: Partial<Record<UserField, string>> = {
   mall_agent_now_name: 'agent_now_name',
   mall_agent_now_color: 'agent_now_color',
@@ -43,10 +43,10 @@ const mallLevel: Partial<Record<UserField, string>> = {
   mall_upgrade_switch: 'upgrade_switch',
 }
 
-/** Screens only ask whether these are set, so the value itself never reaches the storage. */
+/** Pages only need to know whether these are set, so only that is stored. */
 const secrets = ['pay_password', 'idCard'] as const
 
-/** The current user, as every screen finds it in the storage: whole under `USER`, and each field under its own key. */
+/** The user as stored: the whole record under `USER`, and each field under its own key. */
 export type UserRecord = Record<UserField, Value>
 
 /** The reply to `user/getUserInfo`. */

@@ -1,12 +1,12 @@
 import { engine, next } from '@/engine/page'
 
-/** Settles after so many milliseconds. */
+/** Resolves after `ms` milliseconds. */
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /**
- * For what is loaded and may not come though there is a connection: asks again by itself after two seconds, then after ever
- * more, and not for ever. When somebody else has asked, such as the user, it begins anew. Whoever loads it tells of each
- * answer whether it has come.
+ * Repeats a call that got no answer: after two seconds, then after twice as long each time, for about a minute. The
+ * returned function has to be called with the outcome of every try. A try by the user starts the pauses from the
+ * beginning.
  *
  *     const tellOutcome = patiently(load)
  *     …
@@ -14,7 +14,7 @@ export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve,
  */
 export function patiently(ask: () => unknown) {
   const first = 2000
-  /** The pause that follows when nothing comes now: longer only after a try of its own. */
+  /** The next pause. It is only longer after a try that was made here. */
   let later = first
   let timer: ReturnType<typeof setTimeout> | undefined
   return (hasCome: boolean) => {
@@ -23,7 +23,7 @@ export function patiently(ask: () => unknown) {
     later = first
     if (hasCome || pause > 60_000) return
     timer = setTimeout(() => {
-      // With a new connection all looks again anyway.
+      // With the next connection everything is loaded again anyway.
       if (engine.device.facts.connectionType === 'none') return
       later = pause * 2
       ask()
@@ -31,17 +31,20 @@ export function patiently(ask: () => unknown) {
   }
 }
 
-/** Lets people read what they have just been told, before something takes its place. */
+/** Gives the user time to read a message before the page changes. */
 export const reading = (ms = 1000) => wait(ms)
 
-/** Runs something once the window that was opened lies over this one. What it takes away is missed by nobody then. */
+/** Runs something once another window covers this one, so that the user doesn't see the change. */
 export const whenCovered = (act: () => void) => void next('viewdisappear').then(act)
 
-/** Settles once what has just been drawn is in sight. What users wait for begins then, and doesn't hold up what they see. */
+/**
+ * Resolves when the latest changes of the page are on the screen. Work that the user waits for starts then, so that it
+ * doesn't delay the drawing.
+ */
 export const painted = () =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => setTimeout(resolve))
-    // Pages out of sight have no frames.
+    // Pages that aren't on the screen get no animation frames.
     setTimeout(resolve, 1000)
   })
 
@@ -57,8 +60,8 @@ export const seen = () =>
   })
 
 /**
- * Settles when what has just been drawn is in sight and the browser has nothing better to do, a second later at most. What
- * nobody waits for waits so, or a page would come later by it.
+ * Resolves when the page is drawn and the browser is idle, after a second at the latest. For work that the user doesn't
+ * wait for, as it would delay the page.
  */
 export const idle = () =>
   new Promise<void>((resolve) => {

@@ -1,5 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
-import { gliding } from '@/core'
+import { scrollBehavior } from '@/core'
 
 const period = 2000
 
@@ -21,7 +21,7 @@ export function useReveal(count: number) {
     isHeld = !wasAtBottom
     shown.value++
     await nextTick()
-    if (wasAtBottom) scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
+    if (wasAtBottom) scrollTo({ top: document.documentElement.scrollHeight, behavior: scrollBehavior() })
   }
 
   const timer = setInterval(() => void showNext(), period)

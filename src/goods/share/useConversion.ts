@@ -6,7 +6,7 @@ import {
   pelDoajaxRequestVux,
   pelDocopyVux,
   pelDoisLoginOpenVux,
-  settleCopied,
+  ignoreCopied,
   type CodeFrame,
   type GoodsRecord,
 } from '@/core'
@@ -37,7 +37,7 @@ export function useConversion() {
   let textNumber = 0
 
   function setText(copied: string) {
-    settleCopied(copied)
+    ignoreCopied(copied)
     textNumber++
     content.value = copied
     status.value = Status.Ready

@@ -1,4 +1,4 @@
-import { needsLogin, type DataState } from '@/core'
+import { loginHint, type DataState } from '@/core'
 
 /**
  * `missing`: it doesn't exist any more. `silent`: the server didn't answer. `closed`: it is for users who are logged
@@ -13,5 +13,5 @@ export const footerOf = (stand: PageStand): Partial<DataState> => ({
   hasmore: stand === 'loading',
   network: stand !== 'silent',
   nodata: stand === 'missing' || stand === 'closed',
-  refusal: stand === 'closed' ? needsLogin : '',
+  refusal: stand === 'closed' ? loginHint : '',
 })

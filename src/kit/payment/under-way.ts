@@ -1,4 +1,4 @@
-import { askFully, isOn, isRecent, phoneNow, settle, unanswered, wishOf, type Value } from '@/core'
+import { askFully, forgetAttempts, identityOfCall, isOn, isRecent, phoneNow, markOfLostCall, type Value } from '@/core'
 import { storage, type Plain } from '@/engine/page'
 import { isPaid, type PaymentProvider } from './providers'
 
@@ -27,7 +27,7 @@ function note(identity: string, payment?: UnderWay) {
 
 /** Remembers a payment until `settle` is called, also after the page or the app was closed. */
 export function underWay(fields: Plain, way: PaymentProvider, order: unknown) {
-  const identity = wishOf(fields)
+  const identity = identityOfCall(fields)
   note(identity, { way, order, time: phoneNow() })
   return { settle: () => note(identity) }
 }
@@ -37,7 +37,7 @@ export function underWay(fields: Plain, way: PaymentProvider, order: unknown) {
  * server didn't answer, which the user has been told.
  */
 export async function paidBefore(fields: Plain): Promise<PaymentProvider | false | undefined> {
-  const identity = wishOf(fields)
+  const identity = identityOfCall(fields)
   const before = storage.get<Payments>(key)?.[identity]
   if (!before || !isRecent(before.time, keptFor)) return false
   const hasCome = await isPaid(before.order)
@@ -48,12 +48,12 @@ export async function paidBefore(fields: Plain): Promise<PaymentProvider | false
 
 /** Tells whether an earlier payment within the app has succeeded. `call` is the endpoint that takes the money. */
 export async function paidWithin(call: string, fields: Plain): Promise<boolean | undefined> {
-  const mark = unanswered(call, fields)
+  const mark = markOfLostCall(call, fields)
   if (!mark) return false
   const reply = await askFully<Value>('outside_pay/isPaid', { call, mark }, 'POST')
   if (!reply) return
   const isDone = isOn(reply.data)
   // Without a result the mark is kept: the earlier call may still arrive, and the next one must count as the same.
-  if (isDone) settle(call, fields)
+  if (isDone) forgetAttempts(call, fields)
   return isDone
 }

@@ -9,7 +9,7 @@ import {
   openPage,
   pelDoajaxRequestVux,
   send,
-  settle as settleAdding,
+  forgetAttempts,
   toCents,
   uid,
   useOptimistic,
@@ -122,7 +122,7 @@ export function useCart(cart: CartNumber) {
     state.refusal = reply.code === 1 ? '' : reply.msg
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
     // Whoever has seen what is in it wants more of the same, even if no answer came to the last time.
-    if (!state.refusal) settleAdding('o2o_details/addShopCart')
+    if (!state.refusal) forgetAttempts('o2o_details/addShopCart')
   }
 
   async function typeCount(line: CartLine) {

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
-import { isStill } from '@/core'
+import { wantsLessMotion } from '@/core'
 import { on } from '@/engine/page'
 
 const returns = 300
@@ -34,7 +34,7 @@ const middleOf = ({ x, y, width, height }: DOMRect) => ({ x: x + width / 2, y: y
 
 /** Coins spring up where points were earned and fly to where they are counted. Settles when the first one is there. */
 export async function flyCoins(from: DOMRect, to: DOMRect) {
-  if (isStill()) return
+  if (wantsLessMotion()) return
   const start = middleOf(from)
   const end = middleOf(to)
   const flights = Array.from({ length: coins }, (_, place) => {
@@ -68,7 +68,7 @@ export function useRunningNumber(first?: number) {
   function runTo(target: number) {
     cancelAnimationFrame(frame)
     const from = shown.value
-    if (from === undefined || isStill()) return void (shown.value = target)
+    if (from === undefined || wantsLessMotion()) return void (shown.value = target)
     const start = performance.now()
     const step = (now: number) => {
       const part = Math.min(1, (now - start) / counting)

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { isAwaited, settle, useResource, watchTaskVideos, type Value } from '@/core'
+import { isAwaited, forgetAttempts, useResource, watchTaskVideos, type Value } from '@/core'
 import { on } from '@/engine/page'
 import type { TaskKind, Tasks } from './records'
 
@@ -18,7 +18,7 @@ export function useTaskCentre() {
     'daily_task/missionCenter',
     {},
     // Who sees what has counted does the rest anew, even if no answer came to the last time.
-    { onLook: () => settle('user_score/taskCenter') },
+    { onLook: () => forgetAttempts('user_score/taskCenter') },
   )
   const goods = useResource<PointsGoods[]>('score_goods/scoreGoods', { page: 1 }, { once: true })
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { isStill, wait } from '@/core'
+import { wantsLessMotion, wait } from '@/core'
 
 /** From this step on the light knows where it is to stop, and slows down. */
 const slowFrom = 20
@@ -23,7 +23,7 @@ export function useRunner(count: number) {
   async function runTo(draw: Promise<number | undefined>): Promise<number | undefined> {
     const drawn = { isKnown: false, place: undefined as number | undefined }
     const known = draw.then((place) => Object.assign(drawn, { isKnown: true, place }))
-    if (isStill()) {
+    if (wantsLessMotion()) {
       await known
       return drawn.place
     }

@@ -1,5 +1,5 @@
 import { nextTick, onBeforeUnmount, ref } from 'vue'
-import { gliding } from '@/core'
+import { scrollBehavior } from '@/core'
 
 const interval = 2000
 
@@ -17,7 +17,7 @@ export function useArrivals(total: number) {
     if (!isAtEnd()) return
     arrived.value++
     await nextTick()
-    scrollTo({ top: document.documentElement.scrollHeight, behavior: gliding() })
+    scrollTo({ top: document.documentElement.scrollHeight, behavior: scrollBehavior() })
   }, interval)
   onBeforeUnmount(() => clearInterval(timer))
 

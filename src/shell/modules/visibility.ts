@@ -8,13 +8,13 @@ import {
   setting,
   type ReviewedSystem,
   type ReviewSwitches,
-  type Standing,
+  type UserLevel,
   type Value,
 } from '@/core'
 import type { BoxSettings } from './module'
 
 /** The user who looks, as far as modules ask. */
-export interface Power extends Standing {
+export interface Power extends UserLevel {
   uid?: Value
 }
 
