@@ -5,7 +5,7 @@ import { endsWithAccount } from './closing.ts'
 import { isMobile } from './sms.ts'
 import { allUsers, type User } from './users.ts'
 
-/** Where things are sent to. */
+/** A delivery address of a user. */
 export interface Address {
   id: number
   uid: number
@@ -18,7 +18,7 @@ export interface Address {
   isDefault: boolean
 }
 
-/** Where the members live who have an account when the office opens, by uid. */
+/** The addresses of the test accounts, by uid. */
 const homes: Record<number, string> = {
   10002: '浙江省 杭州市 西湖区 文三路398号东信大厦12楼',
   10003: '上海市 上海市 静安区 南京西路1038号',
@@ -49,17 +49,17 @@ const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .all.filter((address) => address.uid === uid)
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault) || other.id - one.id)
 
-/** One of a user's addresses: the one with this id, or the default one when no id is given. */
+/** The user's address with this id; without an id, the default address. */
 export const addressOf = (office: Office, user: User, id = '') =>
   addressesOf(office, user).find((address) => (id ? String(address.id) === id : address.isDefault))
 
-/** An address as it stands on a parcel. A city that is a province of its own, such as 上海市, is named once. */
+/** An address as on a parcel. Cities that are also provinces, such as 上海市, are named once. */
 export const fullAddress = ({ province, city, district, street }: Address) =>
   [...new Set([province, city, district]), street].join('')
 
 export const addressRecord = ({ uid: _, isDefault, ...address }: Address) => ({ ...address, status: isDefault ? 1 : 0 })
 
-/** Longer than anything in the book: each line of an order keeps it. */
+/** Whether an address is too long to be stored with each line of an order. */
 export const isLongAddress = (texts: object) => Object.values(texts).join('').length > 600
 
 export const longAddress = refuse('收货信息过长')
@@ -68,7 +68,7 @@ function makeDefault(office: Office, address: Address) {
   for (const other of addressesOf(office, address)) other.isDefault = other === address
 }
 
-/** Saves what a form holds, as a new address or over a known one. */
+/** Saves the form as a new address, or changes the `known` one. */
 function save({ office, user, fields }: UserCall, known?: Address) {
   const { name = '', mobile = '', province = '', city = '', district = '', street = '', status } = fields
   const texts = { name, mobile, province, city, district, street }

@@ -7,9 +7,9 @@ import { endsWithAccount } from './closing.ts'
 import { isMobile } from './sms.ts'
 import { userByUid, type User } from './users.ts'
 
-/* How members apply for something that the operator's people decide about: with papers, a review, and another try. */
+/* Applications with identity papers, such as those of merchants and anchors. They are reviewed after some minutes. */
 
-/** Who somebody is, and the pictures that prove it. */
+/** The applicant's identity, with pictures as proof. */
 export interface Papers {
   name: string
   mobile: string
@@ -21,21 +21,21 @@ export interface Papers {
   license_img: string
 }
 
-/** Each user has one for the same thing; who is refused writes it anew. */
+/** A user has one application of each kind. A refused one is replaced by the next try. */
 export interface Application extends Papers {
   uid: number
   /** 0 waits for its review, 1 approved, 2 refused. */
   status: 0 | 1 | 2
   /** Why it was refused. */
   reason: string
-  /** When the operator's people look at it, in seconds. */
+  /** When it is reviewed, in seconds; `undefined` afterwards. */
   due?: number
 }
 
 /** How long the review takes, in seconds. */
 const reviewTime = 10 * 60
 
-/** The papers that a call brings; companies have some more. */
+/** The papers in a call. Only companies have a name and a licence. */
 export function papersIn(fields: Record<string, string>, isCompany: boolean): Papers {
   const text = (name: keyof Papers) => (fields[name] ?? '').trim().slice(0, 200)
   return {
@@ -52,7 +52,7 @@ export function papersIn(fields: Record<string, string>, isCompany: boolean): Pa
 
 const pictures = ['positive_card_img', 'back_card_img', 'hoid_card_img'] as const
 
-/** What is wrong with what somebody filled in; nothing when it can be reviewed. */
+/** The first mistake in the form; `undefined` if it can be reviewed. */
 function mistake(papers: Papers, isCompany: boolean): string | undefined {
   if (!/^[一-龥·]{2,20}$/.test(papers.name)) return '请输入真实姓名'
   if (!isMobile(papers.mobile)) return '请输入正确手机号'
@@ -62,7 +62,7 @@ function mistake(papers: Papers, isCompany: boolean): string | undefined {
   if (isCompany && !isUpload(papers.license_img)) return '请上传营业执照'
 }
 
-/** Takes what somebody hands in, in place of what they had before. */
+/** Stores an application in place of the user's refused one. */
 export function handIn<A extends Application>(
   office: Office,
   all: A[],
@@ -78,7 +78,7 @@ export function handIn<A extends Application>(
   return ok('', former?.status === 2 ? '修改成功' : '提交成功')
 }
 
-/** Numbers of identity cards hold the day of birth. */
+/** Whether the owner of an identity card is 18 or older. Its number has the day of birth. */
 function isGrownUp(office: Office, cardid: string): boolean {
   const [, year, month, day] = /^\d{6}(\d{4})(\d\d)(\d\d)/.exec(cardid)!.map(Number)
   const birth = new Date(year, month - 1, day)
@@ -86,7 +86,7 @@ function isGrownUp(office: Office, cardid: string): boolean {
   return isDay && year > 1900 && new Date(year + 18, month - 1, day).getTime() <= office.now()
 }
 
-/** What the operator's people find wrong with an application; nothing when they approve it. */
+/** The reason to refuse an application; `undefined` if it is approved. */
 function objection(office: Office, all: Application[], { uid, cardid }: Application, who: string): string | undefined {
   if (userByUid(office, uid)?.state !== 'active') return '该账号已停用。'
   if (!isGrownUp(office, cardid)) return `身份证号与证件照片不符，请核对后重新提交。入驻${who}须年满18周岁。`
@@ -94,7 +94,7 @@ function objection(office: Office, all: Application[], { uid, cardid }: Applicat
   if (isTaken) return `该身份证已用于其他${who}，每人只能入驻一次。`
 }
 
-/** Has applications reviewed when they are due. `decided` gets each with its decision: what it brings, and who hears of it. */
+/** Reviews the applications of one kind when they are due, and then calls `decided` for each. */
 export function reviewed<A extends Application>(
   read: (office: Office) => { all: A[] },
   who: string,
@@ -119,5 +119,5 @@ export function reviewed<A extends Application>(
   })
 }
 
-/** A text of the operator, as the app takes those with markup. */
+/** A text of several paragraphs as escaped HTML, which the app decodes. */
 export const paragraphs = (...lines: string[]) => escaped(lines.map((line) => `<p>${line}</p>`).join(''))

@@ -10,13 +10,13 @@ import { hasProved, isMobile, takeCode, wrongCode } from './sms.ts'
 import { userByMobile, userByName, type User } from './users.ts'
 
 export const nicknames = /^[\w\u4e00-\u9fa5]{1,20}$/
-/** People log in by their names. */
+/** Names are unique, because users log in with them. */
 export const nameTaken = '该用户名已被使用'
 export const passwords = /^(?=.*\d)[a-z\d]{6,32}$/i
 
 type Change = Partial<User> | Promise<Partial<User>>
 
-/** The fields that users change one by one: what a good value looks like, and what it changes. */
+/** The fields that users change one by one: which values are allowed, and what they change in the record. */
 const fields: Record<string, { fits: (value: string) => boolean; change: (value: string) => Change }> = {
   username: { fits: (value) => nicknames.test(value), change: (username) => ({ username }) },
   wchat: { fits: (value) => /^[^<>]{1,30}$/.test(value), change: (wchat) => ({ wchat }) },
@@ -26,7 +26,7 @@ const fields: Record<string, { fits: (value: string) => boolean; change: (value:
   password: { fits: (value) => passwords.test(value), change: async (value) => ({ password: await hashOf(value) }) },
 }
 
-/** The code that went to the user's own number; without it nobody changes what guards the account and its money. */
+/** Whether the call has the SMS code sent to the user's number. Needed to change passwords and payout accounts. */
 const ownsNumber = (call: UserCall) => takeCode(call, call.user.mobile)
 
 /** A change that the user confirms by an SMS code. */
@@ -41,7 +41,7 @@ const confirmed = (problem: (call: UserCall) => string | false, change: (call: U
     }),
   )
 
-/** The codes of the switches that are on; the others come as "0". */
+/** The codes of the switches that are on. The app sends "0" for the others. */
 const switchedOn = (...codes: (string | undefined)[]) => codes.filter((code) => /^[1-9]$/.test(code ?? '')).join(',')
 
 export const editing = endpoints({
@@ -99,8 +99,8 @@ export const editing = endpoints({
   }),
 
   /**
-   * The account keeps its number, which can't register again, and its invitation codes, which would lead people to
-   * somebody else. Nothing of the person stays.
+   * Removes all personal data. Only the phone number stays, so that it can't register again, and the invitation codes, so
+   * that no other user gets them.
    */
   'user/cancel': forUser(({ office, user }) => {
     endAllOf(office, user)

@@ -3,7 +3,7 @@ import { toAbove } from '../from-above.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
 
-/** Grades that somebody has paid for, each until a time of its own, and the one that stays when they are over. */
+/** The grades that a user has bought for some time, and the grade that the user has afterwards. */
 interface Membership {
   uid: number
   lasting: number
@@ -14,37 +14,37 @@ const memberships = slice('memberships', () => ({ running: [] as Membership[] })
 
 const membershipOf = (office: Office, { uid }: User) => memberships(office).running.find((each) => each.uid === uid)
 
-/** The grade that a user keeps whatever they pay. */
+/** The grade that a user has without the ones bought for some time. */
 export const lastingGrade = (office: Office, user: User) => membershipOf(office, user)?.lasting ?? user.grade
 
-/** Until when a user has at least this grade, in seconds: for ever unless it was bought by the month. */
+/** Until when a user has at least this grade, in seconds. `Infinity` if it wasn't bought for some time. */
 export function heldUntil(office: Office, user: User, grade: number): number {
   const { lasting, terms } = membershipOf(office, user) ?? { lasting: user.grade, terms: [] }
   if (lasting >= grade) return Infinity
   return Math.max(0, ...terms.filter((term) => term.grade >= grade).map(({ until }) => until))
 }
 
-/** By what somebody has risen: what they have achieved, or something that they have bought. */
+/** Why a user's grade has risen. */
 export type Rise = 'achieved' | 'bought'
 
-/** What happens when somebody has risen to a higher grade. */
+/** Tells other folders that a user has a higher grade. */
 export const [risen, whenSomebodyRises] = toAbove<[office: Office, user: User, by: Rise]>()
 
-/** Nobody falls by it. */
+/** Sets a higher grade. A lower one changes nothing. */
 function lift(office: Office, user: User, grade: number, by: Rise) {
   if (grade <= user.grade) return
   user.grade = grade
   risen(office, user, by)
 }
 
-/** Raises a user for good. */
+/** Raises a user's grade permanently. */
 export function rise(office: Office, user: User, grade: number, by: Rise = 'bought') {
   const membership = membershipOf(office, user)
   if (membership) membership.lasting = Math.max(membership.lasting, grade)
   lift(office, user, grade, by)
 }
 
-/** Raises a user for so many days, which follow on those that are left of the same grade. */
+/** Raises a user's grade for some days. They are added to the days that are left of the same grade. */
 export function riseFor(office: Office, user: User, grade: number, days: number) {
   let membership = membershipOf(office, user)
   if (!membership) {

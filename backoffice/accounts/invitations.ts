@@ -7,11 +7,11 @@ export const invitations = endpoints({
   'user_bind/judgeCode': ({ office, siteUrl, fields: { inviteCode = '' } }) => {
     const inviter = inviterBy(office, inviteCode)
     if (inviter) return ok({ avatar: absolute(siteUrl, inviter.avatar), username: inviter.username })
-    // A wrong code gets the operator's own offered instead; a wrong phone number gets nothing.
+    // For an unknown code the app offers the operator's code. Unknown phone numbers are refused.
     return inviteCode.length === 6 ? ok(userByUid(office, officialUid)?.inviteCode) : refuse('邀请人不存在')
   },
 
-  /** How often the user's level allows another code, the changes made already included. */
+  /** How many changes of the code the user's level allows in all. */
   'user/getCode': forUser(({ user }) => ok(levels[user.grade].codeChanges)),
 
   'user/editCode': forUser(({ office, user, fields: { code = '' } }) => {
@@ -19,7 +19,7 @@ export const invitations = endpoints({
     if (user.codeChanges >= levels[user.grade].codeChanges) return refuse('修改次数已用完')
     const wanted = code.toUpperCase()
     const owner = userByInviteCode(office, wanted)
-    // One's own former code may come back.
+    // Users may take their own former codes again.
     if (owner && (owner !== user || user.inviteCode === wanted)) return refuse('邀请码已被使用')
     user.formerCodes = [...user.formerCodes.filter((former) => former !== wanted), user.inviteCode]
     user.inviteCode = wanted
@@ -27,7 +27,7 @@ export const invitations = endpoints({
     return ok('', '修改成功')
   }),
 
-  /** The WeChat number of whoever invited the user, who helps them along. */
+  /** The WeChat number of the user's inviter, or of the operator. */
   'app_mentor/index': ({ office, user }) => {
     const mentor = userByUid(office, user?.inviter || officialUid)
     return ok(mentor?.wchat || userByUid(office, officialUid)?.wchat)

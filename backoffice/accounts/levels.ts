@@ -4,10 +4,10 @@ export interface Level {
   name: string
   color: string
   icon: string
-  /** The same standing for the commission mode that knows categories and levels within them. */
+  /** The category, and the level in it: the same as the grade for the other commission mode. */
   agentType: number
   agentLevel: number
-  /** How often its users may choose another invitation code. */
+  /** How often users of this level may change their invitation code. */
   codeChanges: number
 }
 

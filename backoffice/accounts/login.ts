@@ -11,15 +11,15 @@ import { registration } from './settings.ts'
 import { isMobile, repeatableFor, takeCode, wrongCode } from './sms.ts'
 import { inviterBy, register, userByMobile, userByName, type User } from './users.ts'
 
-/** Numbers whose owners have proved them and may open an account. */
+/** Proofs that a user owns a phone number, and may register with it. */
 const provenNumbers = ticketsFor<{ mobile: string }>('number', 30)
 
 const noProof = '请重新获取验证码'
 
-/** Why somebody can't log in although the account is theirs. */
+/** Why the owner of an account can't log in, by the state of the account. */
 export const closed = { active: '', disabled: '该账号已被禁用，请联系客服', cancelled: '该账号已注销，无法再次注册' }
 
-/** Logs in whoever owns a proven number, or lets them register. */
+/** Logs in the user with this proven number. If there is none, replies with a proof to register. */
 function enter(office: Office, mobile: string) {
   const user = userByMobile(office, mobile)
   if (!user) return refuse('', 3, { mobile, verifyToken: provenNumbers.issue(office, { mobile }) })
@@ -27,12 +27,12 @@ function enter(office: Office, mobile: string) {
   return ok({ ...signIn(office, user), mobile }, '登录成功')
 }
 
-/** What the app asks new users for, by the setting `register.inviteCode`; any other value asks for nothing. */
+/** Values of the setting `register.inviteCode`. With any other value, the app asks for no invitation code. */
 const [isRequired, isAsked] = ['1', '2']
 
 /**
- * The inviter of a new user; `undefined` when the text names none although there has to be one. Whoever typed something
- * meant somebody, and can't make up for it later.
+ * The uid of a new user's inviter, or 0. `undefined` if the text is wrong: the user can't add an inviter later, so a mistyped
+ * code is refused.
  */
 export function chosenInviter(office: Office, text = ''): number | undefined {
   const name = text.trim()
@@ -45,8 +45,8 @@ export function chosenInviter(office: Office, text = ''): number | undefined {
 export const noInviter = refuse('邀请人不存在，请核对邀请码或手机号码')
 
 /**
- * What somebody who registers with a password has chosen, or nothing when it isn't allowed. Everybody else, and who
- * chose no name, comes with the number in its place, which is no name for others to see.
+ * The name and the password that a new user has chosen; `undefined` if they aren't allowed. Without a name, the app sends the
+ * phone number as `username`, which must not become public.
  */
 async function chosenAccess({
   mobile,
@@ -75,12 +75,12 @@ export const login = endpoints({
   }),
 
   'user/register': confidential(async ({ office, fields }) => {
-    // First, as it takes a while: between the checks below and the new account nobody else can register.
+    // Hashes the password first, as that takes time: no other call may come between the checks below and the new account.
     const access = await chosenAccess(fields)
     const mobile = provenNumbers.read(office, fields.verifyToken)?.mobile
     if (!mobile || mobile !== fields.mobile) return refuse(noProof)
     const user = userByMobile(office, mobile)
-    // Whoever has got no answer is a user already.
+    // The user exists already if the reply to the first call was lost.
     if (user) return isRecent(office, user.joined * 1000, repeatableFor) ? enter(office, mobile) : refuse(noProof)
     const inviter = chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter

@@ -4,7 +4,7 @@ import type { User } from './users.ts'
 
 const faces = ['deer', 'fox', 'panda', 'rabbit-face', 'koala', 'hamster', 'otter', 'penguin', 'hedgehog', 'owl']
 
-/** A user of whom nothing is known yet. */
+/** The record of a new user. */
 export const newUser = (office: Office, uid: number): User => ({
   uid,
   state: 'active',

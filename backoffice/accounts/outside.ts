@@ -7,12 +7,12 @@ import { register, userByMobile, userByOutsideAccount } from './users.ts'
 
 const names: Record<AccountProvider, string> = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
 
-/** The sex as this server counts it, by the number that the providers give. */
+/** Our number for each sex, by the number of the providers. */
 const sexes = [0, 2, 1]
 
 /**
- * The outside account that a call speaks of. Its id is no secret, so the call must also carry the access token that
- * the provider gave when the owner agreed.
+ * The outside account in a call. Its id is no secret, so the call also needs the access token, which the provider gives when
+ * the owner agrees.
  */
 function proven({ office, fields }: Call): { provider: AccountProvider; account?: OutsideAccount } {
   const provider = providers[Number(fields.type)] ?? (fields.type as AccountProvider)
@@ -25,7 +25,7 @@ const unproven = refuse('授权已失效，请重新授权')
 export const outsideAccounts = endpoints({
   'user_bind/bind': confidential((call) => {
     const { office, user, fields } = call
-    // A session that has ended must not turn a binding into a login.
+    // The app wanted to bind the account to a user. If the session has expired, this must not become a login.
     if (fields.uid && !user) return refuse('请先登录', 401)
     const { provider, account } = proven(call)
     if (!account) return unproven

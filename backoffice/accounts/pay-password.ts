@@ -7,14 +7,14 @@ import type { User } from './users.ts'
 const proofs = ticketsFor<{ uid: number }>('pay-password', 5)
 
 /**
- * Whether a `verifyToken` proves that this user has just entered the pay password. It does so once: ask last, when
- * nothing else can refuse the payment any more.
+ * Whether a `verifyToken` proves that this user has just entered the pay password. The token is used up by this, so check
+ * everything else first.
  */
 export const takePayProof = (office: Office, user: User, verifyToken = '') =>
   proofs.read(office, verifyToken)?.uid === user.uid && Boolean(proofs.take(office, verifyToken))
 
 export const payPasswords = endpoints({
-  /** The app sends the digest of the six digits. */
+  /** `payPassword` is the MD5 digest of the six digits. */
   'user/payValidation': confidential(
     forUser(async ({ office, user, fields: { payPassword = '' } }) => {
       if (!user.payPassword) return refuse('请先设置支付密码')

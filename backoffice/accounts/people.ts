@@ -6,7 +6,7 @@ import type { Office } from '../office.ts'
 import { newUser } from './new-user.ts'
 import type { Anchor, StoreRules, User } from './users.ts'
 
-/** With these one gets into every account of the table below that has a phone number. */
+/** The passwords of the test accounts: those in the table below with a phone number. */
 export const password = 'xiaolu123'
 export const payPassword = '123456'
 
@@ -14,7 +14,7 @@ export const payPassword = '123456'
 let hashes: Pick<User, 'password' | 'payPassword'> | undefined
 const firstPasswords = () => (hashes ??= { password: hashNow(password), payPassword: hashNow(md5(payPassword)) })
 
-/** What has been found out for each hash that an account has had. */
+/** Whether a hash is that of the first password, for each hash that was compared. */
 const comparisons = new Map<string, Promise<boolean>>()
 
 /** Whether a user still has the password with which the account was made. */
@@ -24,7 +24,7 @@ export function hasFirstPassword({ password: hash }: User) {
   return known
 }
 
-/** What a store lets buyers do as long as nobody has set it otherwise. */
+/** The default rules of a store. */
 export const standardRules: StoreRules = {
   balance: 1,
   integral: 1,
@@ -36,7 +36,7 @@ export const standardRules: StoreRules = {
   goods_lv: 5,
 }
 
-/** Who has an account when the office opens, the operator's own first. */
+/** The accounts that exist from the start. The first one is the operator's. */
 const members: (Partial<User> & { days: number })[] = [
   { username: '小鹿返利', days: 900, grade: 3, inviteCode: 'XIAOLU', wchat: 'xiaolu_fanli' },
   {
@@ -103,7 +103,7 @@ const members: (Partial<User> & { days: number })[] = [
   },
 ]
 
-/** People whom the members invited; nobody logs in as one of them. */
+/** The fans of these accounts. They have no phone number, so nobody can log in as one of them. */
 const fans: Record<number, string> = {
   10002: '江澄 沈佳宜 老陈爱钓鱼 梁小满 顾北 山里的风 宋雨桐 阿杰',
   10003: '秦朗 温妮 杜一鸣 橙子汽水 罗小七 唐果',
@@ -111,10 +111,10 @@ const fans: Record<number, string> = {
   10007: '方小瓷 茶客老周 一叶知秋 何田田 钟叔 慢半拍 陆小满',
 }
 
-/** Fans who have risen themselves. */
+/** The grades of the fans. All others have 0. */
 const grades: Partial<Record<string, number>> = { 江澄: 3, 沈佳宜: 1, 秦朗: 2, 唐果: 1, 小鱼干: 1, 白露: 1 }
 
-/** Fans who sell in live rooms. */
+/** The fans who are anchors. */
 const anchors: Partial<Record<string, Anchor>> = {
   温妮: { type: 1, id: '8001', roomId: '80010' },
   秦朗: { type: 1, id: '8002', roomId: '80020' },
@@ -127,10 +127,10 @@ const anchors: Partial<Record<string, Anchor>> = {
   韩梅: { type: 1, id: '8009', roomId: '80090' },
 }
 
-/** The accounts with which an office opens. */
+/** All accounts of the first day. */
 export function people(office: Office): User[] {
   const now = office.seconds()
-  /** Everybody came at an hour of their own. */
+  /** When a user joined: some days ago, at an hour that depends on the uid. */
   const joined = (uid: number, days: number) =>
     now - days * day - (days && dice(`joining of ${uid}`).between(0, 12 * hour))
   const known = members.map(({ days, ...person }, index): User => {

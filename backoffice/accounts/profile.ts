@@ -9,12 +9,12 @@ import { levels } from './levels.ts'
 import { payouts } from './settings.ts'
 import type { StoreRules, User } from './users.ts'
 
-/** What a user has, in cents: the books say so. */
+/** A user's balance in cents. `trade` sets how it is read. */
 export const [balanceOf, keepsBalance] = fromAbove((_office: Office, _user: User) => 0)
 
 const rules = 'balance integral bai jifen coupon_fee coupon_manage_power fixed_commission goods_lv'.split(' ')
 
-/** The rules of one kind of store under the names that the app reads: `mall_bai`, `o2o_bai` … */
+/** The rules of a store with the names that the app reads, such as `mall_bai` or `o2o_bai`. */
 const prefixed = (kind: 'mall' | 'o2o', { merchant }: User) =>
   Object.fromEntries(rules.map((name) => [`${kind}_${name}`, merchant?.rules[kind][name as keyof StoreRules] ?? 0]))
 
@@ -33,7 +33,7 @@ const levelOf = ({ grade, upgradeInReview }: User, siteUrl: string) => {
   }
 }
 
-/** The user's own record. Of the pay password it tells only whether there is one. */
+/** The record of the user who asks. It says only whether there is a pay password. */
 function userInfo({ office, user, siteUrl }: UserCall) {
   const { merchant, anchor, bound } = user
   const isMerchant = merchant?.status === 1
@@ -84,8 +84,8 @@ function userInfo({ office, user, siteUrl }: UserCall) {
 
 export const profile = endpoints({
   /**
-   * The app compares the token with its own. One that a newer login has replaced must not earn its holder the new
-   * one, so they get none: that differs too, and the app says that the login has ended.
+   * The app compares this token with its own, and ends the session if they differ. After a newer login on another phone the
+   * reply is empty, because the old session must not learn the new token.
    */
   'user/userToken': ({ user, fields }) =>
     ok(
@@ -102,7 +102,7 @@ export const profile = endpoints({
 
   'user/getUserInfo': forUser((call) => ok(userInfo(call))),
 
-  /** Sent on each visit. */
+  /** The app calls this at each start. */
   'user/userTrigger': forUser(({ office, user }) => {
     user.seen = office.seconds()
     return ok('')

@@ -4,7 +4,7 @@ import type { Office } from '../office.ts'
 import { levels } from './levels.ts'
 import type { User } from './users.ts'
 
-/** The offices on the web that one enters by scanning the code of their login page. */
+/** The web offices. Users log in there by scanning the code on the login page with the app. */
 export const webOffices = {
   operator: { title: '管理后台', mark: 'HomeLogin', isFor: ({ grade }: User) => grade === levels.length - 1 },
   merchant: { title: '商家后台', mark: 'ShopadminLogin', isFor: ({ merchant }: User) => merchant?.status === 1 },
@@ -12,16 +12,16 @@ export const webOffices = {
 
 export type WebOffice = keyof typeof webOffices
 
-/** A login page that waits for somebody to scan its code. */
+/** The login pages that wait for a scan. */
 const waiting = ticketsFor<{ of: WebOffice; scannedBy: number; isGranted: boolean }>('back-office', 5)
 
-/** Opens such a page. The text is what its code says. */
+/** Makes a code for a login page. `text` is the content of the code. */
 export function askForScan(office: Office, siteUrl: string, of: WebOffice = 'operator') {
   const lgtoken = waiting.issue(office, { of, scannedBy: 0, isGranted: false })
   return { lgtoken, text: `${webOffices[of].mark}${new URL(siteUrl).host},${lgtoken}` }
 }
 
-/** Who was let in by the scan, or nobody yet. */
+/** The uid of the user who has logged in by the scan; `undefined` until then. */
 export function scannedLogin(office: Office, lgtoken: string): number | undefined {
   const login = waiting.read(office, lgtoken)
   return login?.isGranted ? login.scannedBy : undefined

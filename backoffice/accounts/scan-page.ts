@@ -6,7 +6,7 @@ import type { Office } from '../office.ts'
 import { askForScan, scannedLogin, webOffices, type WebOffice } from './scan-login.ts'
 import { userByUid } from './users.ts'
 
-/** The login page of an office on the web: it shows a code and waits until somebody has scanned it with the app. */
+/** The login page of a web office. It shows a code, and waits until a user has scanned it with the app. */
 export function webOffice(office: Office, of: WebOffice) {
   const { title } = webOffices[of]
   const app = new Hono()

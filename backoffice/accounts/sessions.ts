@@ -4,19 +4,19 @@ import { slice, type Office } from '../office.ts'
 import { userByUid, type User } from './users.ts'
 
 interface Session {
-  /** The digest of the user's one good token. */
+  /** The digest of the token. A user has only one valid token. */
   token: string
-  /** When they logged in. */
+  /** When the user logged in, in seconds. */
   since: number
 }
 
 /** By uid. */
 const sessions = slice('sessions', () => ({}) as Record<number, Session>)
 
-/** As long as the app keeps one. */
+/** How long a session is valid. The app forgets it after the same time. */
 const longest = 31 * day
 
-/** Logs a user in. Whoever was logged in as this user before isn't any more. */
+/** Logs a user in. This ends the user's former session. */
 export function signIn(office: Office, user: User) {
   const token = crypto.randomUUID().replaceAll('-', '')
   user.seen = office.seconds()
@@ -26,7 +26,7 @@ export function signIn(office: Office, user: User) {
 
 export const signOut = (office: Office, user: User) => void delete sessions(office)[user.uid]
 
-/** Who makes a call with these session fields; nobody when the token isn't the user's present one. */
+/** The user of a session; `undefined` if the token is wrong or has expired. */
 export function userOf(office: Office, uid = '', token = ''): User | undefined {
   const user = token ? userByUid(office, uid) : undefined
   const session = user && sessions(office)[user.uid]

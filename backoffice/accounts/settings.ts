@@ -3,7 +3,7 @@ import { unsavedSlice } from '../office.ts'
 
 export const registration = appSettings(
   {
-    /** 1: an invitation code is required, 2: it may be left out, 0: nobody is asked. */
+    /** 1: new users need an invitation code, 2: they may leave it out, 0: the app doesn't ask. */
     inviteCode: '2',
     mobile: 1,
     third_party_wechat: 'wechat',
@@ -16,11 +16,11 @@ export const registration = appSettings(
   'register',
 )
 
-/** With `phone_wx` 1 users are asked to bind a phone and an outside account: 0 WeChat, 1 QQ, 2 Taobao. */
+/** With `phone_wx` 1 the app asks users to bind a phone number and an outside account: 0 WeChat, 1 QQ, 2 Taobao. */
 export const binding = appSettings({ phone_wx: 1, phone_third: '0' }, 'base')
 
-/** The app's accounts at the carriers, for logins with one tap. */
+/** The ids of the app at the carriers, for logins with one tap. */
 appSettings({ shanyanAndroidAppid: 'carrier-android', shanyanIosAppid: 'carrier-ios' })
 
-/** Whether earnings are paid out only to people whose identity is known. */
+/** Whether users need to enter their identity card before a payout. */
 export const payouts = unsavedSlice('payouts', () => ({ needIdCard: false }))

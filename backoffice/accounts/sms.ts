@@ -14,17 +14,17 @@ interface SentCode {
   code: string
   /** Milliseconds. */
   time: number
-  /** How often it was guessed wrong, wherever from. */
+  /** How many wrong codes were entered for this number, from all addresses. */
   guesses?: number
-  /** What it was used for; then `time` says when. */
+  /** The digest of the call that has used the code. Then `time` is the time of that call. */
   use?: string
 }
 
-/** Then a code is void, and its owner gets another: many phones together could find one out. */
+/** After so many wrong guesses a code is void. Otherwise many phones together could find it out. */
 const mostGuesses = 50
 
 const validFor = 10 * 60_000
-/** As long as the app counts down before it lets anybody ask again. */
+/** The time between two codes for one number. The app counts down the same time. */
 const pause = 60_000
 
 const sms = slice('sms', () => ({
@@ -34,21 +34,21 @@ const sms = slice('sms', () => ({
   proved: {} as Record<string, number>,
   /** When the last codes were sent. */
   sent: [] as number[],
-  /** Whether a puzzle has to be solved before each code; left open, it is asked for while many codes go out. */
+  /** Whether the app asks for a puzzle before each code. `undefined`: only while many codes are sent. */
   captcha: undefined as boolean | undefined,
 }))
 
-/** Has a puzzle asked for before every code, or never; without a value the traffic decides again. */
+/** Sets whether the app asks for a puzzle before each code. `undefined`: only while many codes are sent. */
 export const askForCaptcha = (office: Office, always?: boolean) => void (sms(office).captcha = always)
 
 const sentLately = (office: Office) => sms(office).sent.filter((time) => isRecent(office, time, validFor)).length
 
 const wantsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 5
 
-/** A page that opened before the traffic grew can't know of the puzzle yet, so it gets some more codes without. */
+/** Whether codes need the puzzle. The limit is higher than above, as pages that are already open don't ask for it. */
 const needsCaptcha = (office: Office) => sms(office).captcha ?? sentLately(office) >= 10
 
-/** Whether a number has got a code just now. Whoever has used theirs may have the next one at once. */
+/** Whether a number has just got a code that wasn't used yet. */
 const hasFreshCode = (office: Office, mobile: string) => {
   const sent = own(sms(office).codes, mobile)
   return sent !== undefined && !sent.use && isRecent(office, sent.time, pause)
@@ -66,38 +66,38 @@ function sendCode(office: Office, mobile: string) {
   office.phones.text({ mobile, text, code, time })
 }
 
-/** Asking for another code gives nobody another five guesses. */
+/** Wrong tries count for the number, so that a new code gives no new tries. */
 const guess = (mobile: string) => `sms:${mobile}`
 
-/** So long somebody whose answer got lost may ask for the same again. */
+/** How long a call whose reply was lost may be repeated with the same code, in milliseconds. */
 export const repeatableFor = 2 * 60_000
 
-/** What a code was used for. It may be for a password: nobody can find that out without the key, which goes with the server. */
+/** A digest to recognise the call that has used a code. With a secret key, because the call may have a password. */
 const key = randomBytes(16).toString('hex')
-const wishOf = ({ fields }: Call) => digest(key + JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
+const identityOf = ({ fields }: Call) => digest(key + JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
 
-/** Whether a call brings the code that was last sent to the number. It stays good for another use, but not for guessing. */
+/** Whether a call has the last code that was sent to the number. The code stays valid. */
 export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   const { office, fields } = call
   const { codes } = sms(office)
   const sent = own(codes, mobile)
   if (!sent || !isRecent(office, sent.time, sent.use ? repeatableFor : validFor)) return false
   if (isLocked(office, guess(mobile))) return false
-  const isRight = noteTry(office, guess(mobile), sent.use ? sent.use === wishOf(call) : sent.code === fields.code)
+  const isRight = noteTry(office, guess(mobile), sent.use ? sent.use === identityOf(call) : sent.code === fields.code)
   if (!isRight) sent.guesses = (sent.guesses ?? 0) + 1
   if (sent.guesses === mostGuesses) delete codes[mobile]
   return isRight
 }
 
-/** The same, and the code is used up: for a while it is good for the same wish, and for nothing else. */
+/** Like `isCode`, but uses the code up. For some minutes, only the same call may use it again. */
 export function takeCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   if (!isCode(call, mobile)) return false
   const sent = sms(call.office).codes[mobile]
-  if (!sent.use) Object.assign(sent, { use: wishOf(call), time: call.office.now() })
+  if (!sent.use) Object.assign(sent, { use: identityOf(call), time: call.office.now() })
   return true
 }
 
-/** Whether the owner of a number has just typed a code that went to it. */
+/** Whether a code sent to this number was entered in the last minutes. */
 export const hasProved = (office: Office, mobile: string) => isRecent(office, sms(office).proved[mobile] ?? 0, validFor)
 
 export const wrongCode = '验证码错误或已过期'

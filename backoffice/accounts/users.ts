@@ -4,28 +4,28 @@ import type { AccountProvider } from '../partners/outside-accounts.ts'
 import { newUser } from './new-user.ts'
 import { people } from './people.ts'
 
-/** What a merchant's store lets buyers and the merchant do. */
+/** The rules of a merchant's store. */
 export interface StoreRules {
-  /** 1: balance, points. */
+  /** 1: buyers may pay from the balance, and with points (`integral`). */
   balance: number
   integral: number
-  /** Largest shares of a price, in per cent, payable from the balance, with points and with a coupon. */
+  /** The largest share of a price, in per cent, to be paid from the balance, with points, and with a coupon. */
   bai: number
   jifen: number
   coupon_fee: number
-  /** What the merchant does with coupons: 0 nothing, 1 makes them for the operator to look at, 2 everything. */
+  /** 0: the merchant can't make coupons, 1: the operator reviews them, 2: no review. */
   coupon_manage_power: number
-  /** The commission on goods: 1 always `goods_lv` per cent, 2 at least that, 0 whatever the merchant wants. */
+  /** The commission on goods: 1 always `goods_lv` per cent, 2 at least that, 0 any share that the merchant chooses. */
   fixed_commission: number
   goods_lv: number
 }
 
-/** What people may take off when they pay at the counter of a local shop: from the balance and with points. */
+/** The rules for payments at the counter of a local shop. */
 export interface CounterRules {
-  /** 1: balance, points. */
+  /** 1: buyers may pay from the balance, and with points (`integral`). */
   balance: number
   integral: number
-  /** Largest shares of an amount, in per cent. */
+  /** The largest share of an amount, in per cent. */
   balance_bai: number
   integral_bai: number
 }
@@ -38,15 +38,15 @@ export interface Merchant {
   o2oStoreId: string
   /** Whether goods may be put on sale. */
   maySell: boolean
-  /** How customers know and reach the merchant, where that isn't as in their own account. */
+  /** The merchant's public name, picture and number, if they differ from those of the user. */
   account?: Partial<Pick<User, 'username' | 'avatar' | 'mobile'>>
   rules: { mall: StoreRules; o2o: StoreRules }
-  /** Nothing as long as the merchant has changed none of it. */
+  /** `undefined` until the merchant changes the default rules. */
   counter?: CounterRules
 }
 
 export interface Anchor {
-  /** 1 for themselves, 2 for a merchant. */
+  /** 1: sells for themselves, 2: for a merchant. */
   type: number
   id: string
   roomId: string
@@ -54,10 +54,10 @@ export interface Anchor {
   isBanned?: boolean
 }
 
-/** Times are whole seconds. Secrets are kept sealed; an empty one has never been set. */
+/** Times are in seconds. Passwords are hashes; '' if there is none. */
 export interface User {
   uid: number
-  /** A disabled account can be opened again by the operator, a cancelled one never. */
+  /** The operator can enable a disabled account again. A cancelled one stays closed. */
   state: 'active' | 'disabled' | 'cancelled'
   username: string
   avatar: string
@@ -71,16 +71,16 @@ export interface User {
   grade: number
   upgradeInReview: boolean
   inviteCode: string
-  /** Those that the user had before. Links and posters with them are still about, and lead to the same person. */
+  /** Earlier invitation codes. They stay valid for old links and posters. */
   formerCodes: string[]
   /** How often the invitation code was changed. */
   codeChanges: number
-  /** The uid of who invited this user, or 0. */
+  /** The uid of the inviter, or 0. */
   inviter: number
 
-  /** 0 untold, 1 female, 2 male. */
+  /** 0 unknown, 1 female, 2 male. */
   sex: number
-  /** Empty until the user tells. */
+  /** Empty until the user enters it. */
   birthday: number | ''
   wchat: string
   realName: string
@@ -97,7 +97,7 @@ export interface User {
   push: string
   /** Kinds of orders in which the name stays hidden: 1 affiliate, 2 mall, 3 local shops. */
   privacy: string
-  /** When the user last signed in for the day's points. */
+  /** When the user last got the points of the daily sign-in. */
   signed: number
   hasCard: boolean
   merchant?: Merchant
@@ -111,17 +111,17 @@ export const officialUid = 10001
 
 export const allUsers = (office: Office): User[] => accounts(office)
 
-/** Whether somebody is a member whom nobody plays: everybody else has a phone. */
+/** Whether a user is played by the server. All others have a phone number. */
 export const isFan = ({ mobile, uid, state }: User) => !mobile && uid !== officialUid && state === 'active'
 
 export const userByUid = (office: Office, uid: number | string) =>
   accounts(office).find((user) => user.uid === Number(uid))
 
-/** Whose number it is. A number stays with its account even when that is closed. */
+/** The user with this phone number. A closed account keeps its number. */
 export const userByMobile = (office: Office, mobile: string) =>
   accounts(office).find((user) => mobile && user.mobile === mobile)
 
-/** Who logs in under a name. Outside accounts bring names along that others have: those stay with who had them first. */
+/** The user who logs in with this name. Names of outside accounts may exist twice: then it is the older user. */
 export const userByName = (office: Office, name: string) => accounts(office).find((user) => user.username === name)
 
 export const userByOutsideAccount = (office: Office, provider: AccountProvider, id: string) =>
@@ -132,13 +132,13 @@ export function userByInviteCode(office: Office, text: string) {
   return accounts(office).find((user) => code && (user.inviteCode === code || user.formerCodes.includes(code)))
 }
 
-/** Whom a text names that somebody typed or scanned as an inviter: an invitation code or a phone number. */
+/** The active user with this invitation code or phone number. */
 export function inviterBy(office: Office, text: string) {
   const user = userByInviteCode(office, text) ?? userByMobile(office, text)
   return user?.state === 'active' ? user : undefined
 }
 
-/** Who invited a user, who invited them, and so on; the operator itself is left out. */
+/** The user's inviter, the inviter's inviter, and so on, without the operator's account. */
 export function invitersOf(office: Office, { inviter }: User): User[] {
   const user = inviter === officialUid ? undefined : userByUid(office, inviter)
   return user ? [user, ...invitersOf(office, user)] : []
@@ -154,7 +154,7 @@ export const invitedBy = (office: Office, user: User) =>
 /** Whether somebody used the app at a moment in the past, in seconds. */
 export const wasThere = ({ joined, seen }: User, time: number) => joined < time && time <= seen
 
-/** Letters and digits that nobody mixes up. */
+/** Letters and digits that can't be confused. */
 const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
 function freeInviteCode(office: Office): string {
@@ -163,7 +163,7 @@ function freeInviteCode(office: Office): string {
   return userByInviteCode(office, code) ? freeInviteCode(office) : code
 }
 
-/** What happens when somebody has opened an account. */
+/** Tells other folders that there is a new user. */
 export const [joined, whenSomebodyJoins] = toAbove<[office: Office, user: User, inviter: User | undefined]>()
 
 /** Opens an account. */
@@ -180,7 +180,7 @@ const hidingNumbers: Partial<Record<string, string>> = { Z: '2', O: '3', D: '3' 
 /** Whether a user hides their name in orders of a source. */
 export const hidesOrders = ({ privacy }: User, source: string) => privacy.includes(hidingNumbers[source] ?? '1')
 
-/** Names are never sent whole: nobody agreed to be named to strangers. */
+/** A name as strangers may see it: only the first and the last letter. */
 export function masked(name: string) {
   const letters = [...name]
   return `${letters[0]}***${letters.length > 2 ? letters.at(-1) : ''}`

@@ -3,7 +3,7 @@ import type { Office } from '../office.ts'
 
 const tokens = ticketsFor<{ mobile: string }>('carrier', 2)
 
-/** The carrier vouches for the number of the SIM card with which the phone asks. */
+/** A token from the carrier that proves the phone number of a SIM card. */
 export const carrierToken = (office: Office, mobile: string) => tokens.issue(office, { mobile })
 
 export const mobileOfCarrierToken = (office: Office, token = '') => tokens.take(office, token)?.mobile

@@ -4,8 +4,8 @@ import type { Order } from '../trade/state.ts'
 import { handOver, orderBehind } from '../trade/vouchers.ts'
 
 /**
- * Somebody at the counter of a local shop scans what a buyer shows. Where a merchant of the app runs the shop, it is for
- * them to do. Returns the order, or why it isn't handed over.
+ * The clerk of a local shop scans the code on a buyer's phone. Returns the order, or the reason why it isn't handed over. In
+ * shops of the app's merchants, the merchant has to scan it.
  */
 export function scanVoucher(office: Office, text = ''): Order | string {
   const [site, buyer, code] = text.split(',')

@@ -1,4 +1,4 @@
 import { randomInt } from 'node:crypto'
 
-/** A number that nobody can guess, as a text of that length. */
+/** A random number with `count` digits, which can't be guessed. */
 export const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')

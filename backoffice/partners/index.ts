@@ -50,7 +50,7 @@ const channelPage = (content: Markup) =>
     </section>`,
   )
 
-/** What the phone asks of the partners' servers; README.md has the list. */
+/** The partners' servers. README.md has the list of their calls. */
 export function partners(office: Office) {
   const app = new Hono()
   app.onError((error, c) => {
@@ -59,13 +59,13 @@ export function partners(office: Office) {
     return c.json({ error: '服务暂不可用' }, 500)
   })
 
-  /** Only files are large, and these have a limit of their own. */
+  /** Only uploads are larger. They have a limit of their own. */
   const few = bodyLimit({ maxSize: 64 * 1024 })
   app.use((c, next) => (c.req.path.endsWith('/storage') ? next() : few(c, next)))
 
   const siteUrl = (url: string) => new URL('/', url).href
 
-  /** A body that says it is JSON: no page of another site can send one unasked. */
+  /** The JSON body of a request. Browsers don't let pages of other sites send this content type. */
   const body = async (request: Request): Promise<Record<string, string | undefined>> => {
     const isJson = request.headers.get('content-type')?.startsWith('application/json')
     const read = isJson ? await request.json().catch(() => undefined) : undefined

@@ -4,18 +4,18 @@ import type { Office } from '../office.ts'
 
 export type AccountProvider = 'wechat' | 'qq' | 'taobao'
 
-/** In the order of the numbers by which the app names them. */
+/** The app names a provider by its position in this list. */
 export const providers: AccountProvider[] = ['wechat', 'qq', 'taobao']
 
-/** An account at a provider, as it stands there. */
+/** An account at a provider. */
 export interface OutsideAccount {
   id: string
   openId: string
-  /** The id by which this server knows the account. */
+  /** The id in the `bound` field of our users. */
   unionid: string
   nickname: string
   avatar: string
-  /** 0 untold, 1 male, 2 female. */
+  /** 0 unknown, 1 male, 2 female. */
   sex: number
 }
 
@@ -28,7 +28,7 @@ const person = (id: string, nickname: string, face: string, sex: number, unionid
   sex,
 })
 
-/** The accounts that the phone offers to log in with: for each provider one that is known here, and new ones. */
+/** The accounts that the phone offers for a login. Some belong to users of the app, the others are new. */
 export const outsideAccounts: Record<AccountProvider, OutsideAccount[]> = {
   wechat: [
     person('wx-linyizhou', '林一舟', 'deer', 1, 'wx-union-linyizhou'),
@@ -55,7 +55,7 @@ const accessTokens = ticketsFor<Consent>('outside-access', 120)
 const accountOf = (consent?: Consent) =>
   consent && outsideAccounts[consent.provider].find((account) => account.id === consent.account)
 
-/** The owner agrees that the app learns who they are. */
+/** The owner of an account lets the app log in with it. Returns a code for `exchangeCode`. */
 export const authorise = (office: Office, consent: Consent) =>
   providers.includes(consent.provider) && accountOf(consent) ? codes.issue(office, consent) : undefined
 
@@ -66,7 +66,7 @@ export function exchangeCode(office: Office, provider: AccountProvider, code: st
   return { accessToken: accessTokens.issue(office, consent), openId: account.openId }
 }
 
-/** The account whose owner agreed, as its provider tells by the access token; nothing when the token is no good. */
+/** The account that an access token belongs to; `undefined` if the token is wrong or has expired. */
 export function checkProof(office: Office, provider: AccountProvider, accessToken = ''): OutsideAccount | undefined {
   const consent = accessTokens.read(office, accessToken)
   return consent?.provider === provider ? accountOf(consent) : undefined

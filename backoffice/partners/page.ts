@@ -92,8 +92,8 @@ const styles = html`<style>
 </style>`
 
 /**
- * A page of a partner's own. It tells the phone's web view its address, which the phone can't see otherwise. With
- * `app('copy', { content })` it asks the app for something.
+ * A web page of a partner. It sends its address and title to the phone, which can't read them in a page of another origin.
+ * Its scripts call the app with `app('copy', { content })`.
  */
 export const partnerPage = (title: string, content: Markup) =>
   html`<!doctype html>
@@ -111,7 +111,7 @@ export const partnerPage = (title: string, content: Markup) =>
       </script>
     </html>`
 
-/** Stands in place of all pages of partners where this server doesn't play them. */
+/** Shown in place of all partners' pages when the partners are off. */
 export const closedPage = () =>
   partnerPage(
     '服务暂不可用',

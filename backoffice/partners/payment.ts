@@ -4,7 +4,7 @@ import { fromAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
 import { signature } from './keys.ts'
 
-/** What happens on this server once an order is paid: the name of a booking function and what it needs to know. */
+/** What to do after the payment: the name of a function declared with `onPaid`, and its data. */
 interface Booking {
   name: string
   data: unknown
@@ -15,13 +15,13 @@ export interface Payment {
   title: string
   booking: Booking
   state: 'open' | 'paid'
-  /** What has been given back, in cents. */
+  /** Refunded cents. */
   refunded?: number
   /** Milliseconds. */
   time: number
 }
 
-/** The order as WeChat Pay takes it. */
+/** An order for WeChat Pay. */
 export interface WxPayParams {
   orderId: string
   mchId: string
@@ -33,12 +33,12 @@ export interface WxPayParams {
 
 const validFor = 2 * 60 * 60_000
 
-/** So long the cashier can still say what has become of a payment that nobody made. */
+/** How long an unpaid payment is stored after it has expired, so that the cashier can say so. */
 const knownFor = 24 * 60 * 60_000
 
 type Payments = Record<string, Payment>
 
-/** What had been paid before the first day, by the provider's number: it can still be given back. */
+/** The payments from before the first day, by id. They can still be refunded. `past` makes them. */
 export const [former, paidBefore] = fromAbove((_office: Office): Payments => ({}))
 
 const payments = slice('payments', former)
@@ -46,8 +46,8 @@ const payments = slice('payments', former)
 const bookings = new Map<string, (office: Office, data: never, id: string) => void>()
 
 /**
- * Declares what a payment brings about. The data is plain, so a payment outlives a restart of the server. The function
- * also gets the payment's id, under which money can go back.
+ * Declares what happens after a payment. The data must be plain, because it is stored until then. `id` is the payment's id,
+ * which refunds need.
  *
  *     const cardBought = onPaid('card', (office, { uid }: { uid: number }) => { … })
  *     issuePayment(office, { amountInCents: 9900, title: '特权卡', booking: cardBought({ uid }) })
@@ -58,14 +58,14 @@ export function onPaid<T>(name: string, book: (office: Office, data: T, id: stri
   return (data) => ({ name, data })
 }
 
-/** The pairs in the order of their names, as both providers sign them. */
+/** The fields as a query, sorted by name. Both providers sign this text. */
 const pairs = (fields: Record<string, string>) =>
   Object.entries(fields)
     .sort(([one], [other]) => (one < other ? -1 : 1))
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&')
 
-/** The payment that waits for the same: whoever asks again gets that one. Old ones that nobody has paid go. */
+/** The open payment for the same booking, so that asking twice makes only one. Removes old unpaid ones. */
 function openFor(office: Office, booking: Booking): string | undefined {
   const all = payments(office)
   const wanted = JSON.stringify(booking)
@@ -76,7 +76,7 @@ function openFor(office: Office, booking: Booking): string | undefined {
   }
 }
 
-/** Prepares a payment at both providers. The app gets the one that it asked for, as the `data` of its order call. */
+/** Prepares a payment at both providers. The endpoint replies with the order text of the one that the user has chosen. */
 export function issuePayment(office: Office, order: Pick<Payment, 'amountInCents' | 'title' | 'booking'>) {
   if (!Number.isSafeInteger(order.amountInCents) || order.amountInCents <= 0)
     throw new Error(`Nobody can pay ${order.amountInCents} cents`)
@@ -100,7 +100,7 @@ export function issuePayment(office: Office, order: Pick<Payment, 'amountInCents
   return { id, alipay: `${text}&sign=${signature(office, text)}`, wechat }
 }
 
-/** The id of an order whose text is as this server signed it. */
+/** The id of an order; `undefined` if its signature is wrong. */
 function orderId(office: Office, order: string): string | undefined {
   if (!order.startsWith('{')) {
     const [text, sign] = order.split('&sign=')
@@ -115,7 +115,7 @@ function orderId(office: Office, order: string): string | undefined {
   }
 }
 
-/** What the cashier shows; nothing when the order has been tampered with. */
+/** The payment of an order, for the cashier; `undefined` if the order was changed. */
 export function paymentOf(office: Office, order: string) {
   const id = orderId(office, order) ?? ''
   const payment = payments(office)[id]
@@ -124,23 +124,23 @@ export function paymentOf(office: Office, order: string) {
   return { id, payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
 }
 
-/** Whether the money has come in and stays: for what can't be had any more it goes straight back. */
+/** Whether a payment was made and not fully refunded. It is refunded at once if the goods are gone. */
 export const isKept = ({ state, amountInCents, refunded = 0 }: Payment) => state === 'paid' && refunded < amountInCents
 
-/** Takes the money and has it booked. Says no when the order isn't open any more. */
+/** Pays an order and books it. Returns false if that isn't possible any more. */
 export function pay(office: Office, order: string): boolean {
   const found = paymentOf(office, order)
   if (found?.state !== 'open') return false
   const { id, payment } = found
   const book = bookings.get(payment.booking.name)
   if (!book) throw new Error(`Nobody books ${payment.booking.name}`)
-  // It is paid before it is booked: a booking that finds nothing to pay for any more gives the money back.
+  // First the payment, then the booking, which may refund it.
   payment.state = 'paid'
   book(office, payment.booking.data as never, id)
   return isKept(payment)
 }
 
-/** Gives money back to where it came from. Never more than was paid. */
+/** Refunds a payment or a part of it, but never more than was paid. */
 export function refundPayment(office: Office, id: string, cents: number) {
   const payment = payments(office)[id]
   const refunded = (payment?.refunded ?? 0) + cents
@@ -149,7 +149,7 @@ export function refundPayment(office: Office, id: string, cents: number) {
   payment.refunded = refunded
 }
 
-/** What lies at the providers: everything paid less everything given back, in cents. */
+/** All payments minus all refunds, in cents. */
 export const received = (office: Office) =>
   Object.values(payments(office)).reduce(
     (sum, { state, amountInCents, refunded = 0 }) => sum + (state === 'paid' ? amountInCents - refunded : 0),

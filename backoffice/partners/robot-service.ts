@@ -7,8 +7,8 @@ import { accountOf, isForgotten, robotKey, takeBack, changeState, type RobotAcco
 import { robotCodeUrl } from './wechat.ts'
 
 /*
- * The firm whose machines hold users' WeChat accounts online, so that the robot can post with them. The app calls it
- * itself; what the owner of an account does on their own phone is in wechat.ts.
+ * The service that keeps users' WeChat accounts online, so that the robot can post with them. The app calls it directly.
+ * wechat.ts has what the owner of an account does on their own phone.
  */
 
 interface Reply {
@@ -21,7 +21,7 @@ const reply = (status: number, msg = '', data?: unknown): Reply => ({ status, ms
 
 interface ServiceCall {
   office: Office
-  /** For whom the app calls; their key has been checked. */
+  /** The user of the app. The key in the call was checked. */
   uid: number
   /** The WeChat account that this user has lent to the robot. */
   account: RobotAccount | undefined
@@ -29,7 +29,7 @@ interface ServiceCall {
   siteUrl: string
 }
 
-/** The service names an account in its own way. */
+/** An account with the field names of this service. */
 const record = (site: string, { wxId, nickname, avatar, state }: RobotAccount) => ({
   wx_id: wxId,
   wxNIckName: nickname,
@@ -37,14 +37,14 @@ const record = (site: string, { wxId, nickname, avatar, state }: RobotAccount) =
   weapp_robot_status: state === 'online' ? 1 : 2,
 })
 
-/** Whether the account can't come back without a new code. */
+/** Whether the owner has to scan a new code to log in again. */
 const needsCode = (office: Office, account: RobotAccount) => account.state === 'dropped' || isForgotten(office, account)
 
 const onlineCodes: Record<RobotAccount['state'], number> = { offline: 0, online: 1, away: 2, returning: 2, dropped: 3 }
 const forgotten = 8
 
-/** What the app wants of an account, by the `status` of its call. */
-const wishes: Record<string, (office: Office, account: RobotAccount) => Reply> = {
+/** What the app can do with an account, by the field `status`: 1 remove it, 2 log it out, 3 log it in again. */
+const actions: Record<string, (office: Office, account: RobotAccount) => Reply> = {
   1(office, account) {
     takeBack(office, account)
     return reply(1)
@@ -70,15 +70,13 @@ const calls: Record<string, (call: ServiceCall) => Reply> = {
     return account?.state === 'online' ? reply(1, '', record(siteUrl, account)) : reply(0, '未扫码')
   },
   isOnline({ office, account, fields }) {
-    // It may be with somebody else by now.
+    // The account may belong to another user by now.
     if (!account || account.wxId !== fields.wxId) return reply(1, '', { isOnline: onlineCodes.dropped })
     return reply(1, '', { isOnline: isForgotten(office, account) ? forgotten : onlineCodes[account.state] })
   },
   loginOut({ office, account, fields }) {
-    const grant = own(wishes, fields.status)
-    return grant && account && account.wxId === fields.wx_id
-      ? grant(office, account)
-      : reply(0, '该微信号不在您的机器人中')
+    const act = own(actions, fields.status)
+    return act && account && account.wxId === fields.wx_id ? act(office, account) : reply(0, '该微信号不在您的机器人中')
   },
 }
 
@@ -87,7 +85,7 @@ export function robotService(office: Office) {
   app.post('/apps/ipad_agree/:call{\\w+\\.html}', bodyLimit({ maxSize: 64 * 1024 }), async (c) => {
     const answer = own(calls, c.req.param('call').replace('.html', ''))
     if (!answer) return c.notFound()
-    // A form, whatever the call says of itself.
+    // The body is a form, even if the content type says something else.
     const fields: Record<string, string> = Object.fromEntries(new URLSearchParams(await c.req.text()))
     const uid = Number(fields.app_uid)
     const key = fields.appKey ?? fields.app_key

@@ -7,18 +7,18 @@ import type { Office } from '../office.ts'
 interface Grant {
   uid: number
   bucket: string
-  /** What the names of the files begin with. */
+  /** The begin of the allowed file names. */
   prefix: string
-  /** How many bytes one of them may have. */
+  /** The largest allowed file, in bytes. */
   largest: number
 }
 
 const grants = ticketsFor<Grant>('storage', 30)
 
-/** Lets a phone put files into a bucket for a while, under names that begin with `prefix`. */
+/** Makes credentials with which a phone can upload files for some time. */
 export const storageCredentials = (office: Office, grant: Grant) => grants.issue(office, grant)
 
-/** Keeps a file and says where, or nothing when the credentials don't allow it: then none of it is read. */
+/** Stores a file and returns its address; `undefined` if the credentials don't allow it. Then the file isn't read. */
 export async function store(
   office: Office,
   credentials: string,
@@ -29,7 +29,7 @@ export async function store(
   const name = `${bucket}/${key}`
   if (!grant || grant.bucket !== bucket || !key.startsWith(grant.prefix) || !isFileName(name)) return
   if (!(file.size <= grant.largest)) return
-  // What lies there stays: it may be somebody else's whose prefix begins in the same way.
+  // Never replaces a file: with a similar prefix, it may be another user's.
   if ((await office.files.open(name)) || !mayBring(office, grant, name, file.size)) return
   await office.files.write(name, file.stream())
   return uploadAddress(name)

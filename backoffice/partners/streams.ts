@@ -4,7 +4,7 @@ import type { Office } from '../office.ts'
 
 const hours12 = 12 * 60
 
-/** With these a phone may send pictures to a room. */
+/** The keys with which a phone can send its picture to a room. */
 const pushKeys = ticketsFor<{ room: string }>('push', hours12)
 
 const path = 'partners/stream'
@@ -15,10 +15,10 @@ export const pushAddress = (office: Office, siteUrl: string, room: string) =>
   `${pullAddress(siteUrl, room)}&key=${pushKeys.issue(office, { room })}`
 
 interface Stream {
-  /** The line on which the picture comes, and the phone that has the camera. */
+  /** The connection that the picture comes from, and the id of its phone. */
   source?: WebSocket
   phone?: string
-  /** Who watches, and whether they have got a beginning: without one nobody can read what follows. */
+  /** The connections of the viewers, and whether each has got the start of the film: without it, the rest can't be played. */
   viewers: Map<WebSocket, boolean>
 }
 
@@ -30,16 +30,16 @@ function streamsOf(office: Office) {
   return all
 }
 
-/** Why a phone shouldn't lay its line anew: another one shows the room, or the key isn't good any more. */
+/** Close codes after which a phone must not connect again: another phone sends now, or the key has expired. */
 export const reasons = { replaced: 4001, refused: 4003 }
 
-/** What may wait for somebody who watches. */
+/** How many bytes may wait for one viewer. */
 const mostWaiting = 2 * 1024 * 1024
 
 /**
- * What one phone sends goes to all that watch. The sender begins anew whenever somebody comes (`"begin"`), and says so
- * with the type of what follows, as a text; everything else are pieces of the film. Who watches while nobody sends is told
- * (`"silent"`). The phone that has come last has the room.
+ * Passes the film of one phone on to all viewers of a room. For each new viewer, the sender gets the text "begin" and starts
+ * the film again: first its type as a text, then binary pieces. Viewers get "silent" while nobody sends. If two phones send,
+ * the newer one replaces the other.
  */
 export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const room = searchParams.get('room') ?? ''
@@ -49,7 +49,7 @@ export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const stream: Stream = all.get(room) ?? { viewers: new Map() }
   const { viewers } = stream
   all.set(room, stream)
-  // Anybody can ask for any room: those without anyone in them are forgotten.
+  // Rooms can have any name, so empty ones are removed.
   line.on('close', () => {
     viewers.delete(line)
     if (stream.source === line) {
@@ -68,13 +68,13 @@ export function stream(office: Office, line: WebSocket, { searchParams }: URL) {
   const { source: former, phone: before } = stream
   stream.source = line
   stream.phone = searchParams.get('phone') ?? ''
-  // A phone begins anew with each microphone, and its lines may come in any order.
+  // The same phone connects again when it changes the microphone. Then the old connection just ends.
   former?.close(stream.phone === before ? undefined : reasons.replaced)
   line.on('message', (data, isBinary) => {
     for (const [viewer, hasBegun] of viewers) {
       if (!isBinary) viewers.set(viewer, true)
       if (isBinary && !hasBegun) continue
-      // Whoever is too slow comes back, and goes on with what is new.
+      // A viewer that is too slow is disconnected. It connects again and continues with the present.
       if (viewer.bufferedAmount > mostWaiting) viewer.close()
       else viewer.send(data, { binary: isBinary })
     }

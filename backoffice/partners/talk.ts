@@ -6,17 +6,17 @@ import { saveAfter, type Office } from '../office.ts'
 import { own } from '../own.ts'
 import { rulesOf, tellOffice, type GroupMessage } from '../groups.ts'
 
-/** With these the operator's server lets a user into the groups. */
+/** With such a signature from the operator's server, a user can log in to the groups. */
 export const talkSignatures = ticketsFor<{ uid: number }>('talk', day / minute)
 
-type Wish = Record<'group' | 'text' | 'user' | 'signature', string>
+type ActionFields = Record<'group' | 'text' | 'user' | 'signature', string>
 
 const longest = 10_000
 
-/** Nobody writes more than so many messages in so many milliseconds. */
+/** A user can join groups and write messages only so many times in so many milliseconds. */
 const flood = { messages: 10, time: 5000 }
 
-/** When the latest messages of each user came, however many lines they have. */
+/** The times of each user's latest joins and messages, on all connections together. */
 const latest = new WeakMap<Office, Map<string, number[]>>()
 
 function isFlood(office: Office, user: string): boolean {
@@ -28,14 +28,14 @@ function isFlood(office: Office, user: string): boolean {
 }
 
 /**
- * The line between a phone and the service for talking in groups. Each wish of the phone has an id, with which it is
- * answered; what others say comes without one.
+ * The service for talking in groups. Each action of the phone has an id, and the answer has the same one. Messages of other
+ * members have none.
  */
 export function talk(office: Office, line: WebSocket) {
   const member = { user: '', hear: (message: GroupMessage) => line.send(JSON.stringify(message)) }
   const groups = new Map<string, () => void>()
 
-  const acts: Record<string, (wish: Wish) => boolean> = {
+  const acts: Record<string, (fields: ActionFields) => boolean> = {
     login({ user, signature }) {
       const holder = talkSignatures.read(office, signature)
       if (!holder || String(holder.uid) !== user) return false
@@ -77,7 +77,7 @@ export function talk(office: Office, line: WebSocket) {
   )
   line.on('close', () =>
     during(() => {
-      for (const group of groups.keys()) acts.leave({ group } as Wish)
+      for (const group of groups.keys()) acts.leave({ group } as ActionFields)
     }),
   )
 }

@@ -6,7 +6,7 @@ import { signature } from './keys.ts'
 
 const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string; time?: number }>)
 
-/** Somebody orders on an item page of the shop. */
+/** Places an order on an item page. Returns its number. */
 export function placeTaobaoOrder(office: Office, url: string): string {
   const order = `2${digits(18)}`
   orders(office)[order] = { url, time: office.seconds() }
@@ -15,7 +15,7 @@ export function placeTaobaoOrder(office: Office, url: string): string {
 
 export const taobaoOrder = (office: Office, order: string) => own(orders(office), order)
 
-/* A user who promotes goods lets the operator's channel do so in their name. The address says for whom, signed. */
+/* Users who promote goods have to agree once on a page of Taobao. Its address has the uid with a signature. */
 
 const channelPath = 'partners/taobao-channel'
 
@@ -24,7 +24,7 @@ export const channelMark = (office: Office, uid: number) => signature(office, `c
 export const channelUrl = (office: Office, { uid }: User, siteUrl: string) =>
   `${siteUrl}${channelPath}?user=${uid}&mark=${channelMark(office, uid)}`
 
-/** Gives a user their channel ids. Taobao then leads to an address that tells them to the app. */
+/** Gives a user the two channel ids. Returns the next address, in which the app reads them. */
 export function openChannel(user: User): string {
   user.relationId ||= digits(10)
   user.specialId ||= digits(10)

@@ -6,20 +6,20 @@ import { accountNamed, lend, changeState } from '../robot/accounts.ts'
 import { outsideAccounts } from './outside-accounts.ts'
 import { partnerPage } from './page.ts'
 
-/* WeChat on another phone, whose owner lends their account to the robot and may take it back at any time. */
+/* WeChat on the phone of a user who lends the account to the robot. */
 
-/** Good for as long as the app shows it. */
+/** Valid for 2 minutes, as long as the app shows the code. */
 const codes = ticketsFor<{ uid: number }>('robot-code', 2)
 
-/** What the code says that the app shows: the address of a page on which the owner of an account agrees. */
+/** The content of the code in the app: the address of the page on which the owner of an account agrees. */
 export const robotCodeUrl = (office: Office, uid: number, siteUrl: string) =>
   `${siteUrl}partners/wechat?code=${codes.issue(office, { uid })}`
 
 const codeIn = (text: string) => (URL.canParse(text) ? new URL(text).searchParams.get('code') : null) ?? ''
 
-/** What the owner of an account can do. Each tells what has come of it, and nothing when it can't be done. */
+/** What the owner of an account can do. Returns the result as a text; `undefined` if it isn't possible now. */
 const deeds = {
-  /** Scans the code that the app shows, or agrees that the robot comes back. */
+  /** Scans the code in the app, or lets the robot log in again. */
   agree(office: Office, owner: string, text = '') {
     const known = accountNamed(office, owner)
     const account = outsideAccounts.wechat.find(({ id }) => id === owner)
@@ -52,7 +52,7 @@ export const ownerDoes = (office: Office, deed: keyof typeof deeds, owner: strin
 
 const frame = (content: ReturnType<typeof html>) => partnerPage('微信登录', html`<section>${content}</section>`)
 
-/** Whoever scans the code with a real phone chooses there who they are. */
+/** The page for a real phone that has scanned the code. There the user chooses one of the accounts. */
 export const consentPage = () =>
   frame(html`
     <h2>允许${manifest.name}的发单机器人登录您的微信？</h2>

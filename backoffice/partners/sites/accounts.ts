@@ -4,7 +4,7 @@ import { build, md5 } from '../../core/signature.ts'
 import type { Office } from '../../office.ts'
 import { signature } from '../keys.ts'
 
-/* What partners know the operator by. The app signs its links with these keys. */
+/* The operator's names and keys at the partners. The app signs links to them with these keys. */
 
 const key = (partner: string) => md5(`${partner}:${build.serverAuthCode}`)
 
@@ -24,12 +24,9 @@ export const isSigned = (account: Account, { machineCode = '', timestamp = '', s
 
 export const markOnWall = (office: Office, uid: number) => signature(office, `tasks:${uid}`).slice(0, 32)
 
-/**
- * How the apps of a wall are got: the app that shows the wall installs a package or opens a store, or the wall itself
- * leads to the store, where the app only shows it.
- */
+/** How users get an app from the task wall: our app installs its package, our app opens the store, or the wall links to it. */
 type Way = 'package' | 'store' | 'link'
 
-/** The wall of one user, whom nobody else can name. */
+/** The address of a user's task wall. Its signature keeps other users out. */
 export const taskWall = (office: Office, { uid }: User, way: Way = 'package') =>
   `partners/tasks/${uid}-${markOnWall(office, uid)}-${way}`

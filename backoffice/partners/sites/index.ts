@@ -10,7 +10,7 @@ import { redPackets } from './red-packets.ts'
 import { taskSite } from './tasks.ts'
 import { workshop } from './workshop.ts'
 
-/** The web pages of partners, as the app shows them: strangers, of whom some may ask the app for something. */
+/** The web pages of partners that the app shows. */
 export function partnerSites(office: Office) {
   const sites = new Hono()
 

@@ -1,6 +1,6 @@
-/* The services of daily life whose red packets the operator passes on, by what one needs them for. */
+/* Everyday services with red packets, grouped by topic. */
 
-/** What is taken off, and from which amount on. Cents. */
+/** A discount of `cents` on orders of at least `from` cents. */
 interface Packet {
   name: string
   from: number
@@ -8,12 +8,12 @@ interface Packet {
 }
 
 export interface LifeService {
-  /** The last part of its page's address. */
+  /** The last part of the page's address. */
   id: string
   title: string
   slogan: string
   picture: string
-  /** Of its banner, from the left to the right. */
+  /** The colours of the banner, from left to right. */
   colors: string
   packets: Packet[]
 }
@@ -31,7 +31,7 @@ interface LifeTopic {
   needs: Need[]
 }
 
-/** A service in short: its name, what it says of itself, and its packets as "name amount-reduction" in yuan. */
+/** A service in the table below. Packets are written as "name amount-discount", in yuan. */
 type Told = [title: string, slogan: string, ...packets: string[]]
 
 const topic = (
@@ -132,7 +132,7 @@ export const lifeTopics = [
   ]),
 ]
 
-/** All of them, by the ends of their addresses. */
+/** All services by id. */
 export const lifeServices = Object.fromEntries(
   lifeTopics.flatMap(({ needs }) => needs.flatMap(({ services }) => services.map((one) => [one.id, one]))),
 )

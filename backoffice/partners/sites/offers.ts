@@ -1,9 +1,9 @@
-/* What the partners for fuel, coupons and fast food sell. Money is in cents. */
+/* The offers of the partners for fuel, coupons and fast food. Prices are in cents. */
 
 export interface Choice {
   text: string
   price: number
-  /** What it costs elsewhere. */
+  /** The price elsewhere. */
   usual: number
 }
 
@@ -12,7 +12,7 @@ export interface Offer {
   note: string
   picture: string
   choices: Choice[]
-  /** Somewhere to drive to. */
+  /** Whether the page has a button for directions. */
   isPlace?: boolean
 }
 
@@ -21,14 +21,14 @@ export interface Service {
   slogan: string
   picture: string
   colors: string
-  /** How the app is asked to pay. */
+  /** The function of the app that pays. */
   pay: 'wxpay' | 'zhipay'
   offers: Offer[]
 }
 
 const choice = (text: string, price: number, usual: number): Choice => ({ text, price, usual })
 
-/** At so many per cent of the price on the board. */
+/** A petrol station that sells at `percent` of the usual price. */
 const station = (name: string, note: string, percent: number): Offer => ({
   name,
   note,

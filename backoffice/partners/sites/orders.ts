@@ -3,7 +3,7 @@ import { own } from '../../own.ts'
 import { digits } from '../digits.ts'
 import { onPaid } from '../payment.ts'
 
-/** Something that a user orders on a partner's page, and pays through the app. */
+/** An order on a partner's page, which the user pays in the app. */
 export interface PartnerOrder {
   service: string
   title: string

@@ -23,7 +23,7 @@ export const banner = ({
 
 const least = ({ choices }: Offer) => Math.min(...choices.map((choice) => choice.price))
 
-/** All that a partner sells. */
+/** The page with all offers of a partner. */
 export const listPage = (name: string, service: Service) =>
   partnerPage(
     service.title,
@@ -64,7 +64,7 @@ export const offerPage = (offer: Offer) =>
       </form>`,
   )
 
-/** The app says nothing of what became of a wish, so the page asks its own server, below its own address. */
+/** Reloads the page when the state of the order changes. The app doesn't report payments, so the page asks its server. */
 export const follow = (state: string) =>
   html`<script>
     setInterval(async () => {
@@ -86,7 +86,7 @@ export const orderPage = (service: Service, id: string, { title, cents, isPaid }
       ${follow(String(isPaid))}`,
   )
 
-/** The web page of the map app, which leads into the app where that is installed. */
+/** The web page of the map app. It opens the app if that is installed. */
 export const mapPage = (name: string) => {
   const link = `amapuri://route/plan/?dname=${encodeURIComponent(name)}`
   const open = `parent.postMessage({ open: this.dataset.link }, '*')`

@@ -10,7 +10,7 @@ import { digits } from '../digits.ts'
 import { partnerPage } from '../page.ts'
 import { banner } from './pages.ts'
 
-/* Online shops of other firms. They tell the operator what its members buy; who led them there stands in the address. */
+/* Online shops of other companies. They report the orders of our users, whom they know by the address. */
 
 const mostPieces = 9
 
@@ -41,7 +41,7 @@ const shopPage = (c: Context, shop: RebateShop) =>
     html`${head(shop)} ${shop.shelves.flatMap(({ wares }) => wares.map((ware) => wareRow(c, ware)))}`,
   )
 
-/** The order has its number before it is sent, so that it is placed once, however often that happens. */
+/** The form has the number of the new order, so that sending it twice places one order. */
 const warePage = (c: Context, shop: RebateShop, { title, picture, price: cents }: Ware) =>
   partnerPage(
     shop.name,

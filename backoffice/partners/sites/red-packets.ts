@@ -6,7 +6,7 @@ import { partnerPage } from '../page.ts'
 import { lifeServices, type LifeService } from './life.ts'
 import { banner } from './pages.ts'
 
-/* Red packets of the services to which the promotion pages lead. They are taken off what is ordered there. */
+/* The pages on which users take red packets of everyday services. */
 
 const services: Record<string, Omit<LifeService, 'id'>> = {
   ...lifeServices,
@@ -44,7 +44,7 @@ const services: Record<string, Omit<LifeService, 'id'>> = {
   },
 }
 
-/** The numbers of the packets that the visitor has taken. Only the address can tell: friends come by the same link. */
+/** The packets that the visitor has taken, by position. They are in the address, because visitors aren't logged in. */
 const takenBy = (c: Context) => c.req.query('taken')?.split('-') ?? []
 
 export function redPackets() {

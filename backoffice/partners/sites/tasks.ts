@@ -10,7 +10,7 @@ import { partnerPage } from '../page.ts'
 import { markOnWall, taskAccount, taskWall } from './accounts.ts'
 import { banner, follow } from './pages.ts'
 
-/* A wall of apps that users try for points. */
+/* The task wall: users get points for trying other apps. */
 
 const apps = [
   { id: 'com.paopao.game', name: '泡泡大作战', note: '安装并试玩3分钟', picture: 'joystick', points: 300 },
@@ -21,8 +21,8 @@ const apps = [
 
 type State = 'loaded' | 'paid'
 
-/** What users have tried, by user and app. */
-const tried = slice('task-wall', () => ({}) as Record<string, State | undefined>)
+/** The state of each app for each user, by "uid app". */
+const states = slice('task-wall', () => ({}) as Record<string, State | undefined>)
 
 const mission = (id: string, address: string) =>
   html`<button
@@ -38,7 +38,7 @@ const buttons: Record<string, (id: string, wall: string) => ReturnType<typeof ht
   link: (id, wall) => html`<a href="${wall}/${id}/store"><button type="button">试玩</button></a>`,
 }
 
-/** The same for who comes with a phone number that the app has signed. */
+/** The user whose phone number is in the address, signed by the app. */
 function userOfChannel(office: Office, { phone = '', channel, signature: sign }: Record<string, string>) {
   const { name, key } = taskAccount(office)
   return channel === name && sign === md5(phone + name + key) ? userByMobile(office, phone) : undefined
@@ -60,7 +60,7 @@ export function taskSite(office: Office) {
     await next()
   })
 
-  const stateOf = ({ uid }: User, id: string) => tried(office)[`${uid} ${id}`]
+  const stateOf = ({ uid }: User, id: string) => states(office)[`${uid} ${id}`]
 
   site.get('/:user', (c) => {
     const user = c.get('user')
@@ -93,9 +93,9 @@ export function taskSite(office: Office) {
 
   site.get('/:user/state', (c) => c.text(summary(c.get('user'))))
 
-  const load = ({ uid }: User, id: string) => void (tried(office)[`${uid} ${id}`] ??= 'loaded')
+  const load = ({ uid }: User, id: string) => void (states(office)[`${uid} ${id}`] ??= 'loaded')
 
-  /** Stands in for the page of an app in a store. */
+  /** The page of an app in the store. */
   site.get('/:user/:id/store', (c) => {
     const app = apps.find(({ id }) => id === c.req.param('id'))
     if (!app) return c.notFound()
@@ -117,7 +117,7 @@ export function taskSite(office: Office) {
     )
   })
 
-  /** Stands in for the package: a phone reads in it whose it is. */
+  /** The package of an app. The phone reads the app's id in it. */
   site.get('/:user/:package{.+\\.apk}', (c) => {
     const id = c.req.param('package').replace(/\.apk$/, '')
     if (!apps.some((app) => app.id === id)) return c.notFound()
@@ -133,7 +133,7 @@ export function taskSite(office: Office) {
     const { app } = await c.req.parseBody()
     const task = apps.find(({ id }) => id === app)
     if (task && stateOf(user, task.id) === 'loaded') {
-      tried(office)[`${user.uid} ${task.id}`] = 'paid'
+      states(office)[`${user.uid} ${task.id}`] = 'paid'
       book(office, user, { purse: 'points', amount: task.points, name: `试玩${task.name}` })
     }
     return c.redirect(c.req.path, 303)

@@ -4,11 +4,11 @@ import { catalogue } from '../../goods/catalogue.ts'
 import { partnerPage } from '../page.ts'
 import { banner } from './pages.ts'
 
-/* A page on which developers of web pages try all that the app does for them. */
+/* A page for developers, with a button for each function that web pages can call in the app. */
 
-type Wish = [text: string, call: string, fields?: Record<string, unknown>]
+type AppCall = [text: string, call: string, fields?: Record<string, unknown>]
 
-function wishes(site: string): Record<string, Wish[]> {
+function appCalls(site: string): Record<string, AppCall[]> {
   const goods = catalogue.find(({ type }) => type === 'pdd')!
   const poster = site + bannerAddress({ title: '好友专享', emoji: 'wrapped-gift', hue: 18, width: 600, height: 900 })
   const pictures = ['wrapped-gift', 'red-envelope', 'party-popper'].map((name) => site + iconAddress(name))
@@ -54,10 +54,10 @@ function wishes(site: string): Record<string, Wish[]> {
   }
 }
 
-const button = ([text, call, fields = {}]: Wish) =>
+const button = ([text, call, fields = {}]: AppCall) =>
   html`<button onclick="app('${call}', ${JSON.stringify(fields)})">${text}</button> `
 
-/** Any other name below "localhost" is this machine, too, and nobody whom the app knows. */
+/** The same page at a host that the app doesn't trust. All names that end in "localhost" are this machine. */
 const elsewhere = (address: string) => address.replace(/\/\/[^:/]+/, '//strangers.localhost')
 
 export function workshop(address: string) {
@@ -71,7 +71,7 @@ export function workshop(address: string) {
         }
       </style>
       ${banner({ title: '网页能力', slogan: '点一点，看看应用能为网页做什么', picture: 'electric-plug', colors: '#455a75, #6f86a6' })}
-      ${Object.entries(wishes(site)).map(
+      ${Object.entries(appCalls(site)).map(
         ([title, group]) =>
           html`<section>
             <h2>${title}</h2>
