@@ -1,6 +1,6 @@
 /**
- * Which code comes in one file. A page has its own and loads what it shares with others in few and large ones: a browser
- * takes longer for ten files than for their content.
+ * Which modules are bundled into one file. Each page has a file of its own. Shared modules are in a few large files, because
+ * many small ones load more slowly.
  */
 export const chunks = [
   {
@@ -11,11 +11,11 @@ export const chunks = [
   { name: 'markup', test: /rich-text.(Rich|sanitize)|dompurify/ },
   { name: 'kit', test: /src.kit(?!.popup.Confirm|.details.Description|.shorts)/, minShareCount: 2 },
   { name: 'shorts', test: /src.kit.shorts/ },
-  // All that most pages need of the robot.
+  // The part of the robot that other pages need.
   { name: 'robot-gate', test: /src.robot.\w+\.ts/ },
-  // The home page needs it, and nothing of the folders that show page designs as well.
+  // Apart from the folders below, because the home page needs only this.
   { name: 'shell', test: /src.shell/, minShareCount: 2 },
-  // What the pages of a folder share, and what it shows to others.
+  // One file for the shared modules of each folder.
   {
     name: (file: string) => /src.(\w+)/.exec(file)![1],
     debugName: 'folders',

@@ -1,6 +1,6 @@
 /**
- * Icons by name. config/icons.json gives each name its drawing: an icon of the set, or an outline of its own on the set's
- * field of 24 × 24. The build makes a font of them, and of each name its letter in that font:
+ * Icons by name. config/icons.json maps each name to an icon of the set, or to an SVG path of 24 × 24 units. The build makes
+ * a font from them. In the code, a name is its letter in that font:
  *
  *     import * as icons from '@icons'
  *     <i class="icon">{{ icons.cart }}</i>
@@ -19,7 +19,7 @@ const readJson = (path) => JSON.parse(readFileSync(resolve(root, path), 'utf8'))
 
 const table = normalizePath(resolve(root, 'config/icons.json'))
 
-/** The letters from here on belong to nobody. */
+/** The begin of Unicode's private use area. */
 const firstLetter = 0xe000
 
 /** The letter of each icon. */
@@ -27,8 +27,7 @@ const lettersOf = (icons) =>
   Object.fromEntries(Object.keys(icons).map((name, place) => [name, String.fromCharCode(firstLetter + place)]))
 
 const em = 1200
-// The box of a Chinese character reaches 12 % of its size below the baseline. Icons take the same box, so that they
-// stand level with the text beside them.
+// Chinese characters reach 12 % of their size below the baseline. Icons do the same, so that they are level with text.
 const descent = 0.12 * em
 
 function glyph(name, drawing, letter, { icons, height }) {
@@ -43,7 +42,7 @@ function glyph(name, drawing, letter, { icons, height }) {
   return `<glyph glyph-name="${name}" unicode="${letter}" d="${turned}"/>`
 }
 
-/** The font of these icons. The same icons always give the same bytes. */
+/** Makes the font. The same icons always give the same bytes. */
 function iconFont(icons) {
   const set = readJson('node_modules/@iconify-json/ri/icons.json')
   const letters = lettersOf(icons)
@@ -56,13 +55,12 @@ function iconFont(icons) {
   return wawoff2.compress(Buffer.from(buffer))
 }
 
-/** Where the styles find the font. */
 const fontFile = resolve(root, '.cache/icons.woff2')
 
 async function writeFont() {
   const font = await iconFont(readJson(table))
   mkdirSync(dirname(fontFile), { recursive: true })
-  // Two builds may run side by side.
+  // Renamed when it is complete, as another build may read it.
   const fresh = `${fontFile}-${process.pid}`
   writeFileSync(fresh, font)
   renameSync(fresh, fontFile)

@@ -7,13 +7,13 @@ it('refuses two pages of one route', () => {
   expect(() => byRoute(files)).toThrow(`Two pages have the route goods/search: ${files.join(' and ')}`)
 })
 
-/** Older pages, to which only records lead that operators have kept. */
+/** Older pages that only the stored records of operators open. */
 const kept = [
   ...['activity/special', 'index/alert', 'o2o-mall/goods-share', 'robot/robot-circle-monit-win'],
   ...['robot/robot-intell-circle', 'robot/robot-shield-group', 'user/collect-edit', 'user/select-date'],
 ]
 
-/** The routes that a file names, and the parts of those that it puts together. What a page is opened with leads nowhere. */
+/** All words in a file that may be routes or parts of them, without those in `paramOf(…)`. */
 function wordsIn(text: string): Set<string> {
   const words = text.replace(/paramOf\([^)]*\)/g, '').matchAll(/['"`}]([\w/-]+)(?=['"`$])/g)
   return new Set([...words].map(([, word]) => word))

@@ -15,7 +15,7 @@ const pagesIn = (folder: string) =>
     .map((file) => normalizePath(`${folder}/${file}`))
     .filter((file) => file.endsWith('.vue'))
 
-/** Pages by their route, which is their place in `src/<folder>/pages`. Two at one place can't both be opened. */
+/** The files of the pages by route, which is their path below `src/<folder>/pages`. Fails if two have the same route. */
 export function byRoute(files: string[]): Map<string, string> {
   const pages = new Map<string, string>()
   for (const file of files) {
@@ -29,7 +29,7 @@ export function byRoute(files: string[]): Map<string, string> {
 
 type Bundle = Rolldown.OutputBundle
 
-/** The styles that a script needs, those of its imports first. */
+/** The style files of a script. Those of its imports come first. */
 function stylesOf(name: string, bundle: Bundle, seen = new Set<string>()): string[] {
   const chunk = bundle[name]
   if (seen.has(name) || chunk?.type !== 'chunk') return []
@@ -41,15 +41,15 @@ function stylesOf(name: string, bundle: Bundle, seen = new Set<string>()): strin
 }
 
 /**
- * Finds the pages, each a chunk of its own, and writes their table into the phone's document: a page's own document has
- * nothing that grows with their number. Neither builds the app nor develops it while two pages have one route.
+ * Finds the pages and makes a chunk for each. Their table is written into the phone's document, so that the documents of the
+ * pages stay small. Fails if two pages have the same route.
  */
 export function pages(): Plugin<{ folders: string[] }> {
-  /** Other plugins may add folders of pages. */
+  /** Folders of pages that other plugins have added. */
   const folders: string[] = []
   const find = () => byRoute([...foldersOfPages(), ...folders].flatMap(pagesIn))
 
-  /** The script of each page, and its styles beyond those of every page. */
+  /** The script and the styles of each page, without the styles that all pages share. */
   function table(bundle?: Bundle): Record<string, string[]> {
     const all = [...find()]
     if (!bundle) return Object.fromEntries(all.map(([route, file]) => [route, [`/${file}`]]))

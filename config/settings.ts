@@ -6,12 +6,12 @@ import type { BuildSettings } from './index.ts'
 import manifest from './manifest.json' with { type: 'json' }
 
 const root = join(dirname(fileURLToPath(import.meta.url)), '..')
-/** Not among the records: when somebody removes these, an app that is open is still known. */
+/** Outside `.data/`: when the records are removed, open apps can still sign their calls. */
 const keyFile = join(root, '.build-key')
-/** Goes wherever the records go: they have addresses that are sealed with it. */
+/** Beside the records, because these have addresses that are sealed with it. */
 const recordsKeyFile = join(root, '.data', 'build-key')
 
-/** Build and tests may start side by side on a new clone: the key that is in place first is everybody's. */
+/** The key in a file. If several processes make it at the same time, all of them use the first one. */
 function keyIn(file: string, first: () => string): string {
   if (existsSync(file)) return readFileSync(file, 'utf8')
   mkdirSync(dirname(file), { recursive: true })
@@ -27,23 +27,23 @@ function keyIn(file: string, first: () => string): string {
   return readFileSync(file, 'utf8')
 }
 
-/** A secret of this installation, made when it is first needed; never part of the source. */
+/** A secret of this installation, made at the first start. */
 const installationKey = () =>
   keyIn(keyFile, () => (existsSync(recordsKeyFile) ? readFileSync(recordsKeyFile, 'utf8') : crypto.randomUUID()))
 
-/** A secret for one purpose, the same at each start. */
+/** Derives the secret for one purpose. It is the same at each start. */
 const derive = (purpose: string, key = installationKey()) =>
   createHash('sha256').update(`${purpose}:${key}`).digest('hex')
 
-/** What shows that an address in the records is from this server. */
+/** The key that seals the addresses of pictures. */
 export const sealKey = () => derive('seal', keyIn(recordsKeyFile, installationKey))
 
 const letters = (hex: string) => hex.replace(/\d/g, (digit) => 'ghijklmnop'[Number(digit)])
 
-/** Browsers know by themselves that such a name is this machine. */
+/** Browsers resolve names that end in `.localhost` to this machine. */
 const partnerHost = 'partners.localhost'
 
-/** What the build and the back office must agree on. */
+/** The settings that the app and the back office share. */
 export function buildSettings(): BuildSettings {
   const value = (name: string, otherwise: () => string) => process.env[`APP_${name}`] ?? otherwise()
   return {

@@ -1,6 +1,6 @@
 import type { ElementNode, NodeTransform } from '@vue/compiler-core'
 
-/* As the compiler numbers them. */
+/* Numbers of the compiler's node types. */
 const [element, attribute, text] = [1, 6, 2]
 const plain = 0
 

@@ -38,7 +38,7 @@ await build({
 const office = new Office()
 const { url, close } = await createServer(office, { app: folder })
 
-/** Has a phone open the app, and know its user. */
+/** Opens the app on a phone, with a user if `account` is given. */
 async function openApp(phone, slowDown, account) {
   await phone.runFirst(watchPaint)
   await phone.slowDown(slowDown)
@@ -66,7 +66,7 @@ const row = (title, ...cells) => console.log(title.padEnd(48) + cells.map((cell 
 
 const failures = []
 
-/** A figure that can't be measured leaves the others alone. */
+/** If a measurement fails, the others go on. */
 const tell = (title, figure) =>
   figure.catch(({ message }) => {
     failures.push(`${title}: ${message.split('\n')[0]}`)

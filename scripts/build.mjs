@@ -1,4 +1,4 @@
-/* Builds the app into dist/, unless what is there was made of these very sources and settings. */
+/* Builds the app into dist/, unless the sources and settings are the same as before. */
 import { createHash } from 'node:crypto'
 import { cpSync, existsSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -28,7 +28,6 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
     build: {
       outDir: fresh,
       emptyOutDir: true,
-      // How long its parts take says nothing to whoever starts the app.
       rolldownOptions: { checks: { bundlerTimings: false } },
     },
   }).catch(({ message }) => {
@@ -36,8 +35,7 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== state) {
     process.exit(1)
   })
 
-  // An app that is open loads its pages when it needs them, so their older code stays for a day after it was replaced. What
-  // was the newest a day ago may have been in use until now.
+  // Open apps load more pages later. So the files of earlier builds stay until they have been out of date for a day.
   const former = existsSync('dist') ? filesBelow('dist') : []
   const builtAt = (file) => statSync(file).mtimeMs
   const newest = Math.max(...former.map(builtAt).filter((time) => time < Date.now() - day))

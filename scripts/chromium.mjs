@@ -7,7 +7,7 @@ const { env, platform } = process
 
 const onPath = (names) => (env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)))
 
-/** Where systems have browsers that aren't on the path. */
+/** The usual places of browsers that aren't on the path. */
 const places = {
   darwin: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(
     (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
@@ -17,7 +17,7 @@ const places = {
   ),
 }
 
-/** The one that `npx playwright install` brings. */
+/** The browser that `npx playwright install` has installed. */
 function ownOfPlaywright() {
   try {
     return createRequire(import.meta.url)('@playwright/test').chromium.executablePath()
@@ -26,7 +26,7 @@ function ownOfPlaywright() {
   }
 }
 
-/** The installed Chromium: the one that the setting CHROMIUM names, or else the first there is. */
+/** The path of Chromium: the one in the setting CHROMIUM, or the first that is installed. */
 export function findChromium() {
   const { CHROMIUM } = env
   const isThere = (file) => existsSync(file)
@@ -38,14 +38,14 @@ export function findChromium() {
   return known.find(isThere) ?? [ownOfPlaywright()].find(isThere)
 }
 
-/** What the journeys need and the machine lacks, told for people; nothing when all is there. */
+/** A message about what the journeys need but this machine doesn't have; `undefined` if everything is installed. */
 export function missingForBrowser() {
   if (env.CHROMIUM && !findChromium()) return `There is no browser at ${env.CHROMIUM}, as the setting CHROMIUM says.`
   if (!findChromium()) return 'Chromium is missing: install it, or Chrome, or name one in the setting CHROMIUM.'
   if (!hasChineseFont()) return missingFont
 }
 
-/** How to get them where Debian's packages may be installed. */
+/** The command that installs both on Debian; `undefined` on other systems, and without the rights. */
 export const debianInstall =
   !env.CHROMIUM && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
     ? 'apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk fontconfig'

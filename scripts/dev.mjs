@@ -7,7 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { giveUp, install } from './prepare.mjs'
 import './end-with-npm.mjs'
 
-/** What the back office answers; all else comes from the sources. */
+/** The addresses that the back office answers. All others come from the sources. */
 const answered = '^/(index\\.php|upload|pic|office|shopadmin|partners|robot-service)\\b'
 
 async function freePort() {
@@ -18,7 +18,7 @@ async function freePort() {
   return port
 }
 
-/** The back office starts anew when its sources change; calls that come meanwhile wait for it. */
+/** Waits until the back office answers. It restarts when its sources change. */
 async function untilOpen(port) {
   const socket = connect(port, '127.0.0.1')
   const isOpen = await once(socket, 'connect').then(
@@ -52,18 +52,18 @@ const app = await createServer({
     host: HOST,
     port: Number(PORT || 5173),
     strictPort: Boolean(PORT),
-    // With `xfwd` the back office hears who calls: it locks out whoever guesses, and nobody else.
+    // `xfwd` tells the back office the address of the caller, which it needs to lock out only those who guess passwords.
     proxy: { [answered]: { target: `http://127.0.0.1:${port}`, ws: true, xfwd: true, bypass: () => untilOpen(port) } },
   },
 })
 await app.listen().catch(({ message }) => giveUp(`The app could not start: ${message}`))
 const [address] = [...app.resolvedUrls.local, ...app.resolvedUrls.network]
 
-// It ends with this process, however that ends.
+// `end-with-npm.mjs` ends the back office when this process ends.
 const watch = '--import ./scripts/end-with-npm.mjs node_modules/tsx/dist/cli.mjs watch backoffice/main.ts'
 const office = spawn(process.execPath, watch.split(' '), {
   env: { ...process.env, PORT: String(port), ADDRESS: address },
-  // Its own address would only confuse; what goes wrong is told.
+  // Prints only errors, because users don't need its own address.
   stdio: ['ignore', 'ignore', 'inherit'],
 })
 console.log(`The app is open at ${address} and follows the sources. Ctrl+C closes it.`)

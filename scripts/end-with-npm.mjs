@@ -1,6 +1,6 @@
 /**
- * Told to end, npm and its shell do so at once on some systems, and leave running what they have started. That would keep
- * the port and the records.
+ * Ends this process when its parent has ended. On some systems npm ends without ending the processes that it has started, and
+ * these would keep the port and the records.
  */
 const { ppid: parent, env } = process
 

@@ -2,17 +2,17 @@ import { dirname, relative, resolve } from 'node:path'
 
 const sources = resolve(import.meta.dirname, '../src')
 
-/** Each may import those before it; every other folder may import all of these, and its neighbours. */
+/** Each of these folders may import those before it. All other folders may import all of these, and each other. */
 const order = ['engine', 'core', 'kit']
 
-/** What a folder shows to others. The engine shows what pages import, and the types on which page and phone agree. */
+/** The files that other folders may import: the `index.ts`, and in the engine the part for pages and the shared types. */
 const door = /^(engine\/(page|contract|device\/types|partners\/types)|(?!engine$)[^/]+)(\/index)?(\.ts)?$/
 
 const agreed = /^engine\/(contract|plain|coordinates|taps|device\/types|partners\/types)(\.ts)?$/
 const ofPages = /^engine\/page(\/|$)/
 const forTests = /\/testing(\.ts)?$/
 
-/** Says what is wrong with an import, both ends told as paths below src, or nothing. */
+/** The message for a forbidden import; `undefined` if it is allowed. Both paths are relative to `src`. */
 function fault(from, to) {
   if (to.startsWith('../backoffice')) return 'The app reaches the back office by requests only.'
   if (to.startsWith('..')) return
@@ -24,7 +24,7 @@ function fault(from, to) {
   const [there] = to.split('/')
   const above = (folder) => !order.includes(folder)
 
-  // The entry of the page document puts these together, so it sees their inside.
+  // The entry of the page document may import everything that all pages need.
   if (from === 'page.ts')
     return above(there) || to.startsWith('engine/phone') ? 'Every page would load this.' : undefined
 
@@ -41,9 +41,8 @@ function fault(from, to) {
 const server = resolve(import.meta.dirname, '../backoffice')
 
 /**
- * The floors of the back office, from the top: what only the server itself loads, which is the past, the life of the
- * fans and what partners show; then the parts of the app, and below them what they share. Whatever isn't named stands on
- * the ground: the office, the endpoints, money.
+ * The layers of the back office, from the top. A file may import its own layer and those below. Files that aren't listed are
+ * in the lowest layer, such as office.ts, endpoints.ts and money.ts.
  */
 const floors = [
   [
@@ -70,7 +69,7 @@ const heightOf = (path) => {
   return floor < 0 ? 0 : floors.length - floor
 }
 
-/** The same for the back office, both ends told as paths below it. Types may come from above. */
+/** Like `fault`, for the back office. Types may be imported from higher layers. */
 const faultBelow = (from, to, isType) =>
   !isType && !/\.test\.ts$/.test(from) && heightOf(to) > heightOf(from)
     ? `${to} stands above ${from}: let it declare what it does, with fromAbove or a function such as whenOrderIs.`
@@ -82,7 +81,7 @@ const isOfTypes = ({ type, importKind, exportKind, specifiers = [] }) =>
   exportKind === 'type' ||
   (specifiers.length > 0 && specifiers.every((one) => one.importKind === 'type'))
 
-/** The linter's rule for the way in which the folders of src, and those of the back office, may import each other. */
+/** The linter's rule for imports between folders. */
 export const imports = {
   meta: { type: 'problem', schema: [] },
   create(context) {

@@ -1,7 +1,7 @@
-/* Imported first of all, so that an older Node.js hears this and not a riddle. */
+/* Has to be the first import: an older Node.js fails at the others with unclear errors. */
 const [major, minor] = process.versions.node.split('.').map(Number)
 
-/** The first good one of the versions that are cared for. */
+/** The first minor version that works, by major version. All newer ones work. */
 const first = { 20: 19, 21: Infinity, 22: 12 }
 
 if (major < 20 || minor < first[major]) {

@@ -5,15 +5,15 @@ import { fileURLToPath } from 'node:url'
 
 process.chdir(dirname(dirname(fileURLToPath(import.meta.url))))
 
-/** Ends it all with a sentence for people. */
+/** Prints a message for the user and ends the process. */
 export function giveUp(message, status = 1) {
   console.error(message)
   process.exit(status)
 }
 
-/** What the app keeps belongs to whoever started it first; some of it is secret, and not for everybody to read. */
+/** The files of the app belong to the user who has started it first. Some have secrets, so other users can't read them. */
 const kept = ['.data', '.build-key', '.data/build-key', '.data/office.db', 'dist']
-/** What isn't there yet is made where it belongs. */
+/** Missing files are made in their folder, so that has to be writable. */
 const places = kept.map((path) => (existsSync(path) ? path : dirname(path)))
 for (const path of places.filter((path) => existsSync(path))) {
   try {
@@ -25,13 +25,13 @@ for (const path of places.filter((path) => existsSync(path))) {
 
 const packages = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')).packages : {})
 
-/** The C library of this machine, as packages name it. */
+/** The C library of this machine, by its name in package-lock.json. */
 function libc() {
   process.report.excludeNetwork = true
   return process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl'
 }
 
-/** Compiled packages are optional, as there is one for each kind of machine. The one for this machine has to be there. */
+/** Whether this machine needs a package. Compiled packages are optional, with one for each system. */
 function isNeeded({ optional, os, cpu, libc: [kind] = [] }) {
   if (!optional) return true
   if (!os?.includes(process.platform) || !cpu?.includes(process.arch)) return false
@@ -53,7 +53,7 @@ export function install() {
   const command = 'npm ci --include=dev --include=optional --no-audit --no-fund --loglevel=error'
   const { status } = spawnSync(command, { shell: true, stdio: 'inherit' })
   if (status !== 0) giveUp('The packages could not be installed.', status ?? 1)
-  // npm counts it as a success when one for this machine got lost on its way.
+  // If the download of an optional package fails, npm still reports a success.
   const lost = missingPackages()
   if (lost.length) giveUp(`npm could not fetch ${lost.join(', ')}. Try again when the network is better.`)
 }

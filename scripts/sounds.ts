@@ -6,13 +6,13 @@ import { Mp3Encoder } from '@breezystack/lamejs'
 const folder = fileURLToPath(new URL('../assets/res/', import.meta.url))
 const rate = 22_050
 
-/** Loudness from −1 to 1 at a moment, in seconds. */
+/** The amplitude from −1 to 1 at a time in seconds. */
 type Sound = (time: number) => number
 
 const samples = (sound: Sound, seconds: number) =>
   Int16Array.from({ length: seconds * rate }, (_, i) => Math.max(-1, Math.min(1, sound(i / rate))) * 32_000)
 
-/** A small bell, struck at a moment. */
+/** The sound of a small bell that is struck at `at` seconds. */
 const bell =
   (pitch: number, at: number, fade = 7): Sound =>
   (time) => {
@@ -26,7 +26,7 @@ const together =
   (time) =>
     loudness * sounds.reduce((sum, sound) => sum + sound(time), 0)
 
-/** Coins that jump in a box: many short strokes at uneven moments. */
+/** Coins in a box: many short bells at irregular times. */
 const coins = Array.from({ length: 22 }, (_, i) =>
   bell(2300 + ((i * 977) % 2900), i * 0.032 + ((i * 7) % 5) * 0.004, 38),
 )
@@ -53,7 +53,7 @@ function mp3(data: Int16Array): Buffer {
   return Buffer.concat([encoder.encodeBuffer(data), encoder.flush()].map((part) => new Uint8Array(part)))
 }
 
-/** Each kind of message has a melody of its own, of three notes that go well together. */
+/** The names of the sounds. Each kind of message has its own melody of three notes. */
 const names = `one two three four five six seven eight nine ten
   eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen`.split(/\s+/)
 const scale = [523, 587, 659, 784, 880, 1047, 1175]

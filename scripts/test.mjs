@@ -27,7 +27,7 @@ const env = {
 
 const total = { passed: 0, failed: 0 }
 
-/** Runs one check and tells how it went; all that it said is shown when it failed. `count` reads a report of tests. */
+/** Runs one check and prints the result, with the whole output if it failed. `count` reads the numbers in a report. */
 async function check(title, command, count) {
   const start = Date.now()
   const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] })
@@ -56,7 +56,7 @@ function countJourneys() {
   return { passed: expected + flaky, failed: unexpected, note: flaky ? `, ${flaky} at the second try` : '' }
 }
 
-/** Journeys need the built app, and a browser that can show it. They wait as people do, so nothing else may run then. */
+/** Journeys need the built app. They depend on time, so they run after all other checks. */
 const build = check('build', 'node scripts/build.mjs')
 
 await Promise.all([

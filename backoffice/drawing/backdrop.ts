@@ -4,14 +4,14 @@ import { cached } from './cache.ts'
 import { svg } from './svg.ts'
 
 export interface Backdrop {
-  /** The illustration that floats over it. */
+  /** The name of the illustration that is repeated on the background. */
   emoji: string
   hue: number
 }
 
 const size = { width: 1080, height: 820 }
 
-/** Where the illustration floats: its middle and its width, in pixels, and how far it leans. */
+/** The positions of the illustration: the middle and the width in pixels, and the rotation in degrees. */
 const places = [
   [250, 120, 190, -18],
   [850, 250, 230, 14],
@@ -24,11 +24,11 @@ const rings = [
   [700, 700, 400],
 ]
 
-/** What lies behind the header of a page and the banner below it, as WebP. It ends in the ground of the page. */
+/** The background behind the header and the first banner of a page, as WebP. It fades into the colour of the page. */
 export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
   cached({ backdrop: emoji, hue }, async () => {
     const { width, height } = size
-    // White letters stand on it, and yellow and green are bright by themselves.
+    // Yellow and green are brighter than other hues, and white text has to be readable on them.
     const [top, bottom] = hue > 40 && hue < 195 ? [36, 56] : [50, 68]
     const light = rings.map(
       ([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity=".07"/>

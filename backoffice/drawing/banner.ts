@@ -7,7 +7,7 @@ export interface Banner {
   title: string
   subtitle?: string
   button?: string
-  /** The illustration at its right end. */
+  /** The name of the illustration on the right. */
   emoji: string
   hue: number
   width: number
@@ -16,7 +16,7 @@ export interface Banner {
 
 const sizes = { title: 0.215, subtitle: 0.115, button: 0.1 }
 
-/** The text at the left and the illustration beside it, or in narrow pictures below it. Print is told in `unit`s. */
+/** The layout: the illustration is beside the text, or below it in narrow banners. Font sizes are multiples of `unit`. */
 function arrange(width: number, height: number) {
   if (width >= height * 1.7) {
     const unit = Math.min(height, width * 0.45)
@@ -24,12 +24,12 @@ function arrange(width: number, height: number) {
   }
   const unit = Math.min(height * 0.9, width * 0.65)
   const size = Math.min(height * 0.55, width * 0.6)
-  // Covers have badges at their upper edge.
+  // High pictures are covers. The app puts badges on their upper edge.
   const top = unit * (height > width ? 0.25 : 0.1)
   return { unit, size, middle: { x: width - size * 0.6, y: height - size * 0.58 }, top, beside: 0 }
 }
 
-/** An advert banner, as WebP: two lines of text and a button on a warm ground, with an illustration. */
+/** An advert banner with two lines of text, a button and an illustration, as WebP. */
 export const banner = (what: Banner): Promise<Buffer> =>
   cached(what, async () => {
     const { title, subtitle, button, emoji, hue, width, height } = what
@@ -39,7 +39,6 @@ export const banner = (what: Banner): Promise<Buffer> =>
     const left = unit * 0.15
     const room = width - left - ((object && beside) || left)
 
-    // Everything is stacked.
     const stack = [
       { content: title, size: unit * sizes.title, room: 1.4, bold: true },
       ...(subtitle ? [{ content: subtitle, size: unit * sizes.subtitle, room: 1.5, bold: false }] : []),

@@ -4,7 +4,7 @@ import { svg, text } from './svg.ts'
 
 export interface BrandMark {
   name: string
-  /** When the brand began; stands small in some marks. */
+  /** The year in which the brand was founded. Some layouts show it. */
   since: string
   hue: number
 }
@@ -12,7 +12,7 @@ export interface BrandMark {
 const side = 300
 const middle = side / 2
 
-/** The emblems of marks, each drawn around its own middle within 50 units to every side. */
+/** The emblems. Each is 100 units wide, with its middle at 0, 0. */
 const emblems = [
   // Petals
   [0, 72, 144, 216, 288]
@@ -49,7 +49,7 @@ interface Parts extends BrandMark {
   ink: string
 }
 
-/** The ways in which brands put their name and emblem together. */
+/** The layouts of name and emblem. */
 const layouts: ((parts: Parts) => string)[] = [
   // The emblem above the name, on white
   ({ name, drawing, ink }) => `<rect width="${side}" height="${side}" fill="#fff"/>

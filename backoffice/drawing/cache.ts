@@ -4,18 +4,18 @@ import { fileURLToPath } from 'node:url'
 import { drawsText } from './font.mjs'
 import { inTurn } from './turns.ts'
 
-/** Raise it when pictures come to be drawn differently; those on disk are then drawn anew. */
+/** Raise this number when a drawing changes. Then all pictures on disk are drawn again. */
 const edition = 3
 
 const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
 const mostOnDisk = 5000
 
-/** What is being drawn. Once it lies on the disk, the system remembers what is often read. */
+/** The pictures that are being drawn. */
 const drawings = new Map<string, Promise<unknown>>()
 
 let saved = 0
 
-/** Makes room: addresses can ask for any number of pictures. */
+/** Removes the oldest pictures if there are too many. */
 async function removeOldest() {
   const names = await readdir(folder)
   if (names.length <= mostOnDisk) return
@@ -29,7 +29,7 @@ async function removeOldest() {
 async function save(file: string, picture: Buffer) {
   await mkdir(folder, { recursive: true })
   if (saved++ % 500 === 0) await removeOldest()
-  // Another process may be reading: a file gets its name only when it is whole.
+  // Other processes may read the file, so it gets its name only when it is complete.
   const unfinished = `${file}.${process.pid}`
   await writeFile(unfinished, picture)
   await rename(unfinished, file)
@@ -37,16 +37,12 @@ async function save(file: string, picture: Buffer) {
 
 async function drawAnew<T extends Buffer | undefined>(file: string, draw: () => Promise<T>): Promise<T> {
   const picture = await draw()
-  // Where the disk is full or closed, the picture is still good. Boxes in place of letters are gone as soon as there is a
-  // font.
+  // Without a font the picture has boxes instead of letters, so it isn't stored. If writing fails, the picture is still good.
   if (picture && drawsText()) await save(file, picture).catch(() => undefined)
   return picture
 }
 
-/**
- * The picture described by `what`: drawn once, however many ask for it at the same time, then kept on disk. What can't be
- * drawn is not kept.
- */
+/** The picture that `what` describes. It is drawn once, and then read from disk. */
 export async function cached<T extends Buffer | undefined>(what: object, draw: () => Promise<T>): Promise<T> {
   const name = createHash('sha256')
     .update(JSON.stringify([edition, what]))

@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 
-/** Whether this machine can write Chinese. Other systems than Linux bring a font for it. */
+/** Whether this machine has a font with Chinese characters. All systems but Linux bring one. */
 export const hasChineseFont = () =>
   process.platform !== 'linux' || !!spawnSync('fc-list', [':lang=zh', 'family']).stdout?.length
 
@@ -10,5 +10,5 @@ export const missingFont =
 /** @type {boolean | undefined} */
 let isLegible
 
-/** Whether texts in drawings can be read. A font that comes later is seen by the next start. */
+/** Whether drawings can have texts. A font that is installed later counts from the next start on. */
 export const drawsText = () => (isLegible ??= hasChineseFont())

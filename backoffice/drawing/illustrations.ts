@@ -6,8 +6,8 @@ import { things } from './things.ts'
 const setFile = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji/icons.json')
 
 /**
- * Where each drawing stands in the file of the set, by name. Reading the whole file as JSON would take 240 MB of
- * memory for the few hundred drawings that are ever shown.
+ * Finds the position of each illustration in the JSON file of the set. Parsing the whole file would take 240 MB of memory,
+ * and only a few hundred illustrations are used.
  */
 async function findPlaces() {
   const text = await readFile(setFile)
@@ -23,7 +23,7 @@ async function findPlaces() {
 
 let places: ReturnType<typeof findPlaces> | undefined
 
-/** The markup of an illustration on a field of 32 × 32, or nothing when there is none of that name. */
+/** The SVG content of an illustration, 32 × 32 units; `undefined` for unknown names. */
 async function illustration(name: string): Promise<string | undefined> {
   if (Object.hasOwn(things, name)) return things[name]
   const place = (await (places ??= findPlaces())).get(name)
@@ -37,11 +37,11 @@ async function illustration(name: string): Promise<string | undefined> {
   }
 }
 
-/** An illustration without its empty margin, as large as fits a square of `size` pixels; nothing for unknown names. */
+/** An illustration without its margin, scaled to a square of `size` pixels; `undefined` for unknown names. */
 export async function cutOut(name: string, size: number) {
   const drawing = await illustration(name)
   if (!drawing) return
-  // Drawn larger first: the edges of filtered shapes are rough.
+  // Drawn larger and then scaled down, as shapes with filters have rough edges.
   const large = Math.round(size * 1.75)
   const markup = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="${large}" height="${large}">${drawing}</svg>`
   const drawn = await sharp(Buffer.from(markup)).png({ compressionLevel: 0 }).toBuffer()
@@ -53,7 +53,7 @@ export async function cutOut(name: string, size: number) {
   return { picture: data, width: info.width, height: info.height }
 }
 
-/** How an illustration is laid over a picture with its middle at a point. */
+/** The options for `composite` that put the middle of an illustration at a point. */
 export const centred = (
   { picture, width, height }: NonNullable<Awaited<ReturnType<typeof cutOut>>>,
   x: number,

@@ -3,7 +3,7 @@ import { cached } from './cache.ts'
 import { lines, svg, text } from './svg.ts'
 
 export interface Licence {
-  /** Whose it is, what they do there, and where. */
+  /** The name of the business, its line of business, and its address. */
   name: string
   line: string
   address: string
@@ -13,7 +13,7 @@ export interface Licence {
 const [width, height] = [1000, 720]
 const [gold, ink, red] = ['#c9a45c', '#3b3630', '#d7382f']
 
-/** Waves across the paper, as on documents that nobody should copy. */
+/** The wave pattern of the paper. */
 const waves = Array.from({ length: 30 }, (_, row) => {
   const y = 70 + row * 20
   return `<path d="M60 ${y}q55 -16 110 0t110 0t110 0t110 0t110 0t110 0t110 0t110 0" fill="none" stroke="#efe2c4"/>`
@@ -36,7 +36,7 @@ function fact(name: string, content: string, y: number) {
   ].join('')
 }
 
-/** The licence that hangs in a shop, as WebP. */
+/** The business licence of a shop, as WebP. */
 export const licence = (what: Licence): Promise<Buffer> =>
   cached({ licence: what }, () => {
     const { name, line, address, number } = what

@@ -7,7 +7,7 @@ import { glow, lines, svg, text, widthOf } from './svg.ts'
 const width = 750
 const red = '#ff454d'
 
-/** A QR code in a white field of `size` pixels. */
+/** A QR code on a white square of `size` pixels. */
 export function qrCode(content: string, x: number, y: number, size: number) {
   const code = encodeQR(content, 'raw', { ecc: 'medium', border: 3 })
   const dots = code.flatMap((row, top) => row.map((dark, left) => (dark ? `M${left} ${top}h1v1h-1z` : '')))
@@ -15,7 +15,7 @@ export function qrCode(content: string, x: number, y: number, size: number) {
     <path transform="translate(${x} ${y}) scale(${size / code.length})" shape-rendering="crispEdges" fill="#222" d="${dots.join('')}"/>`
 }
 
-/** Nothing but a QR code, as PNG: every phone can save that. */
+/** A picture with only a QR code, as PNG. */
 export const codePicture = (content: string, size = 600): Promise<Buffer> =>
   sharp(Buffer.from(svg(size, size, qrCode(content, 0, 0, size))))
     .flatten({ background: '#fff' })
@@ -26,17 +26,17 @@ interface Poster {
   /** The picture of the goods, in any format. */
   picture: Uint8Array
   title: string
-  /** Prices in yuan, as they are to be read. */
+  /** Prices as texts, in yuan. */
   price: string
   before?: string
   coupon?: string
-  /** Where the goods come from. */
+  /** The name of the platform that sells the goods. */
   platform?: string
-  /** What the QR code holds. */
+  /** The content of the QR code. */
   link: string
 }
 
-/** A picture to share for one goods, as JPEG: people save it in their albums and send it on. */
+/** A poster of some goods, as JPEG. Users save it and send it to friends. */
 export async function poster({ picture, title, price, before, coupon, platform, link }: Poster): Promise<Buffer> {
   const height = 1180
   const tags = [coupon ? `${coupon}元券` : '', platform ?? ''].filter(Boolean)
@@ -77,15 +77,15 @@ export interface Invitation {
   subtitle: string
   emoji: string
   hue: number
-  /** Who invites, and with which code. */
+  /** The name and the invitation code of the user who invites. */
   name: string
   code: string
-  /** To what, when not to the app itself. */
+  /** What the invitation is for; by default the app. */
   to?: string
   link: string
 }
 
-/** A picture with which a user invites friends, as JPEG. */
+/** A poster with which users invite friends, as JPEG. */
 export async function invitation({ title, subtitle, emoji, hue, name, code, to, link }: Invitation): Promise<Buffer> {
   const height = 1334
   const content = `

@@ -9,7 +9,7 @@ const height = 1160
 
 const steps = ['把这张图发到另一台设备', '用要发单的微信扫一扫，并确认登录', '二维码两分钟内有效，过期请刷新']
 
-/** The code by which a WeChat account is lent to the robot, to be shown on another device, as JPEG. */
+/** A poster with the code to lend a WeChat account to the robot, as JPEG. Users show it on another device and scan it. */
 export async function robotPoster(link: string): Promise<Buffer> {
   const centre = { anchor: 'middle', within: 650 } as const
   const content = `

@@ -5,16 +5,16 @@ import { cached } from './cache.ts'
 import { svg, text } from './svg.ts'
 
 export interface ShopFront {
-  /** On the sign. */
+  /** The text on the sign. */
   name: string
-  /** In the window: what the shop sells. */
+  /** The name of the illustration in the window. */
   emoji: string
   hue: number
 }
 
 const size = { width: 800, height: 450 }
 
-/** Where the street begins, and the shop between its neighbours. */
+/** The upper edge of the street, and the left and right edges of the shop. */
 const street = 384
 const shop = { left: 150, right: 650 }
 const width = shop.right - shop.left
@@ -25,7 +25,7 @@ const box = (x: number, y: number, width: number, height: number, fill: string, 
 const row = (count: number, draw: (place: number) => string) =>
   Array.from({ length: count }, (_, i) => draw(i)).join('')
 
-/** The houses at both sides, in the haze of the morning. */
+/** The pale houses on both sides. */
 const neighbours = (hue: number) =>
   [
     { x: -20, top: 60, wall: `hsl(${hue + 150}, 28%, 84%)` },
@@ -40,7 +40,7 @@ const neighbours = (hue: number) =>
     )
     .join('')
 
-/** Stripes that end in half circles, with the shadow below. */
+/** The striped awning with its shadow. */
 function awning(hue: number) {
   const [stripes, top, height] = [10, 222, 44]
   const wide = (width + 20) / stripes
@@ -62,7 +62,7 @@ const lamp = `
   <path d="M84 ${street + 12}V196q0-22 24-22h6" fill="none" stroke="#5d6470" stroke-width="6"/>
   <path d="M100 172h30l-6 20h-18z" fill="#5d6470"/><circle cx="115" cy="200" r="26" fill="#ffe9a8" opacity=".55"/>`
 
-/** Upstairs somebody lives; below are the sign, the window and the door. */
+/** The house: windows upstairs; the sign, the shop window and the door below. */
 const house = ({ name, hue }: ShopFront) => `
   ${box(shop.left, 40, width, street - 40, `hsl(${hue}, 42%, 90%)`)}
   ${box(shop.left - 12, 30, width + 24, 16, `hsl(${hue}, 30%, 78%)`, 'rx="4"')}
@@ -81,7 +81,7 @@ const house = ({ name, hue }: ShopFront) => `
   ${box(shop.left + 382, 300, 58, 26, '#fff', 'rx="4"')}
   ${text(shop.left + 411, 319, '营业中', { size: 16, color: `hsl(${hue}, 60%, 40%)`, bold: true, anchor: 'middle' })}`
 
-/** A shop as one sees it from the other side of the street, as WebP. */
+/** The front of a local shop, as WebP. */
 export const shopFront = (what: ShopFront): Promise<Buffer> =>
   cached({ front: what }, async () => {
     const { name, emoji, hue } = what

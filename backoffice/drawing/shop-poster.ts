@@ -8,9 +8,9 @@ export interface ShopPoster {
   notice: string
   /** In any format that can be uploaded. */
   avatar: Buffer | Uint8Array
-  /** One fills the poster, two stand side by side, and four in two rows. */
+  /** One, two or four goods. */
   goods: { picture: Buffer; title: string; price: string }[]
-  /** What the QR code holds. */
+  /** The content of the QR code. */
   link: string
   hue: number
 }
@@ -21,7 +21,7 @@ const margin = 40
 const inner = 24
 const avatarSize = 128
 
-/** Where each of the goods stands: a square picture with two lines below it. */
+/** The position and size of each picture. There is room for two lines of text below it. */
 function places(count: number) {
   const columns = count > 1 ? 2 : 1
   const size = (width - 2 * margin - (columns + 1) * inner) / columns
@@ -43,7 +43,7 @@ const rounded = (picture: Buffer | Uint8Array, size: number, radius: number) =>
     .png()
     .toBuffer()
 
-/** A picture to share for a member's small shop, as JPEG: who keeps it, what is on sale, and the way there. */
+/** A poster of a user's small shop with some of its goods, as JPEG. */
 export async function shopPoster({ name, notice, avatar, goods, link, hue }: ShopPoster): Promise<Buffer> {
   const shown = places(goods.length)
   const last = shown.at(-1)

@@ -5,7 +5,7 @@ const drawings = icons.icons
 
 const isColor = (color: string) => /^[\da-f]{6}$/i.test(color)
 
-/** A line icon in one colour, as SVG; nothing for an unknown name. */
+/** A line icon in one colour, as SVG; `undefined` for an unknown name. */
 export function sign(name: string, color: string) {
   if (!Object.hasOwn(drawings, name) || !isColor(color)) return undefined
   return `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 24 24" color="#${color}">${drawings[name].body}</svg>`
@@ -15,12 +15,12 @@ export interface Lettering {
   content: string
   /** Colours as six hexadecimal digits. */
   color: string
-  /** The colour of a button below the text, and the one that it turns into. */
+  /** The background colours of a button, from left to right. Without them there is only text. */
   ground?: string
   groundEnd?: string
 }
 
-/** A few words as a picture, as designs have for headings and buttons. */
+/** A heading or a button as a picture, as SVG. Page designs show them. */
 export function lettering({ content, color, ground, groundEnd = ground }: Lettering) {
   if (![color, ground ?? color, groundEnd ?? color].every(isColor)) return undefined
   const size = 60

@@ -4,7 +4,7 @@ import { cached } from './cache.ts'
 import { svg } from './svg.ts'
 
 export interface Studio {
-  /** The illustrations of who sits at the table and of what lies on it. */
+  /** The names of the illustrations: the anchor (`host`), and the goods on the table. */
   host: string
   emoji: string
   hue: number
@@ -13,7 +13,7 @@ export interface Studio {
 const [width, height] = [540, 720]
 const table = 566
 
-/** A string of lamps across the wall. */
+/** A chain of lights on the wall. */
 const lamps = (hue: number) => {
   const points = Array.from({ length: 10 }, (_, i) => [i * 60, 96 + 26 * Math.sin(i * 0.9)])
   const bulbs = points.map(
@@ -43,7 +43,7 @@ const board = (hue: number) => `
   <rect y="${table}" width="${width}" height="9" fill="#fff" opacity=".35"/>
   <ellipse cx="420" cy="648" rx="96" ry="14" fill="#000" opacity=".16"/>`
 
-/** An anchor at work, as WebP: the cover of a broadcast. */
+/** An anchor in the studio, as WebP. It is the cover of a broadcast. */
 export const studio = ({ host, emoji, hue }: Studio): Promise<Buffer> =>
   cached({ studio: host, emoji, hue }, async () => {
     const [person, goods] = await Promise.all([cutOut(host, 400), cutOut(emoji, 190)])

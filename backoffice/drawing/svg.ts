@@ -1,4 +1,4 @@
-/** A drawing of so many pixels. */
+/** An SVG file of this size in pixels. */
 export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
 
@@ -9,11 +9,11 @@ export const glow = (x: number, y: number, radius: number, strength: number) =>
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 
-/** Text as it may stand in markup, without the control characters that XML can't hold. */
+/** Escapes a text for XML, and removes control characters, which XML doesn't allow. */
 export const escaped = (content: string) =>
   content.replace(/\p{C}/gu, '').replace(/[&<>"]/g, (character) => entities[character])
 
-/** About how wide a text will be, in parts of its size. */
+/** The approximate width of a text, in multiples of the font size. */
 export const widthOf = (content: string) =>
   [...content].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0)
 
@@ -23,14 +23,14 @@ interface TextStyle {
   bold?: boolean
   anchor?: 'start' | 'middle' | 'end'
   strike?: boolean
-  /** The text becomes smaller where it would be wider than this. */
+  /** The largest width. Longer texts get a smaller font. */
   within?: number
   family?: string
 }
 
 const sans = 'Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif'
 
-/** One line of text; `y` is its baseline. */
+/** One line of text. `y` is the baseline. */
 export function text(x: number, y: number, content: string, style: TextStyle) {
   const { size, color, bold, anchor = 'start', strike, within = Infinity, family = sans } = style
   const attributes = {
@@ -47,7 +47,7 @@ export function text(x: number, y: number, content: string, style: TextStyle) {
   return `<text ${written.join(' ')}>${escaped(content)}</text>`
 }
 
-/** Breaks a text into lines of at most `width` sizes; the last one ends in "…" when more would follow. */
+/** Breaks a text into at most `most` lines of `width` times the font size. A text that is too long ends in "…". */
 export function lines(content: string, width: number, most: number): string[] {
   const result = ['']
   for (const character of content) {

@@ -1,4 +1,4 @@
-/** A colour that grows darker towards the lower right. */
+/** A gradient that gets darker towards the lower right. */
 const shade = (id: string, light: string, dark: string) =>
   `<linearGradient id="${id}" x2=".8" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>`
 
@@ -8,7 +8,7 @@ const box = (x: number, y: number, width: number, height: number, round: number,
 const blade = (turn: number) =>
   `<ellipse cx="16" cy="6.6" rx="3.1" ry="4.2" transform="rotate(${turn} 16 11.5)" fill="url(#blade)"/>`
 
-/** Goods that the set of illustrations lacks, on a field of 32 × 32 as well. */
+/** Illustrations of goods that the icon set doesn't have, also 32 × 32 units. */
 export const things: Partial<Record<string, string>> = {
   fridge: `${shade('door', '#f7fafd', '#b4c6db')}
     ${box(9.5, 28, 3, 2, 0.5, '#64748b')}${box(19.5, 28, 3, 2, 0.5, '#64748b')}

@@ -3,22 +3,22 @@ import { HTTPException } from 'hono/http-exception'
 import { turns } from '../core/turns.ts'
 
 interface Asker {
-  /** Tells when nobody waits for the picture any more. */
+  /** Aborts when the client has closed the request. */
   signal?: AbortSignal
-  /** Shown what was drawn before, and nothing new: the address wasn't made by this server. */
+  /** True if this server hasn't made the address. Then only pictures from the cache are shown. */
   isStranger?: boolean
   hasTurn?: boolean
 }
 
 const asking = new AsyncLocalStorage<Asker>()
 
-/** Does what somebody's request for a picture needs. */
+/** Runs the work for a request for a picture. */
 export const forAsker = asking.run.bind(asking) as <T>(asker: Asker, work: () => T) => T
 
-/** Files are read by the same few threads that draw: some have to stay free. */
+/** Drawing and reading files share a few threads, so some of them must stay free. */
 const drawing = turns({ most: 2 })
 
-/** Draws when it is the asker's turn. All that a drawing needs is drawn in the same turn. */
+/** Draws when it is the caller's turn. Drawings within a drawing need no turn of their own. */
 export async function inTurn<T>(draw: () => Promise<T>): Promise<T> {
   const asker = asking.getStore() ?? {}
   if (asker.hasTurn) return draw()
