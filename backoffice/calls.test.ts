@@ -32,7 +32,7 @@ describe('session', () => {
     const newer = phoneAt(old.office, member)
     expect(await newer.post('user/getUserInfo')).toMatchObject({ code: 1, data: { uid } })
     expect(await old.post('user/getUserInfo')).toMatchObject({ code: 401 })
-    // What guests may see goes on, and the token check tells the app without giving the new token away.
+    // Calls for guests still work. The token check doesn't tell the new token.
     expect(await old.get('app_setting/appSetting')).toMatchObject({ code: 1 })
     expect(await old.get('user/userToken')).toMatchObject({ code: 1, data: { token: '' } })
   })
@@ -123,7 +123,7 @@ it('names addresses as the browser knows them behind an https proxy on the same 
   }
   const avatar = async (reply: Promise<Response> | Response) => (await (await reply).json()).data.avatar
   expect(await avatar(fetch(url + path, options))).toMatch(/^https:/)
-  // Without an address on this machine anybody could have sent the header.
+  // A request that doesn't come from this machine could claim anything.
   expect(await avatar(phoneAt().request(`/${path}`, options))).toMatch(/^http:/)
   await close()
 })

@@ -25,7 +25,7 @@ import { partners } from './partners/index.ts'
 import { closedPage } from './partners/page.ts'
 import { answerLines } from './partners/lines.ts'
 import { robotService } from './partners/robot-service.ts'
-import { part } from './parts.ts'
+import { sendFile } from './send-file.ts'
 import { codes, pictures, whileAwaited } from './picture-routes.ts'
 
 interface ServerOptions {
@@ -166,7 +166,7 @@ export function application(office: Office, options: ServerOptions = {}) {
     const type = types[name.split('.').at(-1) ?? '']
     const file = type && isFileName(name) && (await office.files.open(name))
     if (!file) return c.notFound()
-    return part(c, file, {
+    return sendFile(c, file, {
       'content-type': type,
       'cache-control': forEver,
       'x-content-type-options': 'nosniff',

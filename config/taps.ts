@@ -13,8 +13,8 @@ function addAttributes(node: ElementNode, added: Record<string, string>) {
 }
 
 /**
- * What can be tapped without being a button leads somewhere, such as the card of some goods. Here it becomes a link for
- * people who use a keyboard or a screen reader. A list whose entries became links isn't a list any more.
+ * Makes elements with `data-tap` links for keyboards and screen readers, unless they are buttons or have a role. If all
+ * entries of a list become links, the list loses its role.
  */
 export const tapsAreLinks: NodeTransform = (node) => {
   if (!('tagType' in node) || node.tagType !== plain || has(node, 'role')) return

@@ -1,5 +1,5 @@
 import { userByMobile, type Office } from '../backoffice/index.ts'
-import { ownerDoes } from '../backoffice/partners/wechat.ts'
+import { actAsOwner } from '../backoffice/partners/wechat.ts'
 import { subscriptions } from '../backoffice/robot/subscriptions.ts'
 import { postsOf } from '../backoffice/robot/wechat.ts'
 import { accountOf } from '../backoffice/robot/accounts.ts'
@@ -52,15 +52,15 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await expect(home.getByText('在线')).toBeVisible()
 
   // The line to WeChat is lost: the app finds out when it looks again, and the owner has to agree once more.
-  ownerDoes(office, 'lose', 'wx-suwanqing')
+  actAsOwner(office, 'lose', 'wx-suwanqing')
   await home.getByRole('button', { name: '智能打招呼' }).tap()
   await expect(phone.toast()).toHaveText('机器人已掉线，请重新登录')
   await home.getByRole('button', { name: '重新登录' }).tap()
   await expect(home.getByText('请在手机微信上确认登录')).toBeVisible()
-  ownerDoes(office, 'agree', 'wx-suwanqing')
+  actAsOwner(office, 'agree', 'wx-suwanqing')
   await expect(home.getByText('在线')).toBeVisible()
 
-  ownerDoes(office, 'lose', 'wx-suwanqing')
+  actAsOwner(office, 'lose', 'wx-suwanqing')
   await home.getByRole('button', { name: '智能打招呼' }).tap()
   await home.getByRole('button', { name: '重新登录' }).tap()
   await home.getByRole('button', { name: '关闭' }).tap()

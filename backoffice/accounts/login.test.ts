@@ -25,7 +25,7 @@ describe('an SMS code', () => {
     const { data } = await phone.post('user/fastLogin', fields)
     expect(await phone.post('user/getUserInfo', data)).toMatchObject({ code: 1, data: { mobile: member } })
 
-    // For a while it is the same login, and no other one.
+    // The same login may be repeated for some minutes, but no other one.
     expect(await phone.post('user/fastLogin', fields)).toMatchObject({ code: 1 })
     expect(await phone.post('user/fastLogin', { ...fields, inviteCode: 'KEKE88' })).toMatchObject({ code: 0 })
     phone.office.advance(3 * 60_000)
@@ -89,14 +89,14 @@ it('opens an account for a proven number only, with the inviter whom the code na
     code: 0,
   })
   expect(await phone.post('user/register', fields)).toMatchObject({ code: 0 })
-  // A mistyped number counts as much where nobody has to name one.
+  // A mistyped inviter is refused, also if users may leave it out.
   registration(phone.office).inviteCode = '2'
   expect(await phone.post('user/register', { ...fields, inviteCode: '13800000009' })).toMatchObject({ code: 0 })
   expect(await phone.post('user/register', { ...fields, inviteCode: 'keke88' })).toMatchObject({ code: 1 })
   const { inviter } = userByMobile(phone.office, stranger)!
   expect(userByUid(phone.office, inviter)?.inviteCode).toBe('KEKE88')
 
-  // Who got no answer has an account by now. Later the proof is worth nothing.
+  // If the reply was lost, the account exists already. The proof is valid only for some minutes then.
   expect(await phone.post('user/register', fields)).toMatchObject({ code: 1 })
   phone.office.advance(3 * 60_000)
   expect(await phone.post('user/register', fields)).toMatchObject({ code: 0 })

@@ -17,13 +17,17 @@ const provenNumbers = ticketsFor<{ mobile: string }>('number', 30)
 const noProof = '请重新获取验证码'
 
 /** Why the owner of an account can't log in, by the state of the account. */
-export const closed = { active: '', disabled: '该账号已被禁用，请联系客服', cancelled: '该账号已注销，无法再次注册' }
+export const noLoginBecause = {
+  active: '',
+  disabled: '该账号已被禁用，请联系客服',
+  cancelled: '该账号已注销，无法再次注册',
+}
 
 /** Logs in the user with this proven number. If there is none, replies with a proof to register. */
 function enter(office: Office, mobile: string) {
   const user = userByMobile(office, mobile)
   if (!user) return refuse('', 3, { mobile, verifyToken: provenNumbers.issue(office, { mobile }) })
-  if (user.state !== 'active') return refuse(closed[user.state], 2)
+  if (user.state !== 'active') return refuse(noLoginBecause[user.state], 2)
   return ok({ ...signIn(office, user), mobile }, '登录成功')
 }
 
@@ -96,6 +100,6 @@ export const login = endpoints({
     if (!user?.password) return refuse(wrongAccess)
     const refusal = await refusalOf(office, user, 'password', password, wrongAccess)
     if (refusal) return refusal
-    return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(closed[user.state])
+    return user.state === 'active' ? ok(signIn(office, user), '登录成功') : refuse(noLoginBecause[user.state])
   }),
 })

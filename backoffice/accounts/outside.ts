@@ -1,6 +1,6 @@
 import { confidential, endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { checkProof, providers, type OutsideAccount, type AccountProvider } from '../partners/outside-accounts.ts'
-import { chosenInviter, closed, noInviter } from './login.ts'
+import { chosenInviter, noLoginBecause, noInviter } from './login.ts'
 import { signIn } from './sessions.ts'
 import { isCode, takeCode, wrongCode } from './sms.ts'
 import { register, userByMobile, userByOutsideAccount } from './users.ts'
@@ -33,7 +33,7 @@ export const outsideAccounts = endpoints({
     const owner = userByOutsideAccount(office, provider, account.unionid)
     if (!user) {
       if (!owner) return refuse('请先绑定手机号', 0, 1)
-      return owner.state === 'active' ? ok(signIn(office, owner), '登录成功') : refuse(closed[owner.state])
+      return owner.state === 'active' ? ok(signIn(office, owner), '登录成功') : refuse(noLoginBecause[owner.state])
     }
     if (owner && owner !== user) return refuse(`该${names[provider]}已被其他账号绑定`, 0, 4)
     if (user.bound[provider] && !owner) return refuse(`您已绑定其他${names[provider]}账号`)
@@ -55,7 +55,7 @@ export const outsideAccounts = endpoints({
     const owner = userByOutsideAccount(office, provider, account.unionid)
     if (owner && owner !== known) return refuse(`该${names[provider]}已绑定账号`)
 
-    if (known && known.state !== 'active') return refuse(closed[known.state])
+    if (known && known.state !== 'active') return refuse(noLoginBecause[known.state])
     if (known?.bound[provider] && !owner) return refuse(`该手机号已绑定其他${names[provider]}账号`)
     const inviter = known ? known.inviter : chosenInviter(office, fields.inviteCode)
     if (inviter === undefined) return noInviter

@@ -10,7 +10,7 @@ import { payouts } from './settings.ts'
 import type { StoreRules, User } from './users.ts'
 
 /** A user's balance in cents. `trade` sets how it is read. */
-export const [balanceOf, keepsBalance] = fromAbove((_office: Office, _user: User) => 0)
+export const [balanceOf, readBalanceWith] = fromAbove((_office: Office, _user: User) => 0)
 
 const rules = 'balance integral bai jifen coupon_fee coupon_manage_power fixed_commission goods_lv'.split(' ')
 

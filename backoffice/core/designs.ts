@@ -72,9 +72,9 @@ export function design(name: string, modules: (office: Office) => PageModule[]) 
  * the games and campaigns of the task centre (`tasks`). The home page shows ten icons at a time. So add no icon there for
  * a screen that has another link on the home page, or one in the personal centre.
  */
-export type Shelf = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
+export type EntryList = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
 
-const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = {
+const entryLists: Record<EntryList, { rank: number; items: ModuleItem[] }[]> = {
   home: [],
   orders: [],
   earning: [],
@@ -87,10 +87,11 @@ const shelves: Record<Shelf, { rank: number; items: ModuleItem[] }[]> = {
  *
  *     entries('tools', 20, [icon('收货地址', 'round-pushpin', ownPage('user/address', 'ruso-address'))])
  */
-export const entries = (shelf: Shelf, rank: number, items: ModuleItem[]) => void shelves[shelf].push({ rank, items })
+export const entries = (list: EntryList, rank: number, items: ModuleItem[]) =>
+  void entryLists[list].push({ rank, items })
 
-export const entriesOf = (shelf: Shelf) =>
-  shelves[shelf].toSorted((one, other) => one.rank - other.rank).flatMap(({ items }) => items)
+export const entriesOf = (list: EntryList) =>
+  entryLists[list].toSorted((one, other) => one.rank - other.rank).flatMap(({ items }) => items)
 
 const designs = unsavedSlice('designs', (office): Record<string, Design> => {
   const pages = [...declared].map(([name, modules]) => [name, structuredClone(modules(office))] as const)

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { callsFrom } from './callers.ts'
 import { turns } from './turns.ts'
 
-/** Work that others can see begin, and that ends when it is told to. */
+/** Makes work that ends when the test says so, and records who has begun. */
 function workshop(inTurn: ReturnType<typeof turns>) {
   const begun: string[] = []
   const ends: (() => void)[] = []

@@ -55,7 +55,7 @@ it('removes pictures after a day that no record names', async () => {
   phone.office.advance(25 * 60 * 60_000)
   await removeLoose(phone.office)
   expect(await status()).toEqual([404, 200])
-  // A form that has waited for so long can't be sent as it is.
+  // A form that was open meanwhile names a removed file.
   const change = { type: 'avatar', value: needless }
   expect(await phone.post('user/modifyUserInfo', change)).toMatchObject({
     code: 0,

@@ -1,7 +1,7 @@
 import { open, readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import sharp from 'sharp'
-import { things } from './things.ts'
+import { ownIllustrations } from './own-illustrations.ts'
 
 const setFile = createRequire(import.meta.url).resolve('@iconify-json/fluent-emoji/icons.json')
 
@@ -25,7 +25,7 @@ let places: ReturnType<typeof findPlaces> | undefined
 
 /** The SVG content of an illustration, 32 × 32 units; `undefined` for unknown names. */
 async function illustration(name: string): Promise<string | undefined> {
-  if (Object.hasOwn(things, name)) return things[name]
+  if (Object.hasOwn(ownIllustrations, name)) return ownIllustrations[name]
   const place = (await (places ??= findPlaces())).get(name)
   if (!place) return
   const file = await open(setFile)

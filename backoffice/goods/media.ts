@@ -7,7 +7,7 @@ import { mallPoster, sharedMallGoods } from '../wares/sharing.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { findPointsGoods } from '../orders/points-goods.ts'
-import { part } from '../parts.ts'
+import { sendFile } from '../send-file.ts'
 import { forADay, show } from '../picture-routes.ts'
 import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
@@ -75,15 +75,15 @@ export const goodsMedia = (office: Office) =>
       return show(c, goods && (await sheet(goods, name)))
     })
     .get('/static/guide.webp', async (c) => show(c, await guidePicture()))
-    .get('/static/guide.webm', async (c) => part(c, await guideFilm(), webm()))
+    .get('/static/guide.webm', async (c) => sendFile(c, await guideFilm(), webm()))
     .get('/video/school/:file', async (c) => {
       const lesson = lessonFilm(c.req.param('file').split('.')[0])
-      return lesson ? part(c, await film(lesson), webm()) : c.notFound()
+      return lesson ? sendFile(c, await film(lesson), webm()) : c.notFound()
     })
     .get('/video/:type/:file', async (c) => {
       const [id, ending] = c.req.param('file').split('.')
       const goods = filmedGoods(c.req.param('type'), id)
       if (ending === 'webp') return show(c, goods?.hasVideo ? await firstFrame(goods) : undefined)
       const video = goods?.hasVideo && (await film(goods))
-      return video ? part(c, video, webm()) : c.notFound()
+      return video ? sendFile(c, video, webm()) : c.notFound()
     })

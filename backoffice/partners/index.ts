@@ -23,7 +23,7 @@ import { pay, paymentOf } from './payment.ts'
 import { partnerSites } from './sites/index.ts'
 import { store } from './storage.ts'
 import { channelMark, openChannel, placeTaobaoOrder } from './taobao.ts'
-import { consentGiven, consentPage, isDeed, ownerDoes } from './wechat.ts'
+import { consentGiven, consentPage, isOwnerAction, actAsOwner } from './wechat.ts'
 
 function fail(message: string, status: 400 | 404 | 409 = 400): never {
   throw new HTTPException(status, { message })
@@ -151,13 +151,13 @@ export function partners(office: Office) {
 
   app.post('/wechat', async (c) => {
     const form = await c.req.formData().catch(() => fail('请求格式错误'))
-    return c.html(consentGiven(ownerDoes(office, 'agree', String(form.get('account')), c.req.url)))
+    return c.html(consentGiven(actAsOwner(office, 'agree', String(form.get('account')), c.req.url)))
   })
 
   app.post('/wechat/:deed', async (c) => {
     const { account = '', text } = await body(c.req.raw)
     const deed = c.req.param('deed')
-    const says = isDeed(deed) ? ownerDoes(office, deed, account, text) : undefined
+    const says = isOwnerAction(deed) ? actAsOwner(office, deed, account, text) : undefined
     return c.json({ says: need(says, deed === 'agree' ? '屏幕上没有待扫描的登录码' : '机器人没有登录这个微信') })
   })
 

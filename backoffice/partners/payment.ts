@@ -39,9 +39,9 @@ const knownFor = 24 * 60 * 60_000
 type Payments = Record<string, Payment>
 
 /** The payments from before the first day, by id. They can still be refunded. `past` makes them. */
-export const [former, paidBefore] = fromAbove((_office: Office): Payments => ({}))
+export const [formerPayments, readFormerPayments] = fromAbove((_office: Office): Payments => ({}))
 
-const payments = slice('payments', former)
+const payments = slice('payments', formerPayments)
 
 const bookings = new Map<string, (office: Office, data: never, id: string) => void>()
 

@@ -18,7 +18,7 @@ export const robotCodeUrl = (office: Office, uid: number, siteUrl: string) =>
 const codeIn = (text: string) => (URL.canParse(text) ? new URL(text).searchParams.get('code') : null) ?? ''
 
 /** What the owner of an account can do. Returns the result as a text; `undefined` if it isn't possible now. */
-const deeds = {
+const ownerActions = {
   /** Scans the code in the app, or lets the robot log in again. */
   agree(office: Office, owner: string, text = '') {
     const known = accountNamed(office, owner)
@@ -45,10 +45,10 @@ const deeds = {
   },
 }
 
-export const isDeed = (name = ''): name is keyof typeof deeds => Object.hasOwn(deeds, name)
+export const isOwnerAction = (name = ''): name is keyof typeof ownerActions => Object.hasOwn(ownerActions, name)
 
-export const ownerDoes = (office: Office, deed: keyof typeof deeds, owner: string, text?: string) =>
-  deeds[deed](office, owner, text)
+export const actAsOwner = (office: Office, deed: keyof typeof ownerActions, owner: string, text?: string) =>
+  ownerActions[deed](office, owner, text)
 
 const frame = (content: ReturnType<typeof html>) => partnerPage('微信登录', html`<section>${content}</section>`)
 

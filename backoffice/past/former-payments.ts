@@ -1,8 +1,8 @@
-import { paidBefore, type Payment } from '../partners/payment.ts'
+import { readFormerPayments, type Payment } from '../partners/payment.ts'
 import { rest } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 
-paidBefore((office) => {
+readFormerPayments((office) => {
   const paid = trade(office).orders.flatMap(({ payment, title, sum, since }): [string, Payment][] => {
     if (!payment) return []
     const booking = { name: 'orders', data: null }

@@ -22,7 +22,7 @@ const newFolder = () => mkdtempSync(join(tmpdir(), 'office-'))
 
 let open: Store[] = []
 
-/** An office as the next start of the server finds it. */
+/** Starts an office with the records in a folder. */
 function openIn(folder: string) {
   const office = new Office()
   open.push(new Store(office, folder))
@@ -36,7 +36,7 @@ function closeAll() {
 
 afterEach(closeAll)
 
-/** Changes the file of a closed office from outside. */
+/** Closes all offices and changes the records in a folder. */
 function tamper(folder: string, change: (database: Database) => void) {
   closeAll()
   const database = new Database(join(folder, 'office.db'))
@@ -54,7 +54,7 @@ it('has on disk what a call has changed before its reply goes out', async () => 
   expect(await phone.post('user/modifyUserInfo', { type: 'wchat', value: 'zhiyuan_xu' })).toMatchObject({ code: 1 })
   expect(write.mock.calls.map(([rows]) => rows.map(({ slice }) => slice))).toEqual([['users']])
 
-  // What lies there now is what a killed server leaves behind.
+  // A copy of the open folder is what a killed server leaves.
   const left = newFolder()
   cpSync(folder, left, { recursive: true })
   expect(userByUid(openIn(left), phone.user.uid)?.wchat).toBe('zhiyuan_xu')
@@ -98,7 +98,7 @@ it('refuses what it can’t write, and goes on with what is on disk', async () =
   expect(await change('never_kept')).toMatchObject({ code: 0, msg: '数据未能保存，请稍后再试' })
   expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1, data: { wchat: 'before_all' } })
   expect(report).toHaveBeenCalledOnce()
-  // Nor does anybody have to wait for what falls due meanwhile.
+  // Changes that are due by time fail too, but calls are still answered.
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60_000 })
   for (let count = 0; count < 2; count++) expect(await phone.post('user/getUserInfo')).toMatchObject({ code: 1 })
   expect(report).toHaveBeenCalledTimes(2)
@@ -136,7 +136,7 @@ interface Note {
   color?: string
 }
 
-/** Declares a slice as the next release of the server might. */
+/** Declares the slice `notes` again, as the next release of the server might do. */
 function notes(changes?: Omit<Slice<{ notes: Note[] }>, 'start'>) {
   slices.delete('notes')
   return slice('notes', () => ({ notes: [{ text: 'first' }] as Note[] }), changes)
@@ -155,7 +155,7 @@ it('brings kept records up to date', () => {
   ])
 })
 
-/** Each format has a small file here, made by a release that people use: what is theirs may not get lost on the way. */
+/** `format-1.sql` was made by the first release. Add a file for each new format, so that old records stay readable. */
 it('opens what people have had since the first release', async () => {
   const folder = newFolder()
   const file = new Connection(join(folder, 'office.db'))
@@ -178,7 +178,7 @@ it('takes the steps to the newest format, once, and leaves the file of a newer r
   vi.spyOn(console, 'warn').mockReturnValue()
   const [folder, damaged] = [newFolder(), newFolder()]
   const file = join(folder, 'office.db')
-  // A start that was cut short leaves an empty one.
+  // A start that was interrupted leaves an empty file.
   writeFileSync(file, '')
   notes()(openIn(folder)).notes.push({ text: 'kept' })
   closeAll()
@@ -200,7 +200,7 @@ it('puts records aside that make no sense, each time, and keeps the others', () 
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const folder = newFolder()
   notes()(openIn(folder))
-  /** Lays a record among those that are there; the first row has what a slice holds besides its lists. */
+  /** Adds a record to the file. With an empty key it replaces the row for everything that is in no list. */
   const add = (list: string, key: number | string, text: string) => {
     const row = { slice: 'notes', list, key, text }
     tamper(folder, (database) => database.write([{ ...row, id: key === '' ? 1 : database.newId() }]))
@@ -238,7 +238,7 @@ it('loses a handful of records where a file is damaged, and no others', () => {
   const texts = Array.from({ length: 800 }, (_, number) => `${number} ${'好 note '.repeat(roll.skewed(1, 600))}`)
   all.splice(0, 1, ...texts.map((text) => ({ text })))
   closeAll()
-  // A server that was killed hadn't taken everything into the file.
+  // The latest changes are only in the log, as after a killed server.
   texts[600] = notes()(openIn(folder)).notes[600].text = 'late'
   open[0].write(['notes'])
   const [sound, log] = ['office.db', 'office.db-wal'].map((file) => readFileSync(join(folder, file)))

@@ -11,7 +11,8 @@ const isPart = (name: string) => !/^\d/.test(name)
 
 /**
  * Compares a stored slice with `first`, the content of the slice on its first day. Returns the slice without values of a
- * wrong kind, and with the parts that are new in this release. `valid` is `undefined` when the whole slice is of a wrong kind.
+ * wrong kind, and with the parts that are new in this release. `valid` is `undefined` if the slice itself is of a wrong
+ * kind.
  */
 export function validate<T extends object>(stored: unknown, first: T): { valid?: T; rejected: unknown[] } {
   if (kind(stored) !== kind(first)) return { rejected: [stored] }

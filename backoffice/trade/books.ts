@@ -1,4 +1,4 @@
-import { keepsBalance } from '../accounts/profile.ts'
+import { readBalanceWith } from '../accounts/profile.ts'
 import type { User } from '../accounts/users.ts'
 import { rewardWith } from '../core/tasks.ts'
 import { frozen, type Office } from '../office.ts'
@@ -49,4 +49,4 @@ rewardWith((office, user, task, { score, name }) => {
   book(office, user, { purse: 'points', amount: score, name, about: { task } })
 })
 
-keepsBalance(balance)
+readBalanceWith(balance)

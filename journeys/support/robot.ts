@@ -1,5 +1,5 @@
 import { accountOf, lend, robotKey, subscriptions, userByMobile } from '../../backoffice/index.ts'
-import { ownerDoes } from '../../backoffice/partners/wechat.ts'
+import { actAsOwner } from '../../backoffice/partners/wechat.ts'
 import { expect } from './app'
 import type { Phone } from './phone'
 
@@ -24,6 +24,6 @@ export async function lendAccount(phone: Phone, owner: string) {
   const home = phone.frame('robot-index', 'robot-index-frame')
   await home.getByRole('button', { name: '添加微信号' }).tap()
   const code = await home.getByAltText('登录二维码').getAttribute('src')
-  ownerDoes(phone.office, 'agree', owner, new URL(code!).searchParams.get('text')!)
+  actAsOwner(phone.office, 'agree', owner, new URL(code!).searchParams.get('text')!)
   await expect(home.getByText('在线')).toBeVisible()
 }

@@ -4,9 +4,9 @@ import { openPlainBrowser } from './plain-browser.mjs'
 
 const start = { name: 'start', page: 'pelDobenchVux/pelDostartVux', animation: 'none' }
 
-/** Runs in every document. */
+/** Runs at the begin of every document. */
 export function watchPaint() {
-  /** Waits, frame by frame, for something that comes soon or not at all. */
+  /** Calls `find` in each frame until it returns something, for at most 10 seconds. */
   window.until = async (find) => {
     const end = performance.now() + 10_000
     for (;;) {
@@ -16,12 +16,12 @@ export function watchPaint() {
       await new Promise(requestAnimationFrame)
     }
   }
-  /** A finger lies on something for a moment before its tap counts, and goes up at any time of a frame. */
+  /** Presses an element, and resolves when a finger would be lifted. */
   window.touch = (element) => {
     element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, isPrimary: true }))
     return new Promise((up) => setTimeout(up, 70 + Math.random() * 16))
   }
-  /** Tells when the content of a page was first painted. */
+  /** Resolves with the time at which a page was first painted. */
   window.paintedAt = (page) =>
     new Promise((resolve) =>
       new page.PerformanceObserver((list) => {
@@ -29,7 +29,7 @@ export function watchPaint() {
         if (paint) resolve(page.performance.timeOrigin + paint.startTime)
       }).observe({ type: 'paint', buffered: true }),
     )
-  // The start is watched from within: a tool that asks meanwhile would take part of its time.
+  // The document measures the start itself, because calls from outside would slow it down.
   if (window !== top) return
   window.start = {}
   const home = () => document.querySelector('iframe[data-window="root"]:not([data-frame=""])')?.contentWindow
@@ -44,14 +44,14 @@ export function watchPaint() {
   })
 }
 
-/** Waits until the phone has its spare pages again, so that each run starts alike. */
+/** Waits until the phone has its spare pages again, so that all runs start in the same state. */
 const rest = (page) =>
   page.evaluate(async () => {
     const spares = () => [...document.querySelectorAll('.shelf iframe')]
     await window.until(() => spares().length === 2 && spares().every(({ contentWindow }) => contentWindow.startPage))
   })
 
-/** Taps the button that opens the goods cards, and tells how many milliseconds later they were painted. */
+/** Taps the button that opens the goods cards. Returns the milliseconds until they were painted. */
 const openCards = (page) =>
   page.evaluate(async () => {
     const button = document.querySelector('iframe[data-window=start]').contentDocument.querySelector('button')
@@ -62,7 +62,7 @@ const openCards = (page) =>
     return (await window.paintedAt(contentWindow)) - tapped
   })
 
-/** A popup over a window takes a back key of its own, and a moment to leave. */
+/** Presses the back key until the window `last` is in front. */
 const closeAll = (page, last = 'root') =>
   page.evaluate(
     (last) =>
@@ -73,7 +73,7 @@ const closeAll = (page, last = 'root') =>
     last,
   )
 
-/** Opens so many windows at once, and measures the last. Two find a spare page. */
+/** Opens `count` windows at once, and measures the last one. There are spare pages for two of them. */
 async function openLast(page, count) {
   await page.evaluate((start) => void window.phone.open(start), start)
   await rest(page)
@@ -88,7 +88,7 @@ async function openApp(page, figure) {
   return startApp(page, figure)
 }
 
-/** The phone has the app, and nothing of an earlier start. */
+/** Starts the app for the first time on a phone. */
 async function openAppFirst(page) {
   await settle(page)
   return startApp(page)
@@ -96,7 +96,7 @@ async function openAppFirst(page) {
 
 const elsewhere = '/image/icon/app.png'
 
-/** Leaves in the phone only what its user has agreed to, and who they are. */
+/** Clears the phone's storage, and stores only the user's consent and the session. */
 export async function settle(page, session = {}) {
   await page.open(elsewhere)
   await page.evaluate(
@@ -112,7 +112,7 @@ export async function settle(page, session = {}) {
 
 const pause = (time) => new Promise((over) => setTimeout(over, time))
 
-/** Nobody who opens the app has another one to take apart, so that comes first. */
+/** Starts the app. Leaves the former one before, so that closing it isn't measured. */
 async function startApp(page, figure = 'painted') {
   await page.open(elsewhere)
   await pause(500)
@@ -123,7 +123,7 @@ async function startApp(page, figure = 'painted') {
 
 let taps = 0
 
-/** Taps goods on the home page and waits for their details. Each time others: a tap that is repeated counts once. */
+/** Taps goods on the home page and waits for their details. Takes other goods each time, as repeated taps are ignored. */
 async function openGoods(page) {
   await rest(page)
   const time = await page.evaluate(async (place) => {
@@ -142,7 +142,7 @@ async function openGoods(page) {
   return time
 }
 
-/** Scrolls through a thousand goods and tells the longest frame. */
+/** Scrolls through a thousand goods. Returns the longest frame. */
 async function scrollGoods(page) {
   await rest(page)
   const longest = await page.evaluate(async () => {
@@ -157,7 +157,7 @@ async function scrollGoods(page) {
   return longest
 }
 
-/** Searches, and tells how long after the server's reply the first page of goods was painted. */
+/** Searches for goods. Returns the time from the server's reply until they were painted. */
 async function showResults(page) {
   await rest(page)
   const time = await page.evaluate(async () => {
@@ -179,7 +179,7 @@ async function showResults(page) {
   return time
 }
 
-/** Opens a row of pages, and tells when the list of the first one is there. */
+/** Opens a frame group. Returns the time until the list of its first page is there. */
 async function openFavourites(page) {
   await rest(page)
   const time = await page.evaluate(async () => {
@@ -196,10 +196,7 @@ async function openFavourites(page) {
   return time
 }
 
-/**
- * Measured many times, at full speed and at a quarter of it. A run gets the page of the phone's own document and tells
- * how many milliseconds it took.
- */
+/** Measured many times, at full speed and four times slower. `run` gets the phone and returns milliseconds. */
 export const times = [
   { title: 'A window with 40 goods cards, from the tap on', goals: [16, 45], run: (page) => openLast(page, 1) },
   { title: 'The same in a new page', run: (page) => openLast(page, 3) },
@@ -217,7 +214,7 @@ export const times = [
   { title: 'Its first start on a phone', run: openAppFirst },
 ]
 
-/** Opens so many windows with cards, one after the other. */
+/** Opens `count` windows with cards, one after the other. */
 const fill = (browser, count) =>
   browser.evaluate(
     async (start, count) => {
@@ -240,7 +237,7 @@ async function memoryOfWindow({ url }) {
   const browser = await openPlainBrowser(url)
   try {
     await browser.open('/')
-    // The first ones bring what all share.
+    // The first windows load what all of them share.
     await fill(browser, 4)
     const before = await browser.memory()
     await fill(browser, count)
@@ -257,7 +254,7 @@ async function codeOfEveryPage({ folder }) {
   return `${size((file) => file)}, ${size(gzipSync)} compressed`
 }
 
-/** Measured once, and told in words. */
+/** Measured once. `run` returns a text. */
 export const facts = [
   { title: 'Memory of an open window (goal: 1 MB)', run: memoryOfWindow },
   { title: 'Code that every page loads', run: codeOfEveryPage },

@@ -10,7 +10,7 @@ const member = '13800000004'
 const manyOrders = 20_000
 const billsEach = 3
 
-/** Has the members buy for some years what they have bought in the last months, again and again. */
+/** Repeats the orders of the last months until there are as many as after some years. */
 function fill(office) {
   const books = trade(office)
   const orders = books.orders.filter(Object.isFrozen)
@@ -24,7 +24,7 @@ function fill(office) {
   }
 }
 
-/** Gives a member so many parcels that are on their way. */
+/** Makes `count` orders of a user that were sent but not received. */
 function send(office, { uid }, count) {
   const { orders } = trade(office)
   const one = orders.find(({ state, source }) => state === 'shipped' && source === 'Z')
@@ -48,7 +48,7 @@ async function timed(runs, run) {
   return times.sort((one, other) => one - other)[runs >> 1]
 }
 
-/** How many records are missing after 512 bytes were overwritten: the most of some spots all over the file. */
+/** Overwrites 512 bytes at five places of the file. Returns the largest number of lost records. */
 function mostLost(file, count) {
   const sound = readFileSync(file)
   const { warn } = console
@@ -68,7 +68,7 @@ function mostLost(file, count) {
   return Math.max(...lost)
 }
 
-/** Measures an office that has been open for years. */
+/** Measures an office with the orders of some years. */
 async function measure() {
   const runs = 40
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))

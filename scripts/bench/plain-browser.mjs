@@ -5,8 +5,8 @@ import { join } from 'node:path'
 import { findChromium } from '../chromium.mjs'
 
 /**
- * A browser of a phone's size in which nothing runs but the app. The tool of the journeys gives each page a script context
- * of its own beside the app's: that takes as much memory as a third of a page, and time whenever one opens.
+ * Opens the app in a browser without Playwright. Playwright adds a script context to each page, which costs a third of a
+ * page's memory, and time whenever one opens.
  */
 export async function openPlainBrowser(url) {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
@@ -16,7 +16,7 @@ export async function openPlainBrowser(url) {
   })
   const [, , , input, output] = browser.stdio
 
-  /** Who waits for which answer. */
+  /** The functions that take the answers, by message id. */
   const waiting = new Map()
   let rest = ''
   output.setEncoding('utf8').on('data', (text) => {
@@ -44,12 +44,12 @@ export async function openPlainBrowser(url) {
   await tell('Emulation.setTouchEmulationEnabled', { enabled: true })
 
   return {
-    /** Settles as soon as the document has begun. */
+    /** Resolves when the document has begun to load. */
     open: (path) => tell('Page.navigate', { url: new URL(path, url).href }),
     slowDown: (rate) => tell('Emulation.setCPUThrottlingRate', { rate }),
-    /** Has a function run in every document, before anything else. */
+    /** Runs a function in every new document before its scripts. */
     runFirst: (run) => tell('Page.addScriptToEvaluateOnNewDocument', { source: `(${run})()` }),
-    /** Runs a function in the page. It gets plain values and gives one. */
+    /** Runs a function in the page. Its arguments and its result must be plain values. */
     async evaluate(run, ...values) {
       const expression = `(${run})(...${JSON.stringify(values)})`
       const options = { expression, awaitPromise: true, returnByValue: true }
@@ -57,7 +57,7 @@ export async function openPlainBrowser(url) {
       if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
       return result.value
     },
-    /** What the pages' processes use in kilobytes, scripts and drawings alike. */
+    /** The memory of all page processes, in kilobytes. */
     async memory() {
       await tell('HeapProfiler.collectGarbage')
       const { processInfo } = await send('SystemInfo.getProcessInfo')

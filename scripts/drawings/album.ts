@@ -1,7 +1,7 @@
 import { photos } from '../../src/engine/device/camera/samples.ts'
 import { gradient, object, shadow, square, type Drawings } from './parts.ts'
 
-/** What lies in the album of a new phone. */
+/** The pictures in the album of a new phone. */
 export async function album(): Promise<Drawings> {
   const drawn = photos.map(async (name, place) => {
     const hue = (place * 47) % 360

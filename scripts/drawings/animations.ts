@@ -2,13 +2,13 @@ import { glyph } from './parts.ts'
 
 export interface Animation {
   size: number
-  /** The markup of each picture, and how many milliseconds it stays. */
+  /** The SVG content of each picture, and for how many milliseconds it is shown. */
   frames: { content: string; stays: number }[]
 }
 
 const spokes = 12
 
-/** Twelve spokes, of which the darkest goes round. */
+/** A turning wheel with twelve spokes. */
 const loading: Animation = {
   size: 96,
   frames: Array.from({ length: spokes }, (_, darkest) => ({
@@ -21,7 +21,7 @@ const loading: Animation = {
   })),
 }
 
-/** A tab's icon that hops when it is chosen, and now and then afterwards. */
+/** The icon of a chosen tab. It jumps at once, and again from time to time. */
 function hopping(icon: string): Animation {
   const heights = [0, 6, 10, 11, 8, 3, 0, 3, 4, 3, 0]
   return {

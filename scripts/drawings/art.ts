@@ -1,6 +1,6 @@
 import { object, square, type Drawings } from './parts.ts'
 
-/** Illustrations that screens use as they are, under art/ by their names in the set. */
+/** Illustrations that screens use unchanged. The files are in art/, with the names of the icon set. */
 const names = [
   'admission-tickets',
   'airplane',

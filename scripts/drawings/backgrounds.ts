@@ -1,7 +1,7 @@
 import { text } from '../../backoffice/drawing/svg.ts'
 import { colors, glyph, gradient, object, shadow, type Drawing, type Drawings } from './parts.ts'
 
-/** What an empty list shows: something that would belong there. */
+/** The illustrations for empty lists. */
 const empty: Record<string, string> = {
   'good-none': 'shopping-bags',
   'order-none': 'clipboard',
@@ -30,10 +30,10 @@ const noNetwork: Drawing = {
 
 const cardWidth = 480
 const cardHeight = 300
-/** Forms are red or blue, by who fills them in: these suit both. */
+/** A colour that fits both red and blue forms. */
 const tint = '#c6cedb'
 
-/** Lines of text that can't be read. */
+/** Grey bars in place of text. */
 const writing = (x: number, y: number, widths: number[]) =>
   widths
     .map((width, index) => `<rect x="${x}" y="${y + index * 30}" width="${width}" height="12" rx="6" fill="${tint}"/>`)
@@ -45,7 +45,7 @@ const face = (x: number, y: number, scale = 1) =>
 const sheet = (x: number, y: number, width: number, height: number) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="16" fill="#fff" stroke="${tint}" stroke-width="4"/>`
 
-/** What a box shows until a paper is photographed for it. */
+/** The placeholders for photos of papers. */
 const papers: Record<string, string> = {
   'upload-card-a':
     sheet(90, 50, 300, 200) + writing(120, 92, [110, 130, 90]) + writing(120, 206, [190]) + face(322, 106),
@@ -81,7 +81,7 @@ const rays = (x: number, y: number, length: number) =>
 
 const white = { color: '#fff', anchor: 'middle' as const }
 
-/** The tops of campaign pages. They are clear at their edges, as each campaign has a ground of its own colours. */
+/** The header pictures of campaigns. Their edges are transparent, as each campaign has its own background colour. */
 async function campaigns(): Promise<Drawings> {
   const width = 1080
   return {
@@ -99,7 +99,7 @@ async function campaigns(): Promise<Drawings> {
         await object('wrapped-gift', 540, 710, 420),
       ].join(''),
     },
-    // Three lines of text stand on its left half.
+    // The left half stays empty for three lines of text.
     'bg/gift-body.png': {
       width,
       height: 520,

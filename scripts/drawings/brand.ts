@@ -11,7 +11,7 @@ const appIcon = (x: number, y: number, size: number) => `${red}
     <rect width="512" height="512" rx="116" fill="url(#red)"/>${placedDeer(43, 48, 426)}
   </g>`
 
-/** The strip below the splash of the advert network. */
+/** The picture below the splash adverts. */
 const splashFoot = {
   width: 1080,
   height: 300,

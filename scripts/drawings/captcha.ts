@@ -3,7 +3,7 @@ import { object, type Drawings } from './parts.ts'
 
 const hill = (color: string, path: string) => `<path fill="${color}" d="${path}V410H0Z"/>`
 
-/** The picture of the puzzle before an SMS code. It is busy everywhere, so that the hole is no plain white spot. */
+/** The picture of the puzzle before an SMS code. It has details everywhere, so that the hole is visible at each position. */
 export async function captcha(): Promise<Drawings> {
   const content = [
     '<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#6fb7f2"/><stop offset="1" stop-color="#ffe0c2"/></linearGradient>',

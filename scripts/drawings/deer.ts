@@ -27,7 +27,7 @@ export const deer = `
   <path fill="${dark}" d="M256 338C281 338 293 349 291 363C289 380 270 390 256 390C242 390 223 380 221 363C219 349 231 338 256 338Z"/>
   <ellipse cx="246" cy="352" rx="10" ry="5" fill="#fff" opacity=".4"/>`
 
-/** The deer's outline, so pale and thin that it suits light and dark grounds. */
+/** The outline of the deer, for light and dark backgrounds. */
 export const deerOutline = `
   <mask id="holes">
     <rect width="512" height="512" fill="#fff"/>

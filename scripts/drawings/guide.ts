@@ -9,7 +9,7 @@ const height = 2340
 interface Scene {
   title: string
   line: string
-  /** The hue of the ground. */
+  /** The hue of the background. */
   hue: number
   things: (string | Promise<string>)[]
 }
@@ -93,7 +93,7 @@ async function draw({ title, line, hue, things }: Scene, last: boolean): Promise
   return { width, height, content }
 }
 
-/** The pictures of the first start. */
+/** The pictures of the guide at the first start. */
 export async function guide(): Promise<Drawings> {
   const drawn = await Promise.all(scenes.map((scene, index) => draw(scene, index === scenes.length - 1)))
   return Object.fromEntries(drawn.map((drawing, index) => [`guide/${index + 1}.webp`, drawing]))

@@ -14,7 +14,7 @@ const green = ['#4fd69c', '#16b378'] as const
 const blue = ['#6db8ff', '#3d8bff'] as const
 const violet = ['#b59bff', '#8161f2'] as const
 
-/** The icons of messages, by the number that their kind has. */
+/** The icons of the kinds of messages, in the order of their numbers. */
 const messages: [icon: string, colors: readonly [string, string]][] = [
   ['shopping-bag-3-fill', warm],
   ['user-star-fill', violet],
@@ -30,7 +30,7 @@ const messages: [icon: string, colors: readonly [string, string]][] = [
   ['error-warning-fill', red],
 ]
 
-/** What points come and go for. */
+/** The icons for changes of points. */
 const points: Record<string, [icon: string, colors: readonly [string, string]]> = {
   day: ['calendar-check-fill', gold],
   share: ['share-forward-fill', violet],
@@ -60,7 +60,7 @@ const ribbon = ([from, to]: string[]): Drawing => ({
   content: `${gradient('ribbon', from, to)}<path d="M12 0H72A12 12 0 0 1 84 12V100L42 82L0 100V12A12 12 0 0 1 12 0Z" fill="url(#ribbon)"/>`,
 })
 
-/** A large sign for the outcome of something. */
+/** A large icon for a result, such as a success. */
 const outcome = (icon: string, from: string, to: string) =>
   square(
     240,

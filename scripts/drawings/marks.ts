@@ -5,11 +5,11 @@ interface Platform {
   sign: string
   name: string
   color: string
-  /** Its marks under icon/: the round one and the square one. */
+  /** The files in icon/: a round one and a square one. */
   files: string[]
 }
 
-/** Marks of our own for the sources of goods: a character in the platform's colour. */
+/** Our own marks for the platforms: a character on the platform's colour. */
 const platforms: Record<string, Platform> = {
   B: { sign: '猫', name: '天猫', color: '#e5162e', files: ['tmall_icon.png', 'img17.jpg'] },
   C: { sign: '淘', name: '淘宝', color: '#ff5000', files: ['tb_icon.png', 'tb-square.png'] },

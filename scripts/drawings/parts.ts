@@ -16,14 +16,14 @@ export const colors = {
   boneDark: '#e3e6ea',
 }
 
-/** A drawing by its size in pixels and its markup. */
+/** The size of a drawing in pixels, and its SVG content. */
 export interface Drawing {
   width: number
   height: number
   content: string
 }
 
-/** Drawings by their place under assets/image. */
+/** Drawings by their path below assets/image. */
 export type Drawings = Record<string, Drawing>
 
 export const square = (size: number, content: string): Drawing => ({ width: size, height: size, content })
@@ -49,7 +49,7 @@ export const glyph = (name: string, x: number, y: number, size: number, color: s
 export const gradient = (id: string, from: string, to: string) =>
   `<linearGradient id="${id}" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 
-/** The soft shadow of something that stands at a point. */
+/** The soft shadow below an object at a point. */
 export const shadow = (x: number, y: number, width: number, height = width * 0.09) =>
   `<radialGradient id="shadow"><stop stop-color="#8b93a7" stop-opacity=".42"/><stop offset="1" stop-color="#8b93a7" stop-opacity="0"/></radialGradient>
    <ellipse cx="${x}" cy="${y}" rx="${width / 2}" ry="${height / 2}" fill="url(#shadow)"/>`

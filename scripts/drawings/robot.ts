@@ -19,7 +19,7 @@ const screen = (content: string): Drawing => ({
     <rect x="60" y="40" width="520" height="420" rx="32" fill="#fff"/>${content}`,
 })
 
-/** The same with a finger at what is to be tapped. */
+/** A piece of a phone's screen with a finger at the point to tap. */
 const step = async (content: string, x: number, y: number) =>
   screen(content + (await object('backhand-index-pointing-up', x, y, 84, -18)))
 

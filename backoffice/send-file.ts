@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 
 /** Answers with a file, or with the range that the request names. Players need ranges to jump within a video. */
-export function part(c: Context, content: Blob | Buffer, more: Record<string, string>) {
+export function sendFile(c: Context, content: Blob | Buffer, more: Record<string, string>) {
   const file = content instanceof Blob ? content : new Blob([content as BlobPart])
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
   const start = Number(from ?? 0)

@@ -9,7 +9,7 @@ const blade = (turn: number) =>
   `<ellipse cx="16" cy="6.6" rx="3.1" ry="4.2" transform="rotate(${turn} 16 11.5)" fill="url(#blade)"/>`
 
 /** Illustrations of goods that the icon set doesn't have, also 32 × 32 units. */
-export const things: Partial<Record<string, string>> = {
+export const ownIllustrations: Partial<Record<string, string>> = {
   fridge: `${shade('door', '#f7fafd', '#b4c6db')}
     ${box(9.5, 28, 3, 2, 0.5, '#64748b')}${box(19.5, 28, 3, 2, 0.5, '#64748b')}
     ${box(8, 2, 16, 27, 2.5, 'url(#door)')}${box(8, 11.6, 16, 0.8, 0, '#8ea3bc')}
