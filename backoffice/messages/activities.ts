@@ -3,10 +3,10 @@ import type { Route } from '../core/designs.ts'
 import type { Platform } from '../goods/platforms.ts'
 import { category, home, ownPage, routes } from '../shell/designs/routes.ts'
 
-/** Something that the operator puts on for a while. */
+/** A temporary campaign of the operator. */
 export interface Activity {
   title: string
-  /** A picture with its name, and where that leads. */
+  /** The picture shows the name; a tap leads to `route`. */
   image: string
   route?: Route
   /** The partner's page to which friends can be invited. */
@@ -37,7 +37,7 @@ const activity = (
 const inCategory = (name: string, id: number, type: Platform = 'tb') =>
   [category(name, id, type), `shop/coupons/${type}/${id}`] as const
 
-/** They come in turn, one a week on each tab. */
+/** The tabs of the activities. Each week the next activity of each tab appears. */
 export const activityTabs: Tab[] = [
   {
     key: 'tb',

@@ -4,12 +4,12 @@ const folder = 'upload/app'
 
 export const packagePath = `/${folder}/:name{[\\d.]+\\.(apk|plist)}`
 
-/** Where the packages of a version lie, by system. */
+/** The addresses of the app packages of a version, by system. */
 export const packagesOf = (siteUrl: string, version: string) => ({
   android: `${siteUrl}${folder}/${version}.apk`,
   ios: `${siteUrl}${folder}/${version}.plist`,
 })
 
-/** Stands in for a package: what a phone reads of one, and large enough to take a moment. */
+/** Stands in for a package. It has the facts that a phone checks, and is so large that the download takes a moment. */
 export const appPackage = (version: string) =>
   JSON.stringify({ id: manifest.appId, signer: manifest.signer, version }).padEnd(4_000_000)

@@ -8,13 +8,13 @@ import { merchantOf, spent } from '../trade/orders.ts'
 import { trade, type Order, type Source, type Withdrawal } from '../trade/state.ts'
 import { whenDecided } from '../trade/withdrawals.ts'
 import { valuesIn } from '../wares/goods.ts'
-import { ring, type MessageKind } from './inbox.ts'
+import { sendNotice, type MessageKind } from './inbox.ts'
 import type { News } from './news.ts'
 
-/* What orders and withdrawals have to tell. It is read from the books, so messages and figures always agree. */
+/* The messages about orders and withdrawals. They are made from the books, so that messages and figures always agree. */
 
-/** Its texts are made when somebody reads them: of most there is only counted how many they are. */
-interface Told {
+/** A message whose texts are made only when somebody reads it. Most messages are only counted. */
+interface BookMessage {
   time: number
   tell: () => { title: string; content: string; type?: string; extra?: string }
 }
@@ -26,7 +26,7 @@ const sourceName = (source: Source) => otherSources[source] ?? platforms[source 
 const earned = ({ incomes }: Order, { uid }: User) =>
   sum(incomes.flatMap((income) => (income.uid === uid ? income.amount : [])))
 
-/** What has to happen before the money of an order comes. */
+/** What the buyer has to do before the money of an order comes. */
 function end(order: Order) {
   if (isJourney(order)) return '出行或入住'
   return order.voucher?.pickUp ? '到店使用' : '确认收货'
@@ -40,7 +40,7 @@ const incomeTitles: Record<Stage, (money: string) => string> = {
   done: (money) => `收益${money}元已到账`,
 }
 
-/** What somebody reads who earns by an order: when it has been paid for, and when the money has come. */
+/** The message to a user who earns by an order: one when the order is paid, and one when the money has come. */
 function commission(order: Order, reader: User, state: Stage) {
   const { uid, title, since, number, source } = order
   const isOwn = uid === reader.uid
@@ -60,7 +60,7 @@ const commissions = (office: Office, user: User) =>
   trade(office)
     .orders.filter(({ incomes }) => incomes.some(({ uid, amount }) => uid === user.uid && amount))
     .flatMap((order) =>
-      states.flatMap((state): Told | [] => {
+      states.flatMap((state): BookMessage | [] => {
         const time = order.since[state]
         return time ? { time, tell: () => commission(order, user, state) } : []
       }),
@@ -76,12 +76,12 @@ function withdrawal({ state, amount, note }: Withdrawal) {
 const withdrawals = (office: Office, { uid }: User) =>
   trade(office)
     .withdrawals.filter((one) => one.uid === uid && one.purse === 'money' && one.state !== 'asked')
-    .map((one): Told => ({ time: one.decided ?? one.time, tell: () => withdrawal(one) }))
+    .map((one): BookMessage => ({ time: one.decided ?? one.time, tell: () => withdrawal(one) }))
 
-/** The words by which the merchant's screens name where something was bought. */
+/** The names of the sources on the merchant's screens. */
 const orderTypes: Partial<Record<Source, string>> = { Z: 'mall', O: 'o2o', D: 'down' }
 
-/** What a merchant reads when somebody has paid. */
+/** The title of the message to a merchant when somebody has paid. */
 function saleTitle({ source }: Order) {
   return source === 'D' ? '您收到一笔付款' : '您有一笔新订单'
 }
@@ -105,9 +105,9 @@ const salesAt =
     trade(office)
       .orders.filter((order) => order.source === source && order.since.paid && order.store)
       .filter(({ store }) => [merchant?.mallStoreId, merchant?.o2oStoreId].includes(store))
-      .map((order): Told => ({ time: order.since.paid!, tell: () => sale(office, order) }))
+      .map((order): BookMessage => ({ time: order.since.paid!, tell: () => sale(office, order) }))
 
-const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>> = {
+const findByKind: Partial<Record<MessageKind, (office: Office, user: User) => BookMessage[]>> = {
   3: commissions,
   4: withdrawals,
   5: salesAt('Z'),
@@ -115,8 +115,8 @@ const told: Partial<Record<MessageKind, (office: Office, user: User) => Told[]>>
   7: salesAt('D'),
 }
 
-export const toldByBooks = (office: Office, user: User, kind: MessageKind): News[] =>
-  (told[kind]?.(office, user) ?? []).map(({ time, tell }) => ({
+export const messagesFromBooks = (office: Office, user: User, kind: MessageKind): News[] =>
+  (findByKind[kind]?.(office, user) ?? []).map(({ time, tell }) => ({
     time,
     get title() {
       return tell().title
@@ -124,10 +124,10 @@ export const toldByBooks = (office: Office, user: User, kind: MessageKind): News
     record: tell,
   }))
 
-/** The kinds of a merchant's messages, by where somebody bought. */
+/** The kinds of a merchant's messages, by the source of the order. */
 const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 
-/** What several orders have brought at once, in one. */
+/** One notice for all orders that have changed at the same time. */
 function incomeOf(orders: Order[], user: User, state: Stage) {
   if (orders.length === 1) return commission(orders[0], user, state)
   const money = price(sum(orders.map((order) => earned(order, user))))
@@ -135,47 +135,48 @@ function incomeOf(orders: Order[], user: User, state: Stage) {
   return { title: incomeTitles[state](money), content: what }
 }
 
-/** Who is to hear of which orders. */
-let untold: { office: Office; uid: number; state: Stage; orders: Order[] }[] = []
+/** The notices that are sent at the end of this turn of the event loop. */
+let pending: { office: Office; uid: number; state: Stage; orders: Order[] }[] = []
 
-function tellAll() {
-  const all = untold
-  untold = []
+function sendPending() {
+  const all = pending
+  pending = []
   for (const { office, uid, state, orders } of all) {
     const user = userByUid(office, uid)
     if (!user) continue
     const { title, content } = incomeOf(orders, user, state)
-    ring(office, user, { kind: 3, title, content, audio: 'three' })
+    sendNotice(office, user, { kind: 3, title, content, audio: 'three' })
   }
 }
 
 /**
- * Lets the phones ring of all who get something out of an order: when it has been paid for, and when the money has come.
- * They ring once for what happens together: the platforms settle the orders of a month in one night.
+ * Notifies all users who earn by an order, when it is paid and when the money has come. Orders that change at the same time
+ * make one notice for each user: the platforms settle the orders of a month in one night.
  */
 function announceIncomes(office: Office, order: Order, state: Stage) {
-  if (!untold.length) queueMicrotask(tellAll)
+  if (!pending.length) queueMicrotask(sendPending)
   for (const uid of new Set(order.incomes.flatMap(({ uid, amount }) => (amount ? uid : [])))) {
-    const same = untold.find((one) => one.office === office && one.uid === uid && one.state === state)
+    const same = pending.find((one) => one.office === office && one.uid === uid && one.state === state)
     if (same) same.orders.push(order)
-    else untold.push({ office, uid, state, orders: [order] })
+    else pending.push({ office, uid, state, orders: [order] })
   }
 }
 
 whenOrderIs('done', (office, order) => announceIncomes(office, order, 'done'))
 
 whenOrderIs('paid', (office, order) => {
-  // What is delivered at once has brought its money by now.
+  // An order that is delivered at once is `done` already, and has its notice.
   if (order.state !== 'done') announceIncomes(office, order, 'paid')
   const merchant = merchantOf(office, order)
   const kind = shopKinds[order.source]
-  if (merchant && kind) ring(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
+  if (merchant && kind)
+    sendNotice(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
 })
 
-/** Whoever has asked for their money hears that it has come, or why not. */
+/** Tells users that a withdrawal was paid out, or why it was refused. */
 whenDecided((office, one) => {
   const user = one.purse === 'money' && userByUid(office, one.uid)
   if (!user) return
   const { title, content } = withdrawal(one)
-  ring(office, user, { kind: 4, title, content })
+  sendNotice(office, user, { kind: 4, title, content })
 })

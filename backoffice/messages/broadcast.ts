@@ -2,15 +2,15 @@ import { messageKinds } from '../../config/message-kinds.ts'
 import { allUsers } from '../accounts/users.ts'
 import { minute } from '../core/calendar.ts'
 import { asTimePasses, type Office } from '../office.ts'
-import { ring } from './inbox.ts'
+import { sendNotice } from './inbox.ts'
 import { newsOf } from './news.ts'
 
-/* Phones ring for what the operator publishes, too. */
+/* Sends notices for what the operator publishes. */
 
-/** When an office last looked. */
+/** When the news of an office were last looked through, in seconds. */
 const lastLooks = new WeakMap<Office, number>()
 
-/** From now on phones ring for news. What came out while the office was closed is in the lists. */
+/** From now on phones get notices of news. What was published while the server was off stands only in the lists. */
 export const followNews = (office: Office) => void lastLooks.set(office, office.seconds())
 
 asTimePasses((office) => {
@@ -22,6 +22,6 @@ asTimePasses((office) => {
     const latest = newsOf(office, kind).at(0)
     if (!latest || latest.time <= last) continue
     const readers = allUsers(office).filter(({ mobile, state }) => mobile && state === 'active')
-    for (const reader of readers) ring(office, reader, { kind, title, content: latest.title })
+    for (const reader of readers) sendNotice(office, reader, { kind, title, content: latest.title })
   }
 })

@@ -2,7 +2,7 @@ import { entries } from '../core/designs.ts'
 import { icon } from '../shell/designs/parts.ts'
 import { ownPage, page, routes } from '../shell/designs/routes.ts'
 
-/** The page of a partner, or of anybody else, within the app. */
+/** A partner's web page in a window of the app. */
 const partner = (type: string, title: string) =>
   ownPage('activity/win-tuanyou', type, { type, title, urlType: 'tengxun' })
 const web = (name: string, pageParam: Record<string, unknown>) => page('index/url', name, pageParam)

@@ -16,9 +16,9 @@ export interface Message {
   kind: MessageKind
   title: string
   content: string
-  /** What it is about, such as "withdraw": it chooses the icon beside the message. */
+  /** What it is about, such as "withdraw". The app chooses the icon by it. */
   type?: string
-  /** The order that it is about, as the screen of this kind shows it. */
+  /** Facts of the order that it is about, in the fields that the app shows. */
   extra?: Record<string, string | number>
   isRead: boolean
   /** Seconds. */
@@ -42,7 +42,7 @@ const joined = ({ username }: User) => ({
   content: `${username} 通过您的邀请加入了小鹿返利。TA首次购物满${yuan(leastOrder)}元，您得${yuan(rewards.first)}元奖励，快去教TA领第一张券吧。`,
 })
 
-/** What members have been told before the office opened. */
+/** The messages from before the office opened. */
 function past(office: Office) {
   const all = allUsers(office)
     .filter((user) => user.mobile && user.uid !== officialUid)
@@ -61,17 +61,17 @@ function past(office: Office) {
 const messages = slice('messages', past)
 
 /** Shows a message on a user's phone, unless they have switched its kind off. */
-export function ring(office: Office, user: User, { kind, title, content, audio = '' }: News) {
+export function sendNotice(office: Office, user: User, { kind, title, content, audio = '' }: News) {
   if (!user.push.includes(messageKind(kind)!.pushSwitch)) return
   const pushData = JSON.stringify({ type: kind, title, txt: content, audio })
   office.push(user, { title, content, extra: { pushData } })
 }
 
-/** Of each user. Nobody reads what is older. */
+/** Messages per user. Older ones are removed. */
 const mostKept = 1000
 
 /**
- * Puts a message into a user's message centre and on their phone. What orders and withdrawals bring is there by itself.
+ * Puts a message into a user's message centre and sends a notice. Messages about orders and withdrawals come from books.ts.
  *
  *     notify(office, user, { kind: 4, type: 'privilegeCard', title: '特权卡已开通', content: '…' })
  */
@@ -83,17 +83,17 @@ export function notify(office: Office, user: User, news: News): Message {
   all.push(message)
   const mine = all.filter(({ uid }) => uid === user.uid)
   if (mine.length > mostKept) all.splice(all.indexOf(mine[0]), 1)
-  ring(office, user, news)
+  sendNotice(office, user, news)
   return message
 }
 
-/** Tells a new user how things go, and whoever invited them that they came. */
+/** Welcomes a new user, and tells their inviter. */
 whenSomebodyJoins((office, user, inviter) => {
   notify(office, user, { kind: 4, ...welcome })
   if (inviter) notify(office, inviter, { kind: 4, ...joined(user) })
 })
 
-/** Tells whoever has risen, and who invited them. */
+/** Tells a user and their inviter that the user has a higher level. */
 whenSomebodyRises((office, user, by) => {
   const { name } = levels[user.grade]
   const type = by === 'bought' ? 'payUpgrade' : 'partner'
@@ -109,7 +109,7 @@ export const messagesOf = (office: Office, { uid }: User) =>
     .all.filter((message) => message.uid === uid)
     .reverse()
 
-/** When a user last looked at the list of a kind, in seconds. What is older than the office was read before it opened. */
+/** When a user last looked at the list of a kind, in seconds. Messages from before the office opened count as read. */
 export function seenBy(office: Office, { uid }: User, kind: MessageKind) {
   const { seen, seenByAll } = messages(office)
   return Math.max(seen[uid]?.[kind] ?? 0, seenByAll)

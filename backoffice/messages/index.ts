@@ -9,7 +9,7 @@ import { declareTasks } from '../core/tasks.ts'
 import './entries.ts'
 import './broadcast.ts'
 import { activityTabs } from './activities.ts'
-import { toldByBooks } from './books.ts'
+import { messagesFromBooks } from './books.ts'
 import { markRead, messagesOf, seenBy, type Message, type MessageKind } from './inbox.ts'
 import { newsOf, type News } from './news.ts'
 import { updates } from './updates.ts'
@@ -17,7 +17,7 @@ import { webPages } from './web-pages.ts'
 
 const ownKinds = messageKinds.filter(({ opens }) => opens !== 'shop')
 
-/** Whoever comes back after a while isn't met by everything that the operator has published since. */
+/** Older news of the operator don't count as unread, also if the user wasn't there for a while. */
 const newFor = 3 * day
 
 function unread(office: Office, user: User, kind: MessageKind): number {
@@ -25,7 +25,9 @@ function unread(office: Office, user: User, kind: MessageKind): number {
   const seen = Math.max(seenBy(office, user, kind), user.joined)
   const published = Math.max(seen, office.seconds() - newFor)
   const countSince = (news: News[], since: number) => news.filter(({ time }) => time > since).length
-  return own.length + countSince(toldByBooks(office, user, kind), seen) + countSince(newsOf(office, kind), published)
+  return (
+    own.length + countSince(messagesFromBooks(office, user, kind), seen) + countSince(newsOf(office, kind), published)
+  )
 }
 
 const record = ({ siteUrl }: Call, { id, title, content, type = '', extra }: Message) => ({
@@ -39,12 +41,12 @@ const record = ({ siteUrl }: Call, { id, title, content, type = '', extra }: Mes
   extra: extra ? JSON.stringify(extra) : '',
 })
 
-/** What only this user gets. */
+/** The messages to one user. */
 const ownNews = (office: Office, user: User, kind: MessageKind): News[] => [
   ...messagesOf(office, user)
     .filter((message) => message.kind === kind)
     .map((message) => ({ ...message, record: (call: Call) => record(call, message) })),
-  ...toldByBooks(office, user, kind),
+  ...messagesFromBooks(office, user, kind),
 ]
 
 const category = (call: Call, { id, name, icon, about }: (typeof messageKinds)[number]) => {
@@ -60,7 +62,7 @@ const category = (call: Call, { id, name, icon, about }: (typeof messageKinds)[n
   }
 }
 
-/** The words by which the merchant's screen names its three lists. */
+/** The names of the three lists on the merchant's screen. */
 const shopLists: Partial<Record<string, MessageKind>> = { mall: 5, o2o: 6, down: 7 }
 
 const messageCentre = endpoints({
@@ -77,7 +79,7 @@ const messageCentre = endpoints({
   'push_log/getActivitycate': () =>
     ok({ list: activityTabs.map(({ name }) => name), type: activityTabs.map(({ key }) => key) }),
 
-  /** Whoever opens a list has seen all that is new in it. */
+  /** Opening a list marks all of its messages as read. */
   'push_log/getPushLog': forGuestsToo((call) => {
     const { office, user, fields } = call
     const kind = shopLists[fields.extra] ?? (Number(fields.type) as MessageKind)

@@ -10,7 +10,7 @@ import { activityTabs, type Activity } from './activities.ts'
 import type { MessageKind } from './inbox.ts'
 import { notices, type Notice } from './notices.ts'
 
-/** What everybody gets: it follows from the calendar, so none of it is kept. */
+/** A message to everybody. It is computed from the date, so nothing of it is stored. */
 export interface News {
   /** Seconds. */
   time: number
@@ -27,7 +27,7 @@ const inTurn = <T>(list: readonly T[], turn: number) => list[turn % list.length]
 
 const bargains = catalogue.filter((goods) => goods.type === 'tb' && isBargain(goods)).slice(0, 500)
 
-/** Each morning one goods whose price is hard to believe. */
+/** One bargain each morning. */
 const hotGoods = (day: Day): News => {
   const goods = dice(`hot goods ${day.number}`).pick(bargains)
   const price = yuan(finalPrice(goods))
@@ -71,7 +71,7 @@ const activity = (day: Day, { title, image, route, share }: Activity): News => (
 
 const thursday = 4
 
-/** The news of a kind, the latest first. Activities stand on tabs; without one all of them are meant. */
+/** The news of a kind, the latest first. `tab` limits activities to one tab. */
 export function newsOf(office: Office, kind: MessageKind, tab?: string): News[] {
   if (kind === 1) return published(office, lastDays(office, 45).map(hotGoods))
   const weeks = lastDays(office, 180).filter(({ weekday }) => weekday === thursday)

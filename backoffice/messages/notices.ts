@@ -1,4 +1,4 @@
-/** What the operator tells everybody. */
+/** A notice of the operator to everybody. */
 export interface Notice {
   title: string
   /** An illustration. */
@@ -7,7 +7,7 @@ export interface Notice {
   text: string[]
 }
 
-/** They come in turn, one a week. */
+/** One appears each week, in this order. */
 export const notices: Notice[] = [
   {
     title: '下单前必看：这样买，返利一分不丢',

@@ -5,7 +5,7 @@ import { packagesOf } from './app-package.ts'
 
 appSettings({ set: 1 }, 'push')
 
-/** Where adverts are shown; an empty id means none. */
+/** The ids of the places that show adverts. A place with an empty id shows none. */
 appSettings(
   {
     iosRewardVideoThirtySecondsId: 'video-30',
@@ -18,10 +18,10 @@ appSettings(
   'tencentAds',
 )
 
-/** The newest version of the app; none while it is empty. */
+/** The newest version of the app. While `version` is empty, there is no update. */
 export const release = unsavedSlice('release', () => ({ version: '', url: '', content: '' }))
 
-/** Whether version `one` came after `other`, both like "1.0.2". */
+/** Whether version `one`, such as "1.0.2", is newer than `other`. */
 function isNewer(one: string, other = '') {
   const [ours, theirs] = [one, other].map((version) => version.split('.').map(Number))
   const part = ours.findIndex((number, index) => number !== (theirs[index] ?? 0))

@@ -11,7 +11,7 @@ import { couponAccount, signedQuery, taskWall } from '../partners/sites/accounts
 import { services } from '../partners/sites/offers.ts'
 import { partnerOrder, partnerOrderPaid } from '../partners/sites/orders.ts'
 
-/** Prepares the payment of what a user ordered on a partner's page. The partner's order says what it costs. */
+/** Prepares the payment of an order on a partner's page. The price comes from the partner's order, not from the call. */
 function payment({ office, fields }: UserCall) {
   const order = partnerOrder(office, fields.order)
   if (!order || order.isPaid) return
@@ -24,12 +24,12 @@ function payment({ office, fields }: UserCall) {
 
 const noOrder = () => refuse('订单不存在或已支付')
 
-/** An iPhone takes apps from its store alone. */
+/** The task wall. On an iPhone its apps come from the store, on other phones as packages. */
 const tasks = forUser(({ office, siteUrl, user, fields }) =>
   ok(siteUrl + taskWall(office, user, fields.type === '1' ? 'store' : 'package')),
 )
 
-/** The services of Taobao's family, by what the app says of itself when it asks. */
+/** The services of the Taobao group, by the `type` that the app sends. */
 const promotions = {
   food: { page: 'eleme', to: '外卖红包', title: '外卖红包', subtitle: '每天都能领', emoji: 'takeout-box', hue: 205 },
   travel: { page: 'fliggy', to: '旅行红包', title: '说走就走', subtitle: '机票门票都返利', emoji: 'airplane', hue: 38 },
@@ -50,17 +50,20 @@ export const webPages = endpoints({
     return prepared ? ok(prepared.alipay) : noOrder()
   }),
 
-  /** How an order that was handed to a provider stands, or a payment within the app, for a phone that got no answer. */
+  /**
+   * Whether a payment was booked: at a provider by its `order`, within the app by the `mark` of its `call`. A phone asks
+   * this if it got no answer to the payment.
+   */
   'outside_pay/isPaid': forUser(({ office, user, fields: { order = '', call, mark } }) => {
     if (call && mark) return ok(hasDone(office, user, call, mark) ? 1 : 0)
     const { payment } = paymentOf(office, order) ?? {}
     return ok(payment && isKept(payment) ? 1 : 0)
   }),
 
-  /** The page of the fuel partner. */
+  /** The address of the fuel partner's page. */
   tuanyou: forUser(({ siteUrl, user }) => ok(`${siteUrl}partners/fuel?from=${user.uid}`)),
 
-  /** An offer of the coupon partner, by its number; all of them where there is none of that number. */
+  /** The page of one offer of the coupon partner, or the list if there is no offer with that number. */
   'huodong/taoquan': forUser(({ office, siteUrl, user, fields }) => {
     const place = Number(fields.id) - 1
     const query = signedQuery(couponAccount(office), user.uid, office.now())
@@ -68,7 +71,7 @@ export const webPages = endpoints({
     return ok(`${siteUrl}partners/coupons/${page}`)
   }),
 
-  /** A campaign of a platform, so that what is bought there counts for the user. */
+  /** The address of a platform's campaign, with the user's id, so that purchases there count for the user. */
   'huodong/index': forUser(({ siteUrl, user, fields }) => {
     const path = /\/?(partners\/shop\/[\w/]+)/.exec(decoded(fields.url))?.[1]
     return path ? ok(`${siteUrl}${path}?from=${user.uid}`) : refuse('活动已结束')

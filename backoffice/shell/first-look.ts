@@ -2,16 +2,16 @@ import { designOf } from '../core/designs.ts'
 import { lists } from '../goods/lists.ts'
 import type { Office } from '../office.ts'
 
-/** Addresses of pictures that this server draws, wherever they stand in a record. */
+/** The addresses of all pictures in a record that this server draws. */
 const picturesIn = (record: unknown) =>
   [...JSON.stringify(record).matchAll(/pic\/[^"]+/g)].map(([address]) => address.replaceAll('\\/', '/'))
 
-/** As small as cards show goods. */
+/** The size in which cards show goods. */
 const thumbnail = (address: string) => `${address}_310x310.jpg`
 
 /**
- * Draws ahead what a new phone sees first, one picture after the other. A picture takes a moment when it is drawn for the
- * first time, and the home page has thirty.
+ * Draws the pictures of the home page before anybody opens it, one after the other. Drawing a picture for the first time takes
+ * a moment, and the home page has thirty.
  */
 export async function drawHome(office: Office, siteUrl: string) {
   const goodsOf = (fields: Record<string, string>) =>

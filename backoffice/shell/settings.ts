@@ -1,6 +1,6 @@
 import { appSettings } from '../core/settings.ts'
 
-/** How the home page receives its users. */
+/** Which prompts the home page shows. */
 export const welcome = appSettings(
   {
     isHomeChannel: 1,

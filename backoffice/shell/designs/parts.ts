@@ -3,11 +3,11 @@ import type { ModuleItem, PageModule, Route } from '../../core/designs.ts'
 import { fromAbove } from '../../from-above.ts'
 import { category, home, page } from './routes.ts'
 
-/* What the designs are put together from. */
+/* The parts that designs are made of. */
 
 const allCorners = ['topl', 'topr', 'bottomr', 'bottoml']
 
-/** The box of a white card with space above it. */
+/** The settings of a white card with space above it. */
 export const card = (more: Record<string, unknown> = {}) => ({
   cardType: 1,
   radius: allCorners,
@@ -15,10 +15,10 @@ export const card = (more: Record<string, unknown> = {}) => ({
   ...more,
 })
 
-/** The card below the first banner of a home window: the header's colour ends behind it. */
+/** The card below the first banner of a home window. Its surroundings are transparent, as the header's colour ends there. */
 export const firstCard = (more: Record<string, unknown> = {}) => card({ out_background: 'transparent', ...more })
 
-/** An icon with its caption: an illustration, unless `imgurl` says otherwise. */
+/** An icon with its caption. It is an illustration, unless `imgurl` names another picture. */
 export const icon = (text: string, illustration: string, route: Route, more: Partial<ModuleItem> = {}): ModuleItem => ({
   text,
   color: '#333333',
@@ -34,11 +34,11 @@ interface Slide {
   emoji: string
   hue: number
   route: Route
-  /** What the header turns into meanwhile, from the left to the right. */
+  /** The colours of the header while the slide is shown: left, right. */
   header?: [string, string]
 }
 
-/** A banner of pictures that turns by itself. */
+/** A banner whose slides change by themselves. */
 export const banner = (
   slides: Slide[],
   box: Record<string, unknown> = card(),
@@ -67,7 +67,7 @@ interface Room {
   left?: number
 }
 
-/** A picture among others, of so many hundredths of a rem, with room around it. */
+/** A picture in a `Custom` module. Its size is in hundredths of a rem, and `room` is the space around it. */
 export const tile = (words: Words, [width, height]: [number, number], route: Route, room: Room = {}): ModuleItem => ({
   imgurl: bannerAddress({ ...words, width, height }),
   imgh: width / height,
@@ -83,14 +83,14 @@ export const tile = (words: Words, [width, height]: [number, number], route: Rou
 
 type Source = Record<string, string>
 
-/** Where the goods of a module come from. */
+/** The setting of a module that says which goods it shows. */
 export const goodsFrom = (source: Source) => ({ dataList: 0, goodsdata: { parameter: [source] } })
 
-/** Goods of a platform that a selection names, such as those with the largest coupons. */
+/** Shows one of a platform's special selections, such as the goods with the largest coupons. */
 export const special = (apitype: string, specialtype: string, more: Source = {}) =>
   goodsFrom({ datatype: 'special', apitype, specialtype, ...more })
 
-/** The goods at the end of a page: two cards in a row. */
+/** The list of goods at the end of a page, with two cards in each row. */
 export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<string, unknown> = {}): PageModule => ({
   moduleName: 'ListData',
   public: {},
@@ -111,7 +111,7 @@ export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<str
 
 export const [roomsOnAir, showsOnAir] = fromAbove((): ModuleItem[] => [])
 
-/** The live rooms with the largest crowds. */
+/** The live rooms with the most viewers. */
 export const liveRooms = (): PageModule => ({
   moduleName: 'AnchorDaily',
   public: card(),
@@ -125,7 +125,7 @@ export const liveRooms = (): PageModule => ({
   dataset: roomsOnAir(),
 })
 
-/** Ways to lists of goods that are worth a look. */
+/** Icons that lead to selected lists of goods. */
 export const superChannels = (dataset: ModuleItem[]): PageModule => ({
   moduleName: 'AdtoolTwo',
   public: card({ padding_bottom: 10 }),
@@ -133,7 +133,7 @@ export const superChannels = (dataset: ModuleItem[]): PageModule => ({
   dataset,
 })
 
-/** A heading between two sections of a page, on the ground like the list below it. */
+/** A heading between two sections of a page, without a card. */
 export const heading = (title: string, illustration: string, more?: { text: string; route: Route }): PageModule => ({
   moduleName: 'CustomAdHeader',
   public: { in_background: 'transparent' },
@@ -158,7 +158,7 @@ export const tab = (text: string, line: string, route: Route): ModuleItem => ({
   route,
 })
 
-/** The tab bar of a home window other than the app's own, with what only that one has. */
+/** The tab bar of a home window that isn't the app's own. `own` are its additional tabs. */
 export const footBar = (name: string, ...own: ModuleItem[]): PageModule => ({
   moduleName: 'FootBar',
   dataset: [
@@ -169,7 +169,7 @@ export const footBar = (name: string, ...own: ModuleItem[]): PageModule => ({
   ],
 })
 
-/** A category in the header of a home window. */
+/** A category in the header of a home window. It opens as a tab. */
 export const categoryTab = (text: string, illustration: string, cid: number, apitype = 'tb') => ({
   text,
   imgurl: iconAddress(illustration),
@@ -178,7 +178,7 @@ export const categoryTab = (text: string, illustration: string, cid: number, api
 
 const white = { fontcolor: '#ffffff' }
 
-/** The header of a home window: a search field, and categories when there are some. */
+/** The header of a home window: a search field and, if there are any, categories. */
 export const header = (
   [bgcolorl, bgcolorr]: [string, string],
   keywords: string,
@@ -196,7 +196,7 @@ export const header = (
 /** An icon in a header, white like its texts. */
 export const headerIcon = (line: string, route: Route) => ({ img: signAddress(`${line}-line`, 'ffffff'), route })
 
-/** A line of a list of tools: what it leads to, and a hint beside the arrow. */
+/** A line in a list of tools. The hint stands beside the arrow. */
 export const row = (text: string, illustration: string, route: Route, hint = ''): ModuleItem => ({
   text,
   imgurl: iconAddress(illustration),

@@ -6,7 +6,7 @@ const line = { id: 1, total_num: 2, stock: 12, quota: 5, buyTime: 5 }
 
 const workshop = { url: '/partners/workshop', urlType: 'tengxun', title: '网页能力' }
 
-/** What only appears on some occasion, and what web pages can do; the device panel opens this page to show it. */
+/** Shows popups that are hard to reach otherwise, and what web pages can do. The device panel opens this page. */
 design('popups', () => [
   rows([
     row('支付方式', 'credit-card', popup('chose-pay')),

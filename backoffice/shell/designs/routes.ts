@@ -1,6 +1,6 @@
 import type { Route } from '../../core/designs.ts'
 
-/* Where the things of the designs lead. */
+/* The routes to which designs lead. */
 
 type More = Partial<Route>
 
@@ -16,17 +16,17 @@ export const page = (url: string, name: string, pageParam: Record<string, unknow
 export const ownPage = (url: string, name: string, pageParam: Record<string, unknown> = {}): Route =>
   page(url, name, pageParam, { islogin: 1 })
 
-/** A popup over the page on which its row stands. */
+/** A popup over the page that has the link. */
 export const popup = (name: string, pageParam: Record<string, unknown> = {}, more: Partial<Route> = {}): Route =>
   page(`layer/${name}`, `layer-${name}`, pageParam, { openType: 'frame', ...more })
 
 /** The home window of a platform, of the mall or of the local shops. */
 export const home = (name: string) => page('index/index', name)
 
-/** A page of these designs, shown under its own name. */
+/** A page that shows a design. The window is called like the design, by whose name the app keeps it. */
 export const custom = (id: string, title: string) => page('index/custom', id, { id, title })
 
-/** A category of a platform's goods, as a window with a title or as a tab of a home window. */
+/** A category of goods, as a window with a title or as a tab of a home window. */
 export const category = (title: string, cid: number, apitype = 'tb', more: More = {}): Route =>
   page(
     'special/cate',
@@ -35,7 +35,7 @@ export const category = (title: string, cid: number, apitype = 'tb', more: More 
     more,
   )
 
-/** Goods on one of a platform's own lists. */
+/** One of a platform's own lists of goods. */
 export const material = (url: 'coupon-live' | 'featured-goods' | 'trend', type: string, title: string) =>
   page(`special/${url}`, `${url}-${type}`, { type, title })
 
