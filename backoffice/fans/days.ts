@@ -1,6 +1,6 @@
 import { lastDays, minute, type Day } from '../core/calendar.ts'
 import { saveAfter, slice, whenSetBack, type Office } from '../office.ts'
-import type { Deed } from '../trade/stories.ts'
+import type { TimedAction } from '../trade/stories.ts'
 import { filming } from './filming.ts'
 import { joining } from './joining.ts'
 import { posting } from './posting.ts'
@@ -16,7 +16,7 @@ import { shopping } from './shopping.ts'
  * What happens on a day and when: the same whenever one asks. Whom it is about is seen when its time has come, for the
  * hours before may not have been lived yet.
  */
-export type Habit = (day: Day) => Deed[]
+export type Habit = (day: Day) => TimedAction[]
 
 const habits: Habit[] = [joining, shopping, serving, posting, filming]
 

@@ -8,7 +8,7 @@ import { receiverOf } from '../trade/homes.ts'
 import { merchantOf } from '../trade/orders.ts'
 import { place } from '../trade/place.ts'
 import type { Live as Source, Order } from '../trade/state.ts'
-import { merchantStories, stories, type Deed } from '../trade/stories.ts'
+import { merchantStories, stories, type TimedAction } from '../trade/stories.ts'
 import { firstVideos } from './first-videos.ts'
 import type { Live } from './lives.ts'
 import { isPublished } from './videos.ts'
@@ -74,7 +74,14 @@ export const formerLives = (office: Office): Live[] =>
   })
 
 /** Purchases from a broadcast or a video between two moments, with what happens to each order later. */
-function sales(office: Office, from: Source, shelf: string[], count: number, since: number, until: number): Deed[] {
+function sales(
+  office: Office,
+  from: Source,
+  shelf: string[],
+  count: number,
+  since: number,
+  until: number,
+): TimedAction[] {
   const roll = dice(`sales ${from.record} ${from.video}`)
   const buyers = allUsers(office).filter(
     ({ mobile, anchor, joined, seen }) => !mobile && !anchor && joined < since && seen >= until,
@@ -92,7 +99,7 @@ function sales(office: Office, from: Source, shelf: string[], count: number, sin
       const placed = wish && place(to, buyer, [wish], { receiver: receiverOf(to, buyer) })
       if (Array.isArray(placed)) order = placed[0]
     }
-    const later = story.map(([after, then]): Deed => {
+    const later = story.map(([after, then]): TimedAction => {
       return { time: time + after * 3600, act: (to) => order && then(to, order) }
     })
     return [{ time, act: buy }, ...later]
@@ -100,7 +107,7 @@ function sales(office: Office, from: Source, shelf: string[], count: number, sin
 }
 
 /** What was bought from broadcasts and videos of a member before an office opened. */
-export const liveDeeds = (office: Office): Deed[] => [
+export const liveActions = (office: Office): TimedAction[] => [
   ...formerLives(office).flatMap(({ id, goods, since, until, others }) =>
     sales(office, { anchor, record: String(id), video: '' }, goods, Math.round(others / 160), since, until!),
   ),

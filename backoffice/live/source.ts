@@ -1,8 +1,8 @@
-import { sellsLive } from '../mall/live-sales.ts'
+import { declareLiveSales } from '../mall/live-sales.ts'
 import { findLive } from './lives.ts'
 import { videos } from './videos.ts'
 
-sellsLive((office, { anchor, record, video }, goodsId) => {
+declareLiveSales((office, { anchor, record, video }, goodsId) => {
   const live = findLive(office, record)
   const place = record ? live : videos(office).posts.find(({ id }) => String(id) === video)
   const sold = [...(place?.goods ?? []), ...(live?.former ?? [])]

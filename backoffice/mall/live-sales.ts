@@ -6,6 +6,6 @@ import type { Live } from '../trade/state.ts'
  * The live room or video in which the buyer found the goods, according to the app. The folder `live` checks that they
  * are sold there, as the anchor earns by it.
  */
-export const [soldIn, sellsLive] = fromAbove(
+export const [soldIn, declareLiveSales] = fromAbove(
   (_office: Office, _said: Partial<Live>, _goodsId: string): Live | undefined => undefined,
 )

@@ -7,7 +7,7 @@ import { pageWithin } from '../core/paging.ts'
 import { isWithin } from '../core/periods.ts'
 import { cents, yuan } from '../money.ts'
 import { balance, billsOf } from '../trade/books.ts'
-import { coinName, isPaid, isRise, park, riseOn } from '../trade/coins.ts'
+import { coinName, isPaid, isRise, moveToCoins, riseOn } from '../trade/coins.ts'
 import type { Bill } from '../trade/state.ts'
 
 const rules = escaped(
@@ -58,7 +58,7 @@ export const coins = endpoints({
       if (amount > balance(office, user, isOut ? 'coins' : 'money'))
         return refuse(isOut ? '可转出金额不足' : '余额不足')
       if (!takePayProof(office, user, verifyToken)) return refuse('请输入支付密码')
-      park(office, user, isOut ? -amount : amount)
+      moveToCoins(office, user, isOut ? -amount : amount)
       return ok('', '操作成功')
     }),
   ),

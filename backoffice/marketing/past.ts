@@ -4,14 +4,14 @@ import { dice, digits } from '../core/random.ts'
 import type { Office } from '../office.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { balance } from '../trade/books.ts'
-import { park } from '../trade/coins.ts'
+import { moveToCoins } from '../trade/coins.ts'
 import { payNothing } from '../trade/pay.ts'
 import { clockInFor, signUp } from './clock-in/challenge.ts'
 import { offersOf, periodOf, type Campaign } from './subsidies/campaigns.ts'
-import type { Deed } from '../trade/stories.ts'
+import type { TimedAction } from '../trade/stories.ts'
 
 /** A member signs up for the challenge in the evening, and usually clocks in the next morning. */
-function earlyRising(user: User, day: Day): Deed[] {
+function earlyRising(user: User, day: Day): TimedAction[] {
   const roll = dice(`early ${user.uid} ${day.number}`)
   const price = roll.pick([1, 2, 5]) * 100
   const title = `早起打卡${price / 100}份`
@@ -27,7 +27,7 @@ function earlyRising(user: User, day: Day): Deed[] {
 }
 
 /** A member buys goods with the subsidy of a campaign. */
-const purchase = (user: User, campaign: Campaign, day: Day): Deed => ({
+const purchase = (user: User, campaign: Campaign, day: Day): TimedAction => ({
   time: day.at(21),
   act(office) {
     const seed = `${campaign} ${user.uid} ${day.number}`
@@ -47,7 +47,7 @@ const purchases: [Campaign, ago: number][] = [
 const risings = [12, 11, 8, 7, 6, 4, 3]
 
 /** How members took part in campaigns before an office opened. */
-export const campaignDeeds = (office: Office): Deed[] =>
+export const campaignActions = (office: Office): TimedAction[] =>
   allUsers(office)
     .filter(({ mobile, alipay, joined }) => mobile && !alipay && joined < office.seconds() - 30 * 86_400)
     .flatMap((user) => {
@@ -56,7 +56,7 @@ export const campaignDeeds = (office: Office): Deed[] =>
         time: dayAfter(today, -parkedSince).at(10),
         act(office: Office) {
           const amount = Math.floor(balance(office, user) / 300) * 100
-          if (amount) park(office, user, amount)
+          if (amount) moveToCoins(office, user, amount)
         },
       }
       return [

@@ -7,11 +7,11 @@ import { takeCoupon } from '../trade/holdings.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { cities } from '../wares/cities.ts'
-import { liveDeeds } from '../live/past.ts'
+import { liveActions } from '../live/past.ts'
 import { mayResell, resaleOf } from '../mall/small-shops.ts'
-import { campaignDeeds } from '../marketing/past.ts'
+import { campaignActions } from '../marketing/past.ts'
 import { Office, frozen } from '../office.ts'
-import { rebateDeeds } from '../rebate/past.ts'
+import { rebateActions } from '../rebate/past.ts'
 import { bookOrder } from '../trade/affiliate.ts'
 import { balance, book } from '../trade/books.ts'
 import { passTime } from '../trade/clock.ts'
@@ -21,8 +21,18 @@ import './former-payments.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { move } from '../trade/moves.ts'
 import { place, type OrderRequest } from '../trade/place.ts'
-import { emptyTrade, playedBefore, type Order, type Trade } from '../trade/state.ts'
-import { complaint, ordered, paid, received, shipped, stories, used, type Deed, type Story } from '../trade/stories.ts'
+import { emptyTrade, declarePast, type Order, type Trade } from '../trade/state.ts'
+import {
+  complaint,
+  ordered,
+  paid,
+  received,
+  shipped,
+  stories,
+  used,
+  type TimedAction,
+  type Story,
+} from '../trade/stories.ts'
 import { withdraw } from '../trade/withdrawals.ts'
 
 /*
@@ -215,7 +225,7 @@ function planMember(timeline: Timeline, user: User, joined: number) {
 }
 
 /** Plays the past in an office whose members have done nothing yet. */
-function play(office: Office, known: Deed[]) {
+function play(office: Office, known: TimedAction[]) {
   const timeline = new Timeline(office)
   const merchant = allUsers(office).find((user) => user.merchant)
   const shelves = shelvesOf(office, merchant?.merchant)
@@ -234,10 +244,10 @@ function play(office: Office, known: Deed[]) {
   timeline.play()
 }
 
-playedBefore((office) => {
+declarePast((office) => {
   const before = new Office()
   before.data = { users: allUsers(office), trade: emptyTrade() }
-  play(before, [...campaignDeeds(office), ...rebateDeeds(office), ...liveDeeds(office)])
+  play(before, [...campaignActions(office), ...rebateActions(office), ...liveActions(office)])
   const books = before.data.trade as Trade
   // What has gone back can't be given back again.
   const orders = books.orders.map((one) => (one.state === 'refunded' ? frozen({ ...one, payment: undefined }) : one))

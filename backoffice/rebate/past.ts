@@ -5,7 +5,7 @@ import { move } from '../trade/moves.ts'
 import type { Office } from '../office.ts'
 import { bookRebate, rebateOrder } from './orders.ts'
 import { shops } from './shops/index.ts'
-import type { Deed } from '../trade/stories.ts'
+import type { TimedAction } from '../trade/stories.ts'
 
 /** How many days ago members bought something, and what became of it when they didn't keep it. */
 const purchases: [ago: number, end?: 'fail' | 'takeBack'][] = [[75], [40], [26, 'takeBack'], [15, 'fail'], [5]]
@@ -14,7 +14,7 @@ const affordable = shops.flatMap((shop) =>
   shop.shelves.flatMap(({ wares }) => wares.filter(({ price }) => price < 30_000).map((ware) => ({ shop, ware }))),
 )
 
-function purchase(office: Office, user: User, [ago, end]: (typeof purchases)[number]): Deed[] {
+function purchase(office: Office, user: User, [ago, end]: (typeof purchases)[number]): TimedAction[] {
   const seed = `rebate ${user.uid} ${ago}`
   const roll = dice(seed)
   const { shop, ware } = roll.pick(affordable)
@@ -26,7 +26,7 @@ function purchase(office: Office, user: User, [ago, end]: (typeof purchases)[num
 }
 
 /** What members bought in rebate shops before an office opened. */
-export const rebateDeeds = (office: Office): Deed[] =>
+export const rebateActions = (office: Office): TimedAction[] =>
   allUsers(office)
     .filter(({ mobile }) => mobile)
     .flatMap((user) =>

@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
 import { fromAbove } from '../from-above.ts'
 import type { Office } from '../office.ts'
-import { tellOthers } from './happenings.ts'
+import { tellState } from './happenings.ts'
 import { incomesFrom } from './incomes.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order } from './state.ts'
@@ -38,7 +38,7 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
   }
   order.due = dueTime(office, order)
   orders.push(order)
-  tellOthers(office, order, 'paid')
+  tellState(office, order, 'paid')
   return order
 }
 
@@ -46,7 +46,7 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
  * What a campaign adds if a user buys goods at this address. Anybody can write such an address, so it proves nothing:
  * the campaign checks what the user may have.
  */
-export const [subsidyAt, subsidises] = fromAbove(
+export const [subsidyAt, declareSubsidies] = fromAbove(
   (_office: Office, _user: User | undefined, _goods: Goods, _address: string): Order['subsidy'] => undefined,
 )
 

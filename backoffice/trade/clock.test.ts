@@ -8,7 +8,7 @@ import { Office } from '../office.ts'
 import type { MallGoods } from '../wares/goods.ts'
 import { openingGoods } from '../wares/shelves.ts'
 import { balance } from './books.ts'
-import { park } from './coins.ts'
+import { moveToCoins } from './coins.ts'
 import { place } from './place.ts'
 import type { Order } from './state.ts'
 import { paid } from './stories.ts'
@@ -47,7 +47,7 @@ it('counts from now when a clock that was a year ahead has been put right', asyn
   office.advance(30 * day * 1000)
   const waiting = buy()
   const withdrawal = withdraw(office, user, 'money', 1000)!
-  park(office, user, 20_000)
+  moveToCoins(office, user, 20_000)
   credit(office, user, 'invite')
   credit(office, user, 'invite')
 

@@ -18,7 +18,7 @@ export const incomeOf = (amount: number, day: Day) => Math.max(percent(amount, r
 const [inward, outward] = [`转入${coinName}`, `${coinName}转出`]
 
 /** Moves money from the balance into coins, or back if the amount is negative. `false` if there was too little. */
-export function park(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
+export function moveToCoins(office: Office, user: Pick<User, 'uid'>, amount: number): boolean {
   const [balance, coins] = [{ purse: 'money', amount: -amount } as const, { purse: 'coins', amount } as const]
   const name = amount > 0 ? inward : outward
   const [from, to] = amount > 0 ? [balance, coins] : [coins, balance]
@@ -34,7 +34,7 @@ export const isTransfer = ({ name }: Bill) => name === inward || name === outwar
 export const isRise = ({ purse, about }: Bill) => purse === 'coins' && 'rise' in about
 
 /** Everybody who has coins, with the amount in cents. */
-function holdings(bills: Bill[]): [uid: number, amount: number][] {
+function owners(bills: Bill[]): [uid: number, amount: number][] {
   const left = new Map(bills.filter(({ purse }) => purse === 'coins').map(({ uid, left }) => [uid, left]))
   return [...left].filter(([, amount]) => amount > 0)
 }
@@ -47,7 +47,7 @@ export const isPaid = (office: Office, day: Day) => office.seconds() >= day.at(r
 function rise(office: Office) {
   const today = dayAt(office.seconds())
   const entry = { purse: 'coins', name: `${coinName}收益`, about: { rise: riseOn(today) } } as const
-  for (const [uid, amount] of holdings(trade(office).bills))
+  for (const [uid, amount] of owners(trade(office).bills))
     book(office, { uid }, { ...entry, amount: incomeOf(amount, today) })
 }
 
@@ -57,7 +57,7 @@ fallsDue({
     if (!last) return
     const day = dayAt(last.time)
     const due = (last.time >= day.at(riseHour) ? dayAfter(day) : day).at(riseHour)
-    return due <= office.seconds() && holdings(bills).length ? due : undefined
+    return due <= office.seconds() && owners(bills).length ? due : undefined
   },
   act: rise,
 })

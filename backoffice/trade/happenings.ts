@@ -8,6 +8,6 @@ const acts: Partial<Record<State, Act[]>> = {}
 /** Declares what else happens when an order comes to a state. */
 export const whenOrderIs = (state: State, act: Act) => void (acts[state] ??= []).push(act)
 
-export function tellOthers(office: Office, order: Order, state: State) {
+export function tellState(office: Office, order: Order, state: State) {
   for (const act of acts[state] ?? []) act(office, order)
 }

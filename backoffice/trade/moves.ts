@@ -7,7 +7,7 @@ import { refundPayment } from '../partners/payment.ts'
 import { choiceIn } from '../wares/goods.ts'
 import { sell } from '../wares/stock.ts'
 import { book } from './books.ts'
-import { tellOthers } from './happenings.ts'
+import { tellState } from './happenings.ts'
 import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
 import { deliver } from './services.ts'
@@ -177,7 +177,7 @@ export function move(office: Office, order: Order, name: MoveName, by: Party): s
   order.state = to
   order.since[to] = office.seconds()
   order.due = dueTime(office, order)
-  if (effects[to]?.(office, order, before) !== false) tellOthers(office, order, to)
+  if (effects[to]?.(office, order, before) !== false) tellState(office, order, to)
   closeOrder(order)
 }
 

@@ -285,7 +285,7 @@ export const closeCase = (claim: Case) =>
 export const closeWithdrawal = (withdrawal: Withdrawal) => void (withdrawal.state !== 'asked' && frozen(withdrawal))
 
 /** What the members did before the first day of an office. The folder `past` declares it. */
-export const [past, playedBefore] = fromAbove((_office: Office): Trade => emptyTrade())
+export const [past, declarePast] = fromAbove((_office: Office): Trade => emptyTrade())
 
 /** Orders, bills and the rest are one slice, so that they are always saved together. */
 export const trade = slice('trade', past, {

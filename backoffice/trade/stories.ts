@@ -10,27 +10,27 @@ import type { CaseKind, Order } from './state.ts'
 
 /* What happens to invented orders. The folder `past` plays the months before the first day with them. */
 
-/** Something that a member did before the first day. */
-export interface Deed {
+/** Something that a member without a phone does at a certain time. */
+export interface TimedAction {
   /** Seconds. */
   time: number
   act: (office: Office) => void
 }
 
 /** One thing that happens to an order. */
-export type Then = (office: Office, order: Order) => void
+export type OrderAction = (office: Office, order: Order) => void
 
 /** What happens to an order, each with the number of hours after it was placed. */
-export type Story = [after: number, then: Then][]
+export type Story = [after: number, then: OrderAction][]
 
 const minute = 1 / 60
 
 const moved =
-  (name: MoveName, by: Party): Then =>
+  (name: MoveName, by: Party): OrderAction =>
   (office, order) =>
     void move(office, order, name, by)
 
-export const paid: Then = (office, order) => {
+export const paid: OrderAction = (office, order) => {
   const payment = preparePayment(office, [order], order.id % 3 ? 'wechat' : 'alipay')
   if (payment) pay(office, payment.alipay)
 }
@@ -43,22 +43,22 @@ function wantedFor(office: Office, order: Order): string {
 }
 
 export const complaint =
-  (kind: CaseKind, reason: string): Then =>
+  (kind: CaseKind, reason: string): OrderAction =>
   (office, order) => {
     const exchange = kind === 'exchange' && { wanted: wantedFor(office, order), receiver: order.receiver }
     void openCase(office, order, { kind, reason, pictures: [], explanation: '', ...exchange })
   }
 
 /** A step in the case of the order, by buyer or merchant. */
-const settled =
-  (name: StepName, details?: (office: Office, order: Order) => Details): Then =>
+const caseStep =
+  (name: StepName, details?: (office: Office, order: Order) => Details): OrderAction =>
   (office, order) => {
-    const one = caseOf(office, order)
-    if (one) void step(office, one, name, details?.(office, order))
+    const claim = caseOf(office, order)
+    if (claim) void step(office, claim, name, details?.(office, order))
   }
 
 /** The text of the review came with the goods. Here the order is only marked as reviewed. */
-const reviewed: Then = (office, order) => {
+const reviewed: OrderAction = (office, order) => {
   if (order.state === 'received' || order.state === 'done') noteReview(office, order)
 }
 
@@ -67,7 +67,7 @@ export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
 export const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
 export const used: Story = [...ordered, [30, moved('use', 'merchant')]]
 const regretted: Story = [...ordered, [1, complaint('refund', '尺码拍错/不喜欢/效果差')]]
-const sent = settled('send', (office, { id }) => ({
+const sent = caseStep('send', (office, { id }) => ({
   parcel: { courier: '中通快递', number: `ZT60${id}7`, sent: office.seconds() },
 }))
 const disliked: Story = [...received, [90, complaint('return', '材料/面料与商品描述不符')], [100, sent]]
@@ -78,14 +78,19 @@ export const stories: Record<ShopLetter, Story[]> = {
   O: [used, used, used, used, ordered, regretted],
 }
 
-const givenUp: Story = [...ordered, [1, complaint('refund', '不想要了')], [2, settled('agree')], [3, settled('refund')]]
+const givenUp: Story = [
+  ...ordered,
+  [1, complaint('refund', '不想要了')],
+  [2, caseStep('agree')],
+  [3, caseStep('refund')],
+]
 const sentBack: Story = [
   ...received,
   [80, complaint('return', '与描述不符')],
-  [82, settled('agree')],
+  [82, caseStep('agree')],
   [100, sent],
-  [140, settled('takeBack')],
-  [141, settled('refund')],
+  [140, caseStep('takeBack')],
+  [141, caseStep('refund')],
 ]
 
 const praised: Story = [...received, [80, reviewed]]

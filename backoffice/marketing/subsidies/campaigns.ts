@@ -4,7 +4,7 @@ import { dayAfter, dayAt, type Day } from '../../core/calendar.ts'
 import { finalPrice, goodsOn, type Goods } from '../../goods/catalogue.ts'
 import { dice } from '../../core/random.ts'
 import { slice, unsavedSlice, type Office } from '../../office.ts'
-import { subsidises } from '../../trade/affiliate.ts'
+import { declareSubsidies } from '../../trade/affiliate.ts'
 import { isValid } from '../../trade/orders.ts'
 import { trade, type Order } from '../../trade/state.ts'
 
@@ -144,7 +144,7 @@ const mark = 'subsidy'
 
 export const campaignLink = (link: string, campaign: Campaign) => `${link}&${mark}=${campaign}`
 
-subsidises((office, user, goods, address) => {
+declareSubsidies((office, user, goods, address) => {
   const wanted = new URL(address, 'http://localhost').searchParams.get(mark)
   if (!user) return
   if (wanted === 'gift') {
