@@ -16,6 +16,9 @@ const longest = 10_000
 /** A user can join groups and write messages only so many times in so many milliseconds. */
 const flood = { messages: 10, time: 5000 }
 
+/** A connection with more actions in the same time is closed: no phone has so many. */
+const mostActions = 50
+
 /** The times of each user's latest joins and messages, on all connections together. */
 const latest = new WeakMap<Office, Map<string, number[]>>()
 
@@ -55,7 +58,7 @@ export function talk(office: Office, line: WebSocket) {
       return true
     },
     say({ group, text }) {
-      if (!groups.has(group) || text.length > longest) return false
+      if (!groups.has(group)) return false
       if (isFlood(office, member.user)) return false
       const passed = rulesOf(office, group)?.pass(office, { group, user: member.user, text })
       if (passed === undefined) return false
@@ -68,13 +71,18 @@ export function talk(office: Office, line: WebSocket) {
   const during = (act: () => void) =>
     void saveAfter(office, async () => act()).catch((failure) => office.report('talk', failure))
 
-  line.on('message', (data) =>
+  let times: number[] = []
+  line.on('message', (data) => {
+    times = [...times, office.now()].slice(-mostActions)
+    const action = String(data)
+    const isTooMuch = times.length === mostActions && isRecent(office, times[0], flood.time)
+    if (isTooMuch || action.length > longest) return line.close()
     during(() => {
-      const { id, act, group = '', text = '', user = '', signature = '' } = factsIn(String(data))
+      const { id, act, group = '', text = '', user = '', signature = '' } = factsIn(action)
       const isDone = own(acts, act)?.({ group, text, user, signature })
       line.send(JSON.stringify({ id: Number(id), ok: isDone === true }))
-    }),
-  )
+    })
+  })
   line.on('close', () =>
     during(() => {
       for (const group of groups.keys()) acts.leave({ group } as ActionFields)
