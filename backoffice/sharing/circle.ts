@@ -10,12 +10,12 @@ const perPage = 5
 
 const listed = (call: Call, posts: Post[]) => pageWithin(posts, call.fields, perPage, (post) => postRecord(call, post))
 
-const named = ({ id, name }: { id: number; name: string }) => ({ id, name })
+const nameRecord = ({ id, name }: { id: number; name: string }) => ({ id, name })
 
 const circleOf = (type: string) => circles.find(({ id }) => String(id) === type)
 
-/** The posts that somebody looks for, each goods once. */
-function found({ office, fields }: Call): Post[] {
+/** The posts that a search finds, with one post for each goods. */
+function searchedPosts({ office, fields }: Call): Post[] {
   const posts = circles.flatMap(({ shelves }) => shelves).flatMap((shelf) => postsOn(office, shelf))
   const once = [...new Map(posts.map((post) => [post.goods[0], post])).values()]
   return byLikeness(fields.keywords ?? '', once, (post) => `${post.goods[0].title} ${textOf(post)}`)
@@ -23,7 +23,7 @@ function found({ office, fields }: Call): Post[] {
 
 export const materialCircle = endpoints({
   'friend_circle_new/getCate': ({ fields }) =>
-    ok(fields.type ? (circleOf(fields.type)?.shelves ?? []).map(named) : circles.map(named)),
+    ok(fields.type ? (circleOf(fields.type)?.shelves ?? []).map(nameRecord) : circles.map(nameRecord)),
 
   'friend_circle_new/index': (call) => {
     const shelves = circleOf(call.fields.type)?.shelves ?? []
@@ -31,7 +31,7 @@ export const materialCircle = endpoints({
     return shelf ? listed(call, postsOn(call.office, shelf)) : refuse('暂无素材')
   },
 
-  friend_circle_new: (call) => listed(call, found(call)),
+  friend_circle_new: (call) => listed(call, searchedPosts(call)),
 
   'friend_circle_new/recommend': forUser((call) => listed(call, plantedBy(call.office, call.user))),
 

@@ -14,13 +14,13 @@ import { marketingShelves, type MarketingShelf } from './marketing.ts'
 import { postsOn, textOf, type Post } from './posts.ts'
 import { classicShelves } from './shelves.ts'
 
-/** The app knows the tabs by their place: the first has goods, the third is the business school. */
+/** The app knows the tabs by their positions: the first has goods, the third is the business school. */
 const tabs = ['单品推荐', '营销素材', '商学院', '节日海报']
 
-/** 0: people choose what is posted here, and posts name their goods in a field of their own. */
+/** 0: posts are written by the operator's people, and name their goods in a field of their own. */
 const byHand = 0
 
-/** The numbers by which these posts name platforms. */
+/** The numbers of the platforms in these posts. */
 const numbers: Partial<Record<Platform, number>> = { tb: 4, pdd: 5, jd: 6 }
 
 const lines = (text: string) => text.replaceAll('\n', '<br>')
@@ -45,7 +45,7 @@ function goodsPost(call: Call, post: Post) {
   }
 }
 
-/** One post a day, until the shelf is empty; then it begins again. Greetings come before their feast, each year. */
+/** One post a day, in turn. Greetings come out before their feast. */
 const postsOf = (day: Day, { posts }: MarketingShelf) =>
   posts[0].feast ? posts.filter(({ feast }) => feast && isNear(day, feast)) : [posts[day.number % posts.length]]
 
@@ -68,7 +68,7 @@ function marketingPosts({ office, siteUrl }: Call, shelf: MarketingShelf) {
 
 const marketing = Object.values(marketingShelves).flat()
 
-/** Calls name goods without their platform. */
+/** Finds goods by id alone: these calls don't name the platform. */
 const goodsOf = (id: string | undefined) => findGoods('tb', id) ?? findGoods('jd', id) ?? findGoods('pdd', id)
 
 export const classicCircle = endpoints({

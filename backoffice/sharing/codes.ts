@@ -8,14 +8,14 @@ import { posterAddress } from '../goods/share.ts'
 import { withCode } from './copywriting.ts'
 import { findPost } from './posts.ts'
 
-/** By what others buy these goods so that the user earns: a code for Taobao's app, elsewhere a link. */
-const wayTo = (call: Call, goods: Goods) =>
+/** By this others buy the goods so that the user earns: a code for Taobao's app, on other platforms a link. */
+const purchaseCode = (call: Call, goods: Goods) =>
   goods.type === 'tb' ? goodsCode(call.office, goods, call.user) : goodsLink(call, goods, call.user)
 
 export const coded = (call: Call, goods: Goods | undefined) =>
-  goods ? ok(withCode(call.fields.copywriting ?? '', wayTo(call, goods))) : notFound()
+  goods ? ok(withCode(call.fields.copywriting ?? '', purchaseCode(call, goods))) : notFound()
 
-/** Recommends the app itself, in the name of whoever shares it. */
+/** Recommends the app itself, with the user's invitation code. */
 const appCard = ({ siteUrl, user }: Call) => ({
   title: `${manifest.name}：先领券，再购物，还有返利`,
   description: '淘宝、京东、拼多多的隐藏优惠券，复制标题就能查到',
@@ -33,7 +33,7 @@ export const shareCodes = endpoints({
     return post ? coded(call, post.goods[0]) : refuse('该素材已下架')
   },
 
-  /** The link by which others buy so that the user earns. */
+  /** The link by which others buy the goods so that the user earns. */
   'friend_circle_new/downLink': (call) => {
     const goods = goodsNamed(call.fields)
     return goods ? ok(goodsLink(call, goods, call.user)) : notFound()

@@ -8,7 +8,7 @@ const priceLine = (goods: Goods) =>
     ? `💰原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券，到手${yuan(finalPrice(goods))}元`
     : `💰现在入手只要${yuan(finalPrice(goods))}元`
 
-/** What buyers say of anything that is good. */
+/** What buyers say of goods of any kind. */
 const praise = [
   '第三次回购了，品质一直很稳',
   '比商场便宜一大截，细节却没差',
@@ -22,7 +22,7 @@ const praise = [
   '全家一致通过，已经加购第二件',
 ]
 
-/** What the middle of a post can be made of. */
+/** The ways to write the middle part of a post. */
 const middles: ((goods: Goods, roll: Dice, mark: string) => string[])[] = [
   ({ boasts }, roll, mark) => roll.some(boasts, 3).map((boast) => `${mark} ${boast}`),
   ({ kind, boasts }, roll) => [
@@ -53,7 +53,7 @@ export function write(goods: Goods, { openings, closings, mark }: Voice, roll: D
   return lines.join('\n')
 }
 
-/** Where the code of the goods belongs in a comment. */
+/** The placeholder for the code of the goods in a comment. */
 export const codePlace = '｛淘口令｝'
 
 const comments = [
@@ -63,10 +63,10 @@ const comments = [
   `链接放评论啦👉${codePlace}，先领券再付款`,
 ]
 
-/** What the poster writes below a post, so that friends can buy. */
+/** The comment below a post, with the code by which friends can buy. */
 export const comment = (goods: Goods, roll: Dice) =>
   roll.pick(comments).replace('{price}', String(yuan(finalPrice(goods))))
 
-/** Puts a code into a comment; without a comment it stands alone. */
+/** Replaces the placeholder in a comment by a code. Without a placeholder, the code comes last. */
 export const withCode = (template: string, code: string) =>
   template.includes(codePlace) ? template.replaceAll(codePlace, code) : `${template} ${code}`.trim()

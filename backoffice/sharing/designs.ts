@@ -8,7 +8,7 @@ const slide = (title: string, subtitle: string, emoji: string, hue: number, rout
   route,
 })
 
-/** Above the posts of some shelves, by the shelf's id. */
+/** The banners above the posts of some shelves, by the shelf's id. */
 const advert = {
   11: [
     slide(

@@ -1,6 +1,6 @@
 import { dayAfter, type Day } from '../core/calendar.ts'
 
-/** Month and day by the moon, as most feasts go: "8/15". */
+/** Month and day in the Chinese calendar, such as "8/15". */
 const byMoon = new Intl.DateTimeFormat('en-u-ca-chinese', { month: 'numeric', day: 'numeric' })
 const bySun = new Intl.DateTimeFormat('en', { month: 'numeric', day: 'numeric' })
 
@@ -19,5 +19,5 @@ export const feasts = {
 
 export type Feast = keyof typeof feasts
 
-/** Whether a feast is two days ahead: then people look for something to post. */
+/** Whether a feast is in two days. Its greetings come out then. */
 export const isNear = (day: Day, feast: Feast) => feasts[feast](new Date(dayAfter(day, 2).at(12) * 1000))

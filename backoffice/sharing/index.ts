@@ -7,5 +7,5 @@ import './entries.ts'
 import './settings.ts'
 import './tasks.ts'
 
-/** What users pass on to friends: posts with texts, pictures and codes. */
+/** What users share with friends: posts with texts, pictures and codes. */
 export const sharing = [materialCircle, classicCircle, shareCodes, sharePanel]

@@ -3,10 +3,10 @@ import type { Feast } from './feasts.ts'
 
 /** A post with which users tell friends about the app. */
 interface Marketing {
-  /** A line each. */
+  /** The lines. */
   text: string[]
   pictures: string[]
-  /** Before which it comes out. */
+  /** The post comes out before this feast. */
   feast?: Feast
 }
 
@@ -28,7 +28,7 @@ const post = (text: string, ...pictures: Words[]): Marketing => ({
 
 const greeting = (feast: Feast, ...words: Parameters<typeof post>): Marketing => ({ ...post(...words), feast })
 
-/** Material for the circle of friends; each shelf shows one more every day until it begins again. */
+/** Material for WeChat Moments, by the position of the tab. */
 export const marketingShelves: Record<number, MarketingShelf[]> = {
   2: [
     {

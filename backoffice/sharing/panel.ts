@@ -4,7 +4,7 @@ import { card, notFound } from '../goods/records.ts'
 import { codeFrame, noFrame, sharePictures, shareTexts } from '../goods/share.ts'
 import { mallMaterial, sharedMallGoods } from '../wares/sharing.ts'
 
-/** What the share panel shows of goods, wherever they are sold. */
+/** The contents of the share panel for goods of the platforms, the mall and local shops. */
 export const sharePanel = endpoints({
   'goods_share/index': forUser((call) => {
     const ownGoods = sharedMallGoods(call.office, call.fields.type, call.fields.goodsid)

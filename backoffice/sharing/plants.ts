@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import { keptFrom, postFrom, upgradePosts, type KeptPost, type Post } from './posts.ts'
 
-/** A post that a user has planted, to find it again. */
+/** A post that a user has saved ("种草"). */
 interface Plant {
   uid: number
   post: KeptPost
@@ -15,8 +15,8 @@ const plants = slice('plants', () => ({ all: [] as Plant[] }), {
 export const isPlanted = (office: Office, user: User | undefined, post: number) =>
   plants(office).all.some((plant) => plant.uid === user?.uid && plant.post.id === post)
 
-/** How many users of this office have planted a post. */
-export const plantings = (office: Office, post: number) =>
+/** How many users have saved a post. */
+export const plantCount = (office: Office, post: number) =>
   plants(office).all.filter((plant) => plant.post.id === post).length
 
 /** The latest first. */

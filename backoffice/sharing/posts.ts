@@ -7,8 +7,8 @@ import { write } from './copywriting.ts'
 import { findShelf, type Shelf } from './shelves.ts'
 
 /**
- * A post of share material. It is worked out from its number, and there are new ones every day. The next release may make
- * another post of the same number, so what users have chosen is kept as a `KeptPost`.
+ * A post of share material. It is computed from its number, and there are new ones every day. The next release may compute
+ * another post from the same number, so posts that users have chosen are stored as a `KeptPost`.
  */
 export interface Post {
   id: number
@@ -21,18 +21,18 @@ export interface Post {
   text?: string
 }
 
-/** What a user has chosen a post for. */
+/** What is stored of a post that a user has chosen. */
 export interface KeptPost {
   id: number
   goods: { type: Platform; id: string }[]
   text: string
 }
 
-/** When posts come out. */
+/** The hours at which posts come out. */
 const hours = [8, 10.5, 12.5, 15, 18, 20, 21.5]
 const daysShown = 14
 
-/** A number tells the day, the shelf and the place among the day's posts. */
+/** The number of a post is made of the day, the shelf, and the position among the posts of the day. */
 const idOf = (day: number, shelf: Shelf, place: number) => (day * 100 + shelf.id) * 10 + place
 
 function goodsFor({ id, goods, voice }: Shelf, number: number): Goods[] {

@@ -9,10 +9,10 @@ import { sheetAddress, sheetNames } from '../goods/sheets.ts'
 import { videoAddress } from '../goods/videos.ts'
 import { yuan } from '../money.ts'
 import { comment } from './copywriting.ts'
-import { isPlanted, plantings } from './plants.ts'
+import { isPlanted, plantCount } from './plants.ts'
 import { textOf, type Post } from './posts.ts'
 
-/** Who posts. The first one is the editorial office, for which the app has a name and a picture. */
+/** The authors of the posts. The first one is the operator: the app itself has its name and picture. */
 const posters: [name: string, animal: string, hue: number][] = [
   ['', '', 0],
   ['选品官阿柚', 'rabbit-face', 28],
@@ -23,10 +23,10 @@ const posters: [name: string, animal: string, hue: number][] = [
   ['桃子今天买什么', 'hatching-chick', 12],
 ]
 
-/** Friends come by and by: most of them within a day. */
-const sofar = (total: number, age: number) => Math.round(total * (1 - Math.exp((-3 * age) / day)))
+/** How much of a total is reached at an age in seconds. Most of it comes within a day. */
+const reachedBy = (total: number, age: number) => Math.round(total * (1 - Math.exp((-3 * age) / day)))
 
-/** The goods as buyers see them, and now and then what the seller says of them. */
+/** Pictures of the goods. Long posts also have the sheets from the goods page. */
 function picturesOf(call: Call, goods: Goods, roll: Dice): string[] {
   const pictures = goods.pictures.map((picture) => pictureAddress(call, picture))
   const sheets = sheetNames.map((name) => sheetAddress(call, goods, name))
@@ -52,8 +52,8 @@ export function materialPost(call: Call, post: Post) {
     copywriting: textOf(post),
     comment: goods.type === 'tb' ? comment(goods, roll) : '',
     isatt: isPlanted(office, user, id) ? 1 : 0,
-    species_num: sofar(roll.skewed(20, 30_000), age) + plantings(office, id),
-    share_num: sofar(roll.skewed(50, 60_000), age),
+    species_num: reachedBy(roll.skewed(20, 30_000), age) + plantCount(office, id),
+    share_num: reachedBy(roll.skewed(50, 60_000), age),
     shop_type: goods.letter,
     goods_id: goods.id,
     title,
@@ -80,7 +80,7 @@ const reportTitles = [
 
 const cheaper = (goods: Goods) => `原价${yuan(goods.price)}，券后<b>${yuan(finalPrice(goods))}元</b>`
 
-/** A few lines on what is cheap just now, most of them with goods to buy. */
+/** A post that lists offers, a line for each. */
 function lineReport(call: Call, { id, goods, time }: Post) {
   const [{ letter, type, category, shop }] = goods
   const roll = dice(`report ${id}`)

@@ -4,7 +4,7 @@ appSettings({ shareApp: 1, score: 20, customurl: '' }, 'share')
 
 const miniProgram = 'gh_5f2c1d7a90b3'
 
-/** The goods page of the mini program, and the card by which it is shared without goods. */
+/** The goods page of the mini program, and the card that is shared if there are no goods. */
 appSettings(
   {
     applet: 1,

@@ -4,18 +4,18 @@ import { dice } from '../core/random.ts'
 import { isIn } from '../goods/search.ts'
 import { voices, type Voice } from './voices.ts'
 
-/** A row of posts on one subject. */
+/** A list of posts on one subject. */
 export interface Shelf {
   /** Two digits. */
   id: number
   name: string
-  /** What its posts are about, one after the other. */
+  /** The goods that its posts are about, in this order. */
   goods: readonly Goods[]
-  /** How its posts speak. Reports have none: they only list what is cheap just now. */
+  /** The style of its posts. Without one, posts are reports that only list offers. */
   voice?: Voice
 }
 
-/** Posts stand under the tab of a circle, there on shelves. */
+/** A tab of share material, which is divided into shelves. */
 export interface Circle {
   id: number
   name: string
@@ -24,7 +24,7 @@ export interface Circle {
 
 const mostGoods = 400
 
-/** One of each kind, then the next one of each: nobody reads about cookies twice in a row. */
+/** Sorts goods so that one of each kind comes first, then a second one of each, and so on. */
 function inTurn(goods: Goods[]): Goods[] {
   const shown = new Map<Goods['kind'], number>()
   const turns = new Map<Goods, number>()
@@ -36,13 +36,13 @@ function inTurn(goods: Goods[]): Goods[] {
   return goods.toSorted((one, other) => turns.get(one)! - turns.get(other)!)
 }
 
-/** Goods that are worth a post, in an order of the shelf's own. */
+/** The goods of a shelf, in an order that depends on its id. */
 function choose(id: number, isWanted: (goods: Goods) => boolean): Goods[] {
   const wanted = catalogue.filter((goods) => isWanted(goods)).slice(0, mostGoods)
   return inTurn(dice(`shelf ${id}`).some(wanted, wanted.length))
 }
 
-/** Posts name the platforms by letters; for others there are none. */
+/** The platforms whose goods have posts. */
 const letters: Letter[] = ['B', 'C', 'J', 'P']
 
 const isInOne =
@@ -101,7 +101,7 @@ export const circles: Circle[] = [
   },
 ]
 
-/** The older circle has shelves of its own; their posts are about goods too. */
+/** The shelves of the older circle whose posts are about goods. */
 export const classicShelves: Shelf[] = [
   shelf(61, '精选单品', voices.bargain, isInOne()),
   shelf(62, '吃货必囤', voices.food, isInOne(9)),
@@ -110,7 +110,7 @@ export const classicShelves: Shelf[] = [
   shelf(65, '变美日记', voices.beauty, isInOne(7, 1)),
 ]
 
-/** What the operator has chosen for the posting robot, by platform. */
+/** The selection library of the posting robot, by platform. */
 export const robotShelves = {
   tb: shelf(71, '淘宝', voices.bargain, ({ type }) => type === 'tb'),
   jd: shelf(72, '京东', voices.bargain, ({ type }) => type === 'jd'),

@@ -1,11 +1,11 @@
 /**
- * How the posts of a shelf speak. In the sentences stand {name} for the sort of goods, {short} for its short title,
- * {price} for what it costs in the end and {use} for whom or what it is good.
+ * The style of a shelf's posts. The sentences have placeholders: {name} is the kind of goods, {short} the short title, {price}
+ * the final price, and {use} whom or what the goods are for.
  */
 export interface Voice {
   openings: string[]
   closings: string[]
-  /** What stands before each point. */
+  /** The sign before each line of a list. */
   mark: string
 }
 

@@ -9,7 +9,7 @@ import { categories, type Category } from '../goods/tables/index.ts'
 import { yuan } from '../money.ts'
 import { stories } from './stories.ts'
 
-/** A brand that the operator promotes, with what its own shops sell. */
+/** A brand that the operator promotes, with the goods of its own shops. */
 interface Brand {
   id: number
   name: string
@@ -17,11 +17,11 @@ interface Brand {
   hue: number
   introduction: string
   category: Category
-  /** The hottest first, after one of each kind that has a coupon. */
+  /** First one of each kind that has a coupon, then the hottest. */
   goods: Goods[]
 }
 
-/** Lets the first few of some goods show what there is. */
+/** Puts one of each kind that has a coupon first, so that short lists show different goods. */
 function varied(goods: Goods[]) {
   const firsts = goods.filter(
     (one, place) => one.coupon && goods.findIndex(({ kind, coupon }) => coupon && kind === one.kind) === place,
@@ -29,7 +29,7 @@ function varied(goods: Goods[]) {
   return [...new Set([...firsts, ...goods])]
 }
 
-/** The platforms on which brands have shops of their own. */
+/** The goods of the platforms on which brands have shops of their own. */
 const inOwnShops = catalogue.filter(({ letter }) => 'BJWS'.includes(letter))
 
 function brandOf(category: Category, name: string, place: number): Brand[] {
@@ -37,7 +37,7 @@ function brandOf(category: Category, name: string, place: number): Brand[] {
   if (!goods.length) return []
   const roll = dice(`brand ${name}`)
   const since = String(roll.between(1992, 2021))
-  // The larger ones of a category have more to tell.
+  // Two of three brands get the longer introduction.
   const [long, short] = stories[category.id]
   const introduction = (place % 3 === 2 ? short : long)(since)
   return [
@@ -62,17 +62,17 @@ const brands = categories
 
 const logo = ({ siteUrl }: Pick<Reader, 'siteUrl'>, brand: Brand) => absolute(siteUrl, brandAddress(brand))
 
-/** The tabs of the big brands. The app knows them by their place only. */
-const halls: { name: string; brands: Brand[] }[] = [
+/** The tabs of the big brands. The app knows them by their positions. */
+const tabs: { name: string; brands: Brand[] }[] = [
   { name: '精选', brands: brands.slice(0, 30) },
   ...categories.map(({ id, name }) => ({ name, brands: brands.filter(({ category }) => category.id === id) })),
 ]
 
 export const bigBrands = endpoints({
-  'brand_promote/cateLists': () => ok(halls.map(({ name }) => name)),
+  'brand_promote/cateLists': () => ok(tabs.map(({ name }) => name)),
 
   'brand_promote/lists': (call) =>
-    page(halls[Number(call.fields.cid)]?.brands ?? [], call.fields, 10, (brand) => ({
+    page(tabs[Number(call.fields.cid)]?.brands ?? [], call.fields, 10, (brand) => ({
       id: brand.id,
       name: brand.name,
       image_url: logo(call, brand),
@@ -87,13 +87,13 @@ export const bigBrands = endpoints({
   },
 })
 
-/** The brands with a shop on Tmall, and what is sold there. */
+/** The brands with a shop on Tmall, and its goods. */
 const shops = brands.flatMap((brand) => {
   const goods = brand.goods.filter(({ letter }) => letter === 'B')
   return goods.length ? { ...brand, goods } : []
 })
 
-/** What stands below the name of a shop. */
+/** The line below the name of a shop. */
 function offer({ goods }: Brand) {
   const most = Math.max(...goods.map(({ coupon }) => coupon))
   return most ? `领券最高减${yuan(most)}元` : `${goods.length}款好物在售`

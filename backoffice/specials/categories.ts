@@ -6,7 +6,7 @@ import { goodsTree, localTree, wayTo, type Branch } from '../goods/branches.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import { platformOf } from '../goods/platforms.ts'
 
-/** The categories in which a platform, the mall or the local shops have something. */
+/** The categories in which a platform, the mall or the local shops have goods. */
 function treeOf(office: Office, type: string | undefined): Branch[] {
   if (type === 'o2o') return localTree
   const filled = new Set(
@@ -32,7 +32,7 @@ export const goodsCategories = endpoints({
       })),
     ),
 
-  /** What a category is divided into, and its banner. */
+  /** The subcategories of a category, and its banner. */
   'goods_cate/cateNext'(call) {
     const branch = wayTo(treeOf(call.office, call.fields.apitype), Number(call.fields.cid)).at(-1)
     if (!branch) return ok({ banner: '', cateList: [] })

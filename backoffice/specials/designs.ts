@@ -7,11 +7,11 @@ interface Topic {
   /** The kind of its cards. */
   liststyle: string
   banner: { title: string; subtitle: string; emoji: string; hue: number }
-  /** Each tab with the category whose goods it has; none for everything. */
+  /** The tabs, each with the id of a category; 0 stands for all goods. */
   tabs: [string, number][]
 }
 
-/** A page of goods under a banner and tabs. The app reads nothing else of it. */
+/** A page of goods with a banner and tabs. */
 const topic = ({ liststyle, banner, tabs }: Topic): PageModule[] => [
   {
     moduleName: 'Topic',

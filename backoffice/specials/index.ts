@@ -7,5 +7,5 @@ import { pddVenues } from './venues.ts'
 import './designs.ts'
 import './entries.ts'
 
-/** Goods under one heading: sales, brands, rankings, coupons, topics of the operator. */
+/** Lists of goods on one subject: sales, brands, rankings, coupons, topics of the operator. */
 export const specials: Endpoints[] = [bigBrands, brandShops, goodsCategories, jdMaterials, lifeCoupons, pddVenues]

@@ -12,7 +12,7 @@ const all = lifeTopics.flatMap((topic) =>
   ),
 )
 
-/** Coupons of services for daily life. Each is taken on a page of its service. */
+/** Coupons of services for daily life. Users take them on the page of the service. */
 export const lifeCoupons = endpoints({
   'life_coupon/cateList': ({ siteUrl }) =>
     ok(

@@ -1,4 +1,4 @@
-/** What brands say of themselves, by the number of their category. The year is when they began. */
+/** The introductions of brands, a long and a short one for each category id. `year` is when the brand was founded. */
 export const stories: Record<number, ((year: string) => string)[]> = {
   1: [
     (year) =>

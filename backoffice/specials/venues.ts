@@ -8,7 +8,7 @@ import { isIn } from '../goods/search.ts'
 import { goodsPage, selection, sorted } from '../goods/selections.ts'
 import { own } from '../own.ts'
 
-/** A theme under which PDD gathers goods. */
+/** A selection of PDD's goods on one theme. */
 interface Venue {
   id: number
   name: string
@@ -46,7 +46,7 @@ const venues = [
   venue(12, ['开学季', '文具背包 提前备好', 'backpack', 130], among(14, 502)),
 ]
 
-/** What the reader gets on average, in per cent of the price. */
+/** The average earnings of the user, in per cent of the price. */
 function averageRate({ user }: Reader, goods: readonly Goods[]) {
   const paid = goods.reduce((sum, one) => sum + finalPrice(one), 0)
   const earned = goods.reduce((sum, one) => sum + commissionFor(user, { paid: finalPrice(one), rate: one.rate }).own, 0)
@@ -66,14 +66,14 @@ const themeVenue: Endpoint = (call) => {
   }))
 }
 
-/** Recommended lists by their number; others show what is hot. */
+/** The recommended lists, by `material_id`. Other ids show all of PDD's goods. */
 const recommended: Record<string, readonly Goods[]> = {
   0: onPdd.filter((goods) => finalPrice(goods) <= 990),
   1: sorted(onPdd, ({ volume }) => volume),
   2: onPdd.filter((goods) => isBargain(goods) && goods.shop.name.includes(goods.brand)),
 }
 
-const uses: Record<string, Endpoint> = {
+const lists: Record<string, Endpoint> = {
   themeVenue,
   recommend: (call) => goodsPage(call, own(recommended, call.fields.material_id) ?? onPdd),
   hotGoods(call) {
@@ -83,5 +83,5 @@ const uses: Record<string, Endpoint> = {
 }
 
 export const pddVenues = endpoints({
-  'pdd_special/index': (call) => (own(uses, call.fields.specialtype) ?? uses.recommend)(call),
+  'pdd_special/index': (call) => (own(lists, call.fields.specialtype) ?? lists.recommend)(call),
 })
