@@ -3,7 +3,7 @@ import type { Value } from '@/core'
 declare module '@/core/settings' {
   interface AppSetting {
     mall?: {
-      /** How often a buyer may call customer service into a case; 0 is no limit. */
+      /** How often a buyer may call customer service in one case. 0 means no limit. */
       intervention_num?: Value
     }
   }

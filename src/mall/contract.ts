@@ -20,7 +20,7 @@ declare module '@/engine/page' {
     'mall/mall-goods-attr': VariantQuestion & Partial<SalesContext>
     'mall/mall-goods-coupon': CouponsParam
     'mall/mall-mine': None
-    /** `status` is what the list says of the order. */
+    /** `status` is the order's status in the list from which the page is opened. */
     'mall/mall-order-details': { orderId: Value; status?: Value }
     'mall/mall-shop': { store_id?: Value }
     'mall/mall-shop-coupon': CouponsParam
@@ -36,7 +36,7 @@ declare module '@/engine/page' {
       openType?: string
     }
     'mall/refund-details': { orderId: Value; type: Value; details: MallOrderRecord }
-    /** With a `status` the goods have come, and may go back. */
+    /** `status` is only given when the buyer has received the goods. Then they can also be returned or exchanged. */
     'mall/refund-service': { address: MallOrderRecord; orderid?: Value; money?: Value; status?: string }
     'mall/service-explain': { standard?: Standard }
     'mall/shopping-cart-frame': { type?: Value }
@@ -64,11 +64,11 @@ declare module '@/engine/page' {
     mallOrderList: undefined
     orderPaySuccess: { value: string }
     orderSearch: string
-    /** The operator was asked to decide a case. */
+    /** The buyer has asked customer service to decide a case. */
     KeFuIntervention: undefined
     /** Goods of a small shop have changed. */
     ResetOrderList: undefined
-    /** The button of the cart's window. */
+    /** The user has tapped the button that switches the manage mode in the cart's window. */
     headBtn: { key: string }
   }
 }

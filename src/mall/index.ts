@@ -1,6 +1,6 @@
 /**
- * What other folders use of the mall: the page of goods and who sells them; buying; the record of an order, how it reads,
- * how it is paid, and where its parcel is.
+ * What other folders use of the mall: the goods page and the sellers, the settlement page, and the parts of order
+ * pages.
  */
 export { default as ProofPart } from './cases/ProofPart.vue'
 export type { AfterSaleCase } from './cases/record'

@@ -13,7 +13,7 @@ function open(answers: Parameters<typeof fakeServer>[0] = {}) {
     'o2o_mall_cart/index': () => ({
       code: 1,
       data: {
-        data: [line(1, 7), line(2, 8), line(3, 7)].map((one) => ({ ...one, total_num: amounts[one.id] })),
+        data: [line(1, 7), line(2, 8), line(3, 7)].map((entry) => ({ ...entry, total_num: amounts[entry.id] })),
         store: [{ id: 8 }, { id: 7 }],
       },
     }),
@@ -26,7 +26,7 @@ function open(answers: Parameters<typeof fakeServer>[0] = {}) {
   return { calls, cart: effectScope().run(() => useCart(1))! }
 }
 
-it('ticks lines, stores and everything, and adds up what is ticked', async () => {
+it('selects lines, stores and the whole cart, and adds up the selected lines', async () => {
   const { cart } = open()
   await vi.waitFor(() => expect(cart.groups).toHaveLength(2))
   cart.selection.toggle(cart.groups[1].lines)
@@ -37,7 +37,7 @@ it('ticks lines, stores and everything, and adds up what is ticked', async () =>
   expect([cart.ids(), cart.total]).toEqual(['', '0.00'])
 })
 
-it('shows the number that was tapped, and in the end that of the server', async () => {
+it('shows a new number at once, and then the number from the server', async () => {
   const { cart, calls } = open()
   await vi.waitFor(() => expect(cart.state.lines).toHaveLength(3))
   const [first] = cart.state.lines
@@ -47,7 +47,7 @@ it('shows the number that was tapped, and in the end that of the server', async 
   expect(calls.map(({ endpoint }) => endpoint.slice(14))).toEqual(['index', 'modifyAmount', 'index'])
 })
 
-it('takes back a number that the server refuses', async () => {
+it('restores the former number when the server refuses the new one', async () => {
   const { cart } = open({ 'o2o_mall_cart/modifyAmount': { code: 0, msg: '已达最大库存' } })
   await vi.waitFor(() => expect(cart.state.lines).toHaveLength(3))
   cart.setCount(cart.state.lines[0], 2)

@@ -17,7 +17,7 @@ import {
 } from '@/core'
 import { askQuantity, toast, useOnce, useSelection, useSubmit, type GoodsLine, type PageStand } from '@/kit'
 
-/** 1: goods of the mall. 2: goods of shops nearby. */
+/** 1: the cart of the mall. 2: the cart of the local shops. */
 type CartNumber = 1 | 2
 
 export interface CartLine extends GoodsLine {
@@ -26,7 +26,7 @@ export interface CartLine extends GoodsLine {
   store_id: Value
   title: string
   img: string
-  /** The chosen values as JSON text; empty for goods without variants, whose `isModel` is 0. */
+  /** The chosen values as JSON. Empty for goods without variants, whose `isModel` is 0. */
   goods_attr: string
   isModel: Value
   total_num: number
@@ -39,7 +39,7 @@ export interface CartStore {
   id: Value
   shop_name: string
   shop_logo: string
-  /** 0: no coupons to take. */
+  /** 0: the store offers no coupons. */
   isCoupon: Value
 }
 
@@ -50,27 +50,27 @@ interface CartReply {
 
 export const choiceOf = ({ goods_attr }: CartLine) => `套餐类型：${(parseJson<string[]>(goods_attr) ?? []).join(' ')}`
 
-/** What isn't told about a line elsewhere: who may buy the goods, and how many. */
+/** The limits of a line as a text: the lowest member level, and the most pieces that a user may buy. */
 export function limitOf({ levelName, quota }: CartLine, cart: CartNumber): string {
   const level = levelName ? `该商品${levelName}等级及以上可以购买` : ''
   const count = cart === 1 && Number(quota) > 0 ? `该商品限制购买${quota}次` : ''
   return [level, count].filter(Boolean).join(',')
 }
 
-/** The lines of each store, in the order in which the server tells them. */
+/** Groups the lines by store, in the server's order of the stores. */
 const byStore = (lines: CartLine[], stores: CartStore[]) =>
   stores
     .map((store) => ({ store, lines: lines.filter((line) => String(line.store_id) === String(store.id)) }))
     .filter(({ lines }) => lines.length > 0)
 
-/** One of the user's two carts. What is ticked is bought, deleted or saved. */
+/** One of the user's two carts. The user selects lines to buy them, delete them or save them as favourites. */
 export function useCart(cart: CartNumber) {
   const { busy, once } = useOnce<string>()
   const state = reactive({
     lines: [] as CartLine[],
     stores: [] as CartStore[],
     stand: 'loading' as PageStand,
-    /** What a server says that doesn't tell the cart: it may be too busy. */
+    /** The server's message if it refused to send the cart, for example because it is busy. */
     refusal: '',
   })
 
@@ -79,14 +79,14 @@ export function useCart(cart: CartNumber) {
     () => state.lines,
     ({ id }) => id,
   )
-  const ticked = computed(() => groups.value.flatMap(({ lines }) => lines.filter((line) => selection.has([line]))))
+  const selected = computed(() => groups.value.flatMap(({ lines }) => lines.filter((line) => selection.has([line]))))
   const total = computed(() =>
-    fromCents(ticked.value.reduce((sum, line) => sum + toCents(line.goods_price) * line.total_num, 0)),
+    fromCents(selected.value.reduce((sum, line) => sum + toCents(line.goods_price) * line.total_num, 0)),
   )
 
   const fetchCart = latest(() => pelDoajaxRequestVux<CartReply>('o2o_mall_cart/index', 'GET', { type: cart }))
 
-  /** How many of each line the buyer wants. */
+  /** The number of pieces in each line, by the line's id. The user can change it. */
   const counts = new Map<Value, ReturnType<typeof useOptimistic<number>>>()
 
   function countOf({ id, total_num }: CartLine) {
@@ -98,7 +98,7 @@ export function useCart(cart: CartNumber) {
     return count
   }
 
-  /** What the buyer earns by a line goes by its number. */
+  /** Loads the cart again after a change, because the earnings of a line depend on the number of pieces. */
   async function changeCount(line: Plain) {
     const reply = await send('o2o_mall_cart/modifyAmount', line)
     void load()
@@ -111,7 +111,7 @@ export function useCart(cart: CartNumber) {
     saved = Promise.all([saved, counts.get(id)!.want(count)])
   }
 
-  /** What was ticked stays so, as long as it is there. */
+  /** Selected lines stay selected if they are still in the cart. */
   async function load() {
     const reply = await fetchCart()
     const isShown = ['known', 'missing'].includes(state.stand)
@@ -121,7 +121,8 @@ export function useCart(cart: CartNumber) {
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
     state.refusal = reply.code === 1 ? '' : reply.msg
     Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
-    // Whoever has seen what is in it wants more of the same, even if no answer came to the last time.
+    // The user sees the current cart now. If they add the same goods again, they want more of them, even if the answer
+    // to an earlier call was lost.
     if (!state.refusal) forgetAttempts('o2o_details/addShopCart')
   }
 
@@ -136,15 +137,18 @@ export function useCart(cart: CartNumber) {
     if (await choose('mall/mall-goods-attr', question, { name: 'attrAlert' })) await load()
   }
 
-  /** Whoever buys at once gets as many as they have just tapped, unless they look at something else by then. */
+  /**
+   * Waits until the new numbers are saved. If the user has opened another page by then, the settlement page doesn't
+   * open.
+   */
   const { isBusy: isSettling, submit: settle } = useSubmit(async () => {
     await saved
-    if (!isInFront() || !ticked.value.length) return
+    if (!isInFront() || !selected.value.length) return
     openPage(cart === 1 ? 'mall/pay-mall' : 'o2o/pay-o2o', { type: 'cart', cartId: ids() })
   })
 
-  /** Ids travel with a comma after each. */
-  const ids = () => ticked.value.map(({ id }) => `${id},`).join('')
+  /** The ids of the selected lines, as the server expects them: with a comma after each. */
+  const ids = () => selected.value.map(({ id }) => `${id},`).join('')
 
   const change = (url: 'o2o_mall_cart/del' | 'o2o_mall_cart/collection') =>
     once(url, async () => {
@@ -157,7 +161,7 @@ export function useCart(cart: CartNumber) {
     })
 
   on('siteSuccess', load)
-  // An order may have taken lines out, and a page of goods put some in.
+  // Orders remove lines from the cart, and goods pages add some.
   const tellOutcome = keepFresh(load)
   void load()
 
@@ -166,7 +170,7 @@ export function useCart(cart: CartNumber) {
     state,
     groups,
     selection,
-    ticked,
+    selected,
     total,
     busy,
     isSettling,

@@ -3,37 +3,39 @@ import { priceFormat } from '@/kit'
 import type { MallOrderRecord } from '../orders/record'
 import type { StoreContacts } from '../stores/record'
 
-/** What a buyer asks for: 0 the money, 1 the money for goods that go back, 2 other goods in place of them. */
+/** What the buyer asks for. 0: a refund. 1: a refund for goods that they return. 2: an exchange. */
 export type CaseKind = 0 | 1 | 2
 
-/** An after-sale case, as the buyer reads it. */
+/** An after-sale case, as its buyer sees it. */
 export interface AfterSaleCase {
   id: Value
   order_id: Value
-  /** How it stands, in words: each kind has a field of its own. */
+  /** The state as a text. Each kind of case has its own field: refund, return, exchange. */
   refund_status: string
   refunds_status: string
   exchange_status: string
   reasons_refund: string
-  /** What comes back of the money that was paid, of the balance and of the points, in yuan. */
+  /** The refund in yuan: the money that was paid, the balance and the points. */
   refund_balance: Value
   refund_amount: Value
   refund_points: Value
   refund_num: Value
-  /** The variant that the buyer wants instead. */
+  /** For an exchange the variant that the buyer wants, otherwise the one that was ordered. */
   goods_attr: string
   goods: GoodsRecord & StoreContacts & { attr?: string }
-  /** The parcel in which the goods go back: its courier and number, and what the buyer says of it. */
+  /** The parcel in which the buyer returns the goods: courier, number and the buyer's note. */
   logistics_company?: string
   waybill?: string
   reason?: string
-  /** How the order stands. */
+  /** The status of the order. */
   status?: Value
-  /** What is asked for by now: a shop may want the goods before it pays. */
+  /**
+   * The present `CaseKind`. It can differ from the first request, because a shop may ask for the goods before it pays.
+   */
   main_type: Value
-  /** The last news of what was sent instead. */
+  /** The latest news of the parcel with the replacement. */
   logistics?: { status: string; time: string }
-  /** Where the goods go back to, once the shop has agreed. */
+  /** The address for the return, after the shop has agreed. */
   return_linkman?: string
   return_mobile?: string
   return_address?: string
@@ -41,23 +43,23 @@ export interface AfterSaleCase {
   goods_order: string
   /** 1: customer service is looking into it. */
   is_intervention: Value
-  /** How often it was called. */
+  /** How often the buyer has called customer service. */
   intervention_num: Value
 }
 
-/** The word for each kind, and the title of the form that asks for it. */
+/** The word for each kind of case, and the title of its form. */
 export const kindTexts: Record<CaseKind, { word: string; title: string }> = {
   0: { word: '退款', title: '退款售后' },
   1: { word: '退货', title: '退货退款售后' },
   2: { word: '换货', title: '申请换货' },
 }
 
-export const stateOf = (kind: CaseKind, one: AfterSaleCase) =>
-  [one.refund_status, one.refunds_status, one.exchange_status][kind]
+export const stateOf = (kind: CaseKind, claim: AfterSaleCase) =>
+  [claim.refund_status, claim.refunds_status, claim.exchange_status][kind]
 
 const refused = '可在协商历史中查看商家的理由'
 
-/** What a state means for the buyer: what comes next, and whose turn it is. */
+/** For each state, what happens next and who has to act. */
 const outlooks: Partial<Record<string, string>> = {
   申请退款中: '等待商家处理，同意后款项原路退回',
   '同意退款,待退款': '商家已同意，款项将原路退回',
@@ -76,15 +78,21 @@ const outlooks: Partial<Record<string, string>> = {
   拒绝换货: refused,
 }
 
-/** What lies ahead. The texts of an exchange don't tell that the goods are on their way. */
+/**
+ * What happens next in a case. The state of an exchange doesn't say whether the buyer has sent the goods, so `waybill`
+ * tells.
+ */
 export const outlookOf = (state: string, { waybill }: AfterSaleCase) =>
   waybill && state === '同意换货,等待买家发货' ? '商品已寄出，商家收到后重新发货' : outlooks[state]
 
-/** How much comes back in all, in yuan: the money that was paid, the balance and the points. */
+/** Adds up the refund, in yuan: the money that was paid, the balance and the points. */
 export const sumBack = (...parts: (Value | undefined)[]) =>
   fromCents(parts.reduce<number>((sum, part) => sum + toCents(part), 0))
 
-/** What comes back of an order counts postage and coupons as well, which the price of its goods doesn't. */
+/**
+ * A note for the buyer if the refund differs from the price of the goods, because of postage and coupons. Otherwise
+ * empty.
+ */
 export function differenceIn({
   pay_price,
   balance_deduction,

@@ -3,21 +3,21 @@ import { isOn, send, useResource, type Value } from '@/core'
 import { toast, useOnceEach } from '@/kit'
 import type { MallCoupon } from './record'
 
-/** What the two coupon popups are opened with. */
+/** The parameters of the two coupon popups. */
 export interface CouponsParam {
   shopType: 'mall' | 'o2o'
-  /** `order`: the buyer spends a coupon that they hold. Otherwise they take some. */
+  /** `order`: the user chooses one of their own coupons for an order. Otherwise they claim new ones. */
   type?: 'order'
   goodsId?: Value
   storeId?: Value
-  /** The held coupons that the order uses already, separated by commas. */
+  /** The user's coupons that other lines of the order use already, separated by commas. */
   holdids?: string
 }
 
 const kinds: Partial<Record<string, string>> = { 1: '商品优惠券', 2: '商铺优惠券' }
 
-/** What a buyer can spend on a line of an order. */
-const held = { mall: 'mall_order_settlement/discounts', o2o: 'o2o_order_settlement/discounts' }
+/** The endpoints for the user's own coupons that fit a line of an order. */
+const ownCoupons = { mall: 'mall_order_settlement/discounts', o2o: 'o2o_order_settlement/discounts' }
 
 export const kindOf = ({ type }: MallCoupon) => kinds[type] ?? '通用优惠券'
 
@@ -34,7 +34,7 @@ export function useCoupons() {
   const { busy, once } = useOnceEach()
 
   const [url, fields] = isOrder
-    ? [held[shopType], { goodId: goodsId, holdids }]
+    ? [ownCoupons[shopType], { goodId: goodsId, holdids }]
     : ['Mall_Goods_Details/couponList', { shoptype: shopType, store_id: storeId, goods_id: goodsId }]
   const coupons = useResource<MallCoupon[]>(url, fields, { read: ({ code, data }) => (code === 1 ? data : undefined) })
 

@@ -1,40 +1,40 @@
 import { fromCents, toCents, type Value } from '@/core'
 
 /**
- * A coupon of a shop in the mall or nearby, from the merchant who makes it to the buyer who spends it: whoever buys for
- * `least_price` gets `offset_price` off. Amounts are yuan, times Unix seconds.
+ * A coupon of a shop in the mall or of a local shop, as merchants and buyers see it. An order of at least `least_price`
+ * costs `offset_price` less. Amounts are in yuan, times in Unix seconds.
  */
 export interface MallCoupon {
   id: Value
   name: string
-  /** 1 for goods, 2 for a shop, anything else for everything. */
+  /** 1: for some goods. 2: for one shop. Other numbers: for everything. */
   type: Value
-  /** What it is good for; empty for the other types. */
+  /** The goods or the shop for which the coupon is. Empty for the other types. */
   goods_id?: Value
   store_id?: Value
   offset_price: Value
   least_price: Value
   start_time?: Value
   end_time: Value
-  /** How many there are, and how many one buyer may take. */
+  /** `number` is how many coupons there are, `user_number` how many a buyer may claim. */
   number?: Value
   user_number: Value
 
-  /** For its merchant. 1: buyers can take it. */
+  /** Only in the merchant's list. 1: buyers can claim the coupon. */
   status?: Value
   create_time?: Value
-  /** The picture of its goods, or that of the shop. */
+  /** The picture of the goods, and the logo of the shop. */
   img?: string
   logo?: string
 
-  /** For a buyer. 1: they have taken all that they may. */
+  /** Only in a buyer's list. 1: the buyer has claimed as many as they may. */
   draw?: Value
-  /** One that they hold, and who gave it. */
+  /** Only for coupons that the buyer has claimed: the id of the claimed coupon, and the name and logo of the shop. */
   hold_id?: Value
   managename?: string
   manageicon?: string
 }
 
-/** The most that a merchant's coupon may take off, when the shop may give away so many per cent of the least spend. */
+/** The highest `offset_price` in yuan for a least amount. `percent` is the share of it that the operator allows. */
 export const largestOffset = (least: Value, percent: Value) =>
   fromCents(Math.round((toCents(least) * Number(percent)) / 100))

@@ -1,6 +1,6 @@
 import type { GoodsRecord, Value } from '@/core'
 
-/** Where the user came upon goods: a live broadcast or a short video, whose anchor is credited with the sale. */
+/** The live broadcast or the short video from which the user opened the goods. Its anchor is credited with the sale. */
 export interface SalesContext {
   aid: string
   sessionId: string
@@ -13,7 +13,7 @@ export const contextOf = ({ aid = '', sessionId = '', videoId = '' }: Partial<Sa
   videoId,
 })
 
-/** What the page about goods of the mall is opened with: the card that was tapped. */
+/** The parameters of the mall's goods page: the record of the tapped card. */
 export interface MallGoodsCard extends MallGoods, Partial<SalesContext> {
   id: Value
 }
@@ -22,55 +22,58 @@ interface GoodsReview {
   u_img?: string
   username?: string
   comment?: string
-  /** A list, or one text with commas. */
+  /** A list, or a text with commas. */
   image?: string[] | string
 }
 
-/** Goods of the mall or of a shop nearby, as far as their card or the server has told. */
+/** Goods of the mall or of a local shop. Cards know only some of the fields. */
 export interface MallGoods extends GoodsRecord {
   id?: Value
   /** 1: on sale. */
   status?: Value
   image?: string[]
   stock?: Value
-  /** The names of what there is to choose, each with its values; empty without a choice. */
+  /** The groups of variants. Each has its name first, and then its values. Empty if there are no variants. */
   attr?: string[][]
-  /** What the user's own shop adds to the price. */
+  /** What the user's small shop adds to the price. */
   shareMake?: Value
-  /** The member level that comes with these goods; only the absence of a value means ordinary goods. */
+  /**
+   * The member level that the buyer gets with these goods. Ordinary goods have `null` or `undefined`; 0 is a level,
+   * too.
+   */
   buy_upgrade?: Value | null
-  /** 1: only for members from `levelName` on; `quanxian` tells whether the user is one. */
+  /** 1: only for members from `levelName` on. `quanxian` tells whether the user is one of them. */
   xianzhi?: Value
   quanxian?: Value
   levelName?: string
-  /** 1: nobody may buy more than `quota`; `buyTime` is what the user has left. */
+  /** 1: each user may buy `quota` pieces. `buyTime` is how many the user may still buy. */
   purchaseLimitation?: Value
   quota?: Value
   buyTime?: Value
-  /** 1: the store has a coupon for them. */
+  /** 1: the store offers a coupon for these goods. */
   coupon?: Value
   least_price?: Value
   offset_price?: Value
   store_id?: Value
   shop_score?: Value
-  /** The seller's words. */
+  /** The seller's recommendation. */
   info?: string
   goods_postage?: { province?: string; info?: string }
-  /** The latest review and the number of all, or all of them. */
+  /** The latest review or all reviews, and their number. */
   comment?: GoodsReview | GoodsReview[] | ''
   comment_num?: Value
-  /** Markup, written as entities. */
+  /** Escaped HTML. */
   describe?: string
   isFavorite?: Value
-  /** 1: the user sells them in a live room. */
+  /** 1: the user has collected these goods for their live room. */
   isAnchor?: Value
 }
 
-/** What the variant picker tells of a choice. */
+/** The answer of the popup in which the user chooses a variant. */
 export interface VariantChoice {
-  /** One value for each group, in their order. */
+  /** The chosen value of each group. */
   attr: string[]
-  /** The values that were tapped, in words: `颜色:红;尺码:L;` */
+  /** The chosen values as a text: `颜色:红;尺码:L;` */
   fullAttr: string
   price: Value
   stock: Value

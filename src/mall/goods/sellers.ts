@@ -2,20 +2,20 @@ import { isOn, pelDoisNullVux } from '@/core'
 import type { ShopKind } from '../orders/payment'
 import type { MallGoods } from './record'
 
-/** What somebody wants with goods; choosing a variant comes before the other two. */
+/** What the user wants to do with goods. `choose` is opening the variants, before buying or adding to the cart. */
 export type Purpose = 'buy' | 'cart' | 'choose'
 
-/** What differs between goods of the operator's mall and those of shops nearby. */
+/** What differs between goods of the operator's mall and of local shops. */
 export interface Seller {
   type: ShopKind
-  /** The letter of its goods. */
+  /** The letter with which the server marks this kind of goods. */
   letter: string
-  /** Where the server tells of the goods, and how it wants to have their id. */
+  /** The endpoint for the goods, and its name for their id. */
   details: string
   idField: string
   settlement: 'mall/pay-mall' | 'o2o/pay-o2o'
   storefront: 'mall/mall-shop' | 'o2o/o2o-shop'
-  /** Why the user can't have these goods; nothing when they can. */
+  /** Why the user can't do this with the goods. `undefined` if they can. */
   objection: (goods: MallGoods, purpose: Purpose) => string | undefined
 }
 
@@ -24,14 +24,17 @@ const isSoldOut = ({ stock }: MallGoods) => Number(stock) < 1
 function objectionOfMall(goods: MallGoods, purpose: Purpose) {
   if (purpose === 'choose') return
   if (isSoldOut(goods)) return '没有库存'
-  // Goods that raise the member level are there for everybody.
+  // All users may buy goods that raise the member level.
   if (goods.buy_upgrade !== undefined && goods.buy_upgrade !== null) return
   if (isOn(goods.purchaseLimitation) && Number(goods.buyTime) < 1) return '购物次数已用完'
   if (isOn(goods.xianzhi) && pelDoisNullVux(goods.quanxian))
     return purpose === 'buy' ? '升级等级才可购买' : '升级等级才可添加购物车'
 }
 
-/** The cart of the shops nearby is stricter than buying at once: there the level counts even where goods have no limit. */
+/**
+ * For the cart of local shops the member level always counts. For buying at once it counts only if the goods have
+ * variants or a level limit.
+ */
 function objectionOfShop(goods: MallGoods, purpose: Purpose) {
   const hasChoice = Boolean(goods.attr?.length)
   const isBarred = pelDoisNullVux(goods.quanxian) && (purpose !== 'buy' || hasChoice || isOn(goods.xianzhi))

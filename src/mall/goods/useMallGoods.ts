@@ -23,11 +23,11 @@ import type { Purpose, Seller } from './sellers'
 interface Reply {
   goods?: MallGoods
   link?: StoreRecord
-  /** 1: the user sells these goods in a shop of their own. */
+  /** 1: the user sells these goods in their small shop. */
   isMyShop?: Value
 }
 
-/** Goods on their page: what is known of them, what the user chose, and what they can do. */
+/** The state of a goods page: the goods, the chosen variant, and the user's actions. */
 export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   const { busy, once } = useOnce<'buy' | 'cart' | 'shop'>()
   const { type } = seller
@@ -50,7 +50,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     goods: { ...card } as MallGoods,
     store: {} as StoreRecord,
     isMyShop: false,
-    /** The chosen variant, one value for each group; empty where none is chosen. */
+    /** The chosen value of each group. Empty until the user has chosen. */
     choice: [] as string[],
     busy,
 
@@ -86,13 +86,13 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     if (added) toast.success('添加成功')
   }
 
-  /** The picker buys and fills the cart itself; it tells what was chosen last. */
+  /** Opens the popup for variants. It buys and adds to the cart itself, and answers with the latest choice. */
   async function chooseVariant() {
     if (isRefused('choose')) return
     const goods = { content: page.goods, type, apiType: 2 as const, goodsAttr: page.choice, ...context }
     const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert' })
     if (!choice) return
-    // The stock stays that of all variants: one that is sold out keeps nobody from another.
+    // The stock isn't taken over: if this variant is sold out, the user can still choose another.
     const { attr, price, commission, commission_sub } = choice
     const [, level = ''] = page.goods.commission_sub ?? []
     page.choice = attr
@@ -123,7 +123,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   }
 
   let loading = known.load()
-  // Some goods are for members of a level only, and the price may be another one.
+  // Another user may see another price, and may not be allowed to buy the goods.
   whenOld(page.load, userNews)
   return page
 }

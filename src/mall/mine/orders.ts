@@ -3,7 +3,7 @@ import * as icons from '@icons'
 interface OrderGroup {
   title: string
   type: 'mall' | 'o2o'
-  /** What each entry lists. With the type before it the status names the server's count. */
+  /** The links to the lists. `type` and `status` together are the server's name for the number of orders. */
   entries: { text: string; status: string; icon: string }[]
 }
 
@@ -11,7 +11,7 @@ const unpaid = { text: '待付款', status: 'payment', icon: icons.wallet }
 const unreviewed = { text: '待评价', status: 'failure', icon: icons.comment }
 const disputed = { text: '退款/售后', status: 'refund', icon: icons.refund }
 
-/** The buyer's orders, by where they were placed and where they stand. */
+/** The lists of the user's orders, for the mall and for local shops. */
 export const orderGroups: OrderGroup[] = [
   {
     title: '自营订单',

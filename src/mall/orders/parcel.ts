@@ -1,7 +1,7 @@
 import type { Value } from '@/core'
 import type { StoreContacts } from '../stores/record'
 
-/** What the courier tells: how far the parcel has come, and where it was, the latest first. */
+/** The courier's data: the state of the parcel, and its stations with the latest first. */
 interface Trace {
   number?: string
   expName?: string
@@ -24,7 +24,7 @@ interface Step {
   isLit: boolean
 }
 
-/** The way of a parcel, from its last step back to the first. A courier who has it counts from 0 on. */
+/** The steps of a parcel, the latest first. `deliverystatus` is -1 until the courier has the parcel. */
 export function stepsOf({ deliverystatus = -1, list = [] }: Trace, address: string): Step[] {
   const progress = Number(deliverystatus)
   const step = (name: string, status: string, isLit = false): Step => ({ name, texts: [{ status }], isLit })

@@ -14,7 +14,7 @@ it.each<[Partial<MallOrderRecord>, mall: string, local: string, isUndisputed: bo
   [{ status: 4, comment_status: 0 }, '已收货', '待评价', true],
   [{ status: 4, comment_status: 1 }, '已收货', '', true],
   [{ status: 20 }, '已失效', '', true],
-])('tells how %j stands', (more, mall, local, undisputed) => {
+])('shows the state of %j', (more, mall, local, undisputed) => {
   expect([mallState(order(more)), localState(order(more)), isUndisputed(order(more))]).toEqual([
     mall,
     local,
@@ -29,6 +29,6 @@ it.each<[Partial<MallOrderRecord>, refund: boolean, complain: boolean]>([
   [{ status: 4 }, false, true],
   [{ status: 4, refunds_status: '取消退款' }, false, true],
   [{ status: 5, dealing_time: later - 7200 }, false, false],
-])('knows what the buyer of %j can ask for', (more, refund, complain) => {
+])('tells whether the buyer of %j can ask for a refund or complain', (more, refund, complain) => {
   expect([canRefund(order(more)), canComplain(order(more))]).toEqual([refund, complain])
 })

@@ -2,30 +2,30 @@ import { serverSeconds, type GoodsRecord, type Value } from '@/core'
 import type { StoreContacts } from '../stores/record'
 
 /**
- * Where an order stands: 1 awaits payment; 2 is paid; 3 is on its way; 4 was received, or used at a shop nearby; 5 is
- * over; 20 was never paid.
+ * The state of an order. 1: not paid yet. 2: paid. 3: sent. 4: received, or used at a local shop. 5: finished. 20:
+ * cancelled, as it was never paid.
  */
 export type OrderStatus = 1 | 2 | 3 | 4 | 5 | 20
 
-/** An order of the mall or of a shop nearby, as its buyer reads it. Times are Unix seconds, amounts are yuan. */
+/** An order of the mall or of a local shop, as its buyer sees it. Times are in Unix seconds, amounts in yuan. */
 export interface MallOrderRecord {
   id: Value
-  /** The number of all that was ordered at once, and this order's own. */
+  /** `goods_order` is the number of the whole purchase, `goods_sonorder` that of this order in it. */
   goods_order: string
   goods_sonorder: string
   uid: Value
   status: OrderStatus
-  /** How a complaint about the order stands, in words; empty without one. */
+  /** The state of the after-sale case as a text. Empty if there is none. */
   refunds_status: string
   refund_record: Value
-  /** 1: the money can be asked back before the goods have come. */
+  /** 1: the buyer can ask for a refund before the goods arrive. */
   is_refund?: Value
-  /** Until then the buyer can complain. */
+  /** The buyer can open an after-sale case until this time. */
   dealing_time: Value
   comment_status: Value
-  /** 0: the buyer can still ask for more time. */
+  /** 0: the buyer can still extend the time for the receipt. */
   is_delay?: Value
-  /** When the receipt confirms itself, and what time it is now on the server. */
+  /** `automatic_time` is when the receipt is confirmed automatically, `time` the present time of the server. */
   automatic_time: Value
   time?: Value
   create_time: Value
@@ -37,7 +37,7 @@ export interface MallOrderRecord {
   goods_attr: string
   total_num: Value
   price: Value
-  /** What the buyer earns by it. */
+  /** What the buyer earns by the order. */
   expected: Value
   goods: GoodsRecord & { id?: Value; goods_id: Value }
 
@@ -54,7 +54,7 @@ export interface MallOrderRecord {
   score?: Value
   integral_deduction: Value
   coupon_price: Value
-  /** 1 for goods, 2 for a shop, 3 for everything. */
+  /** 1: a coupon for goods. 2: for a shop. 3: for everything. */
   coupon_type?: Value
   pay_price: Value
 
@@ -62,36 +62,39 @@ export interface MallOrderRecord {
   address_name: string
   address_mobile: string
   mark?: string
-  /** The last news of the parcel. */
+  /** The latest news of the parcel. */
   logistics?: { status: string; time: string }
 
-  /* What only shops nearby have. */
-  /** 1: the buyer comes to the shop. Otherwise it delivers, by this time. */
+  /* The fields below are only for local shops. */
+  /** `is_goshop` 1: the buyer picks the goods up. Otherwise the shop delivers them, in the hours `delivery_time`. */
   is_goshop?: Value
   delivery_time?: string
-  /** What the buyer shows there, how often it was used, whether it still can be (1), and until when. */
+  /**
+   * The voucher that the buyer shows at the shop: its code, how often it was used, whether it is still valid (1), and
+   * until when.
+   */
   verify_password?: string
   verify_num?: Value
   isend?: Value
   end_time?: Value
-  /** What one should know before one buys, as markup that is escaped as a whole. */
+  /** Notes for buyers, as escaped HTML. */
   instructions?: string
 }
 
-/** Complaints that came to nothing, or were taken back, leave an order as it was. */
-const harmless = ['', '退款失败', '取消退款']
+/** The states of cases that were refused or withdrawn. They don't change the order. */
+const withoutEffect = ['', '退款失败', '取消退款']
 
-/** Whether nobody is arguing about an order, and nothing has come back. */
-export const isUndisputed = ({ refunds_status }: MallOrderRecord) => harmless.includes(refunds_status || '')
+/** Whether the order has no open case, and no refund, return or exchange was made. */
+export const isUndisputed = ({ refunds_status }: MallOrderRecord) => withoutEffect.includes(refunds_status || '')
 
-/** Goods that went back, or were exchanged for others, close an order of the mall. */
+/** Whether a return or an exchange has closed an order of the mall. */
 export const isClosed = (order: MallOrderRecord) => !isUndisputed(order) && order.refunds_status !== '退款中'
 
-/** Whether the buyer has never complained, or has taken it back: then they can do so. */
+/** Whether the buyer can open a case: they have none yet, or have withdrawn it. */
 const hasNoCase = ({ refunds_status, refund_record }: MallOrderRecord) =>
   (!refunds_status || refunds_status === '取消退款') && !Number(refund_record)
 
-/** Before the goods have come only the money can be asked back. */
+/** Whether the buyer can ask for a refund before the goods arrive. */
 export const canRefund = (order: MallOrderRecord) =>
   hasNoCase(order) && (order.status === 2 || order.status === 3) && Number(order.is_refund) > 0
 
@@ -107,12 +110,12 @@ const mallStates: Record<OrderStatus, string> = {
   20: '已失效',
 }
 
-/** How an order of the mall reads in a list. */
+/** The state of an order of the mall, as a text for lists. */
 export const mallState = (order: MallOrderRecord) => (isClosed(order) ? '交易关闭' : mallStates[order.status])
 
 const localStates: Partial<Record<OrderStatus, string>> = { 1: '待付款', 2: '待使用', 3: '待使用', 5: '已完成' }
 
-/** The same for one of a shop nearby; empty where there is nothing to say. */
+/** The state of an order of a local shop, as a text for lists. Empty if there is no text for it. */
 export function localState({ refunds_status, status, comment_status }: MallOrderRecord): string {
   if (refunds_status && refunds_status !== '取消退款') return refunds_status
   if (status === 4) return Number(comment_status) === 1 ? '' : '待评价'

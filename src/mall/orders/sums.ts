@@ -14,7 +14,7 @@ type Sums = Pick<
   | ('moneyStatus' | 'balance_deduction' | 'scoreStatus' | 'score' | 'integral_deduction')
 >
 
-/** What an order cost, and what was taken off. */
+/** The amounts of an order: the price, the deductions and what the buyer paid. */
 export function sumsOf(order: Sums): SumLine[] {
   const { total_price, total_postage, moneyStatus, balance_deduction, coupon_price, pay_price } = order
   const { scoreStatus, score, integral_deduction } = order

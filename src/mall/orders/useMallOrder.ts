@@ -3,10 +3,10 @@ import { H, paramOf } from '@/engine/page'
 import { confirm, openPage, pelDoajaxRequestVux, send } from '@/core'
 import { useOrder } from './useOrder'
 
-/** Which sort of complaint an order's words tell of, as the page of the complaint wants to know. */
-const caseType = (words: string) => ['退款', '退货', '换货'].findIndex((sort) => words.startsWith(sort)) + 1
+/** The kind of the case in `refunds_status`, as the case's page expects it: 1 to 3, or 0 if unknown. */
+const caseType = (state: string) => ['退款', '退货', '换货'].findIndex((kind) => state.startsWith(kind)) + 1
 
-/** One order of the mall, with all that its buyer can do about it. */
+/** An order of the mall, with the buyer's actions. */
 export function useMallOrder() {
   const { orderId, status } = paramOf('mall/mall-order-details')
   const page = useOrder('mall', orderId, status)
@@ -20,13 +20,16 @@ export function useMallOrder() {
       H.closeWin()
     })
 
-  /** The server knows the time as well: it may have done so itself. */
+  /** Errors aren't shown, because the server may have confirmed the receipt itself by now. */
   async function confirmReceipt() {
     await pelDoajaxRequestVux('mall_order_operation/confirmreceipt', 'GET', { orderid: orderId })
     await page.order.load()
   }
 
-  /** Asks the money back before the goods have come, complains about goods that have, or shows how a complaint stands. */
+  /**
+   * Opens the order's case if there is one. Otherwise it opens the refund form before the goods arrive, and the choice
+   * of services after that.
+   */
   function openCase() {
     const order = page.order.data!
     const { id, status, pay_price: money, refunds_status } = order

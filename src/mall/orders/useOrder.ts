@@ -4,8 +4,11 @@ import { useOnce, usePayment } from '@/kit'
 import { callsFor, showResult, type ShopKind } from './payment'
 import type { MallOrderRecord } from './record'
 
-/** One order of the mall or of a shop nearby, with what its buyer can do about either. */
-export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
+/**
+ * An order of the mall or of a local shop, with the actions that both have. `listedStatus` is its status in the list
+ * from which the user came.
+ */
+export function useOrder(kind: ShopKind, orderId: Value, listedStatus?: Value) {
   const { busy, once } = useOnce<'cancel' | 'withdraw'>()
   const payment = usePayment()
 
@@ -14,15 +17,15 @@ export function useOrder(kind: ShopKind, orderId: Value, listed?: Value) {
     { orderId, type: kind },
     {
       canVanish: true,
-      // The shop has moved it on: the buyer's list doesn't know that yet.
+      // The status has changed since the list was loaded, so the list has to load again.
       onLook({ status }, before) {
-        const known = before?.status ?? listed
+        const known = before?.status ?? listedStatus
         if (known !== undefined && String(known) !== String(status)) H.sendEvent(`${kind}OrderList`)
       },
     },
   )
 
-  /** The pay password comes first when the order holds back balance or points. */
+  /** If balance or points pay a part of the order, the user enters the pay password first. */
   async function pay() {
     const { uid, title, goods_order, goods_sonorder, pay_price, balance_deduction, integral_deduction } = order.data!
     const { 0: payNothing, ...providers } = callsFor(kind)

@@ -9,7 +9,7 @@ it.each<[status: number, refund: string, promotion: string, shop: string]>([
   [3, '', '', ''],
   [5, '拒绝退款', '已结算', '维权退款'],
   [2, '退款中', '维权退款', '维权退款'],
-])('an order in state %i with "%s" reads %s, in a small shop %s', (status, refunds_status, promotion, shop) => {
+])('an order in state %i with "%s" is %s, in a small shop %s', (status, refunds_status, promotion, shop) => {
   const order = { status, refunds_status } as PromotedOrder
   expect([stateOf(order, false), stateOf(order, true)]).toEqual([promotion, shop])
 })

@@ -20,16 +20,16 @@ const far = {
 
 it.each<[string, Partial<SettlementLine>, province: string, count: number, postage: string, subtotal: string]>([
   ['for each piece', each, '浙江省', 2, '10.00', '110.00'],
-  ['free from a number on', each, '浙江省', 3, '0.00', '150.00'],
-  ['once for all', once, '浙江省', 4, '8.00', '208.00'],
-  ['dearer far away', far, '西藏自治区', 3, '60.00', '210.00'],
-  ['unknown without an address', each, '', 2, '5', '100.00'],
-  ['unknown for another kind', { ...each, pattern: 1 }, '浙江省', 2, '5', '100.00'],
-])('reckons postage %s', (_, template, province, count, postage, subtotal) => {
+  ['free from 3 pieces on', each, '浙江省', 3, '0.00', '150.00'],
+  ['once for all pieces', once, '浙江省', 4, '8.00', '208.00'],
+  ['higher for far provinces', far, '西藏自治区', 3, '60.00', '210.00'],
+  ['unchanged without an address', each, '', 2, '5', '100.00'],
+  ['unchanged for an unknown pattern', { ...each, pattern: 1 }, '浙江省', 2, '5', '100.00'],
+])('calculates the postage: %s', (_, template, province, count, postage, subtotal) => {
   expect(withCount(line({ ...template, postage: '5' }), count, province)).toMatchObject({ postage, subtotal })
 })
 
-it('asks nothing for delivery of who comes to a local shop, and the same for any number of who does not', () => {
+it('charges no postage for goods that are picked up at a local shop, and the same postage for any number of pieces', () => {
   const delivered = line({ recordMoney: '10.00', total_num: 2, postage: '5.00', subtotal: '25.00' })
   const fetched = atLocalShop(delivered, { pickUp: true })
   const more = atLocalShop(fetched, { total_num: 3 })
@@ -50,18 +50,18 @@ const pays = (balance: number, points: number) => ({
 })
 
 it.each<[string, SettlementLine[], object]>([
-  ['nothing', [line(), line({ subtotal: '0.10' })], { total: 5010, due: 5010 }],
+  ['no deductions', [line(), line({ subtotal: '0.10' })], { total: 5010, due: 5010 }],
   [
     'points before the balance',
     [line({ ...pays(30, 20), ...coupon(50, 10) })],
     { balance: 3000, points: 1000, due: 0 },
   ],
   [
-    'no balance below zero',
+    'no balance when the coupon pays everything',
     [line({ ...pays(30, 20), ...coupon(0, 60) })],
     { balance: 0, points: 0, coupon: 6000, due: 0 },
   ],
-  ['no coupon below its threshold', [line(coupon(50.01, 10))], { coupon: 0, due: 5000 }],
+  ['no coupon below its least amount', [line(coupon(50.01, 10))], { coupon: 0, due: 5000 }],
   [
     'balance and points of each line',
     [line(pays(1.1, 0.2)), line(pays(2.2, 0.1))],
@@ -73,8 +73,8 @@ it.each<[string, SettlementLine[], object]>([
 
 it.each<[string, Partial<SettlementLine>, allowed: number, refusal: string]>([
   ['the stock', { stock: 4, buyTime: '' }, 4, '数量超出当前商品库存'],
-  ['what the buyer has left', { stock: 9, buyTime: 3 }, 2, '数量超出范围'],
-])('counts with %s', (_, more, allowed, refusal) => {
+  ['the purchase limit', { stock: 9, buyTime: 3 }, 2, '数量超出范围'],
+])('limits the number of pieces by %s', (_, more, allowed, refusal) => {
   const lines = [line(more), line({ total_num: 1 })]
   expect(tooMany(lines, lines[0], allowed)).toBeUndefined()
   expect(tooMany(lines, lines[0], allowed + 1)).toBe(refusal)

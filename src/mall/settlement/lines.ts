@@ -60,7 +60,8 @@ export const isOrderable = ({ lose, xianzhi, quanxian }: SettlementLine) =>
   isOn(lose) && !(isOn(xianzhi) && Number(quanxian) === 0)
 
 /**
- * Whether two lines have the same goods in the same choice. Places can't be compared, as goods may be missing by now.
+ * Whether two lines have the same goods in the same choice. Their positions can't be compared, as lines may be missing
+ * after loading again.
  */
 export const isSame = (one: SettlementLine, other: SettlementLine) =>
   String(one.goods_id) === String(other.goods_id) && one.goods_attr === other.goods_attr

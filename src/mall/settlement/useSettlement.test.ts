@@ -24,7 +24,7 @@ const line = (goods_id: string, total_num: number) => ({
 const milkTea = line('1', 3)
 const lemonTea = line('2', 1)
 
-it('asks nobody to pay for more because other goods have left the shelf', async () => {
+it('keeps the number of pieces in a line when other goods have left the shelf', async () => {
   const reply = (...lists: object[]) => ({ o2o_order_settlement: { code: 1, data: { lists } } })
   fakeServer(reply(milkTea, lemonTea))
   const settlement = useSettlement('o2o', { type: 'cart', cartId: '1,2,' })

@@ -9,7 +9,7 @@ it.each<[ShopSource, boolean, boolean, string]>([
   ['mall', false, true, '删除商品'],
   ['o2o', true, true, '下架商品 删除商品 编辑商品'],
   ['o2o', false, true, '重新上架 删除商品'],
-])('offers for goods of %s, on sale %s, gone %s: %s', (source, isOnSale, isGone, texts) => {
-  const offered = actionsFor({ source, isOnSale, isGone }).map(({ text }) => text)
+])('goods of %s, on sale: %s, unavailable: %s, have the buttons %s', (source, isOnSale, isUnavailable, texts) => {
+  const offered = actionsFor({ source, isOnSale, isUnavailable }).map(({ text }) => text)
   expect(offered.join(' ')).toBe(texts)
 })

@@ -11,11 +11,11 @@ it.each([
   ['05', 30, '设置百分比超过30%'],
   ['1.5', 30, '设置百分比超过30%'],
   ['101', 30, '设置百分比超过30%'],
-])('takes %o of at most %i per cent, or says %s', (typed, highest, refusal) => {
+])('checks the typed markup %o against the limit %i: %s', (typed, highest, refusal) => {
   expect(refusalOf(typed, highest)).toBe(refusal)
 })
 
-it('adds a markup to the cent', () => {
+it('calculates a markup to the cent', () => {
   expect(markupOn('88.50', '20')).toBe('17.70')
   expect(markupOn(9.99, 12.5)).toBe('1.25')
   expect(sum(0.1, '0.2', undefined)).toBe('0.30')
@@ -27,4 +27,4 @@ it.each([
   ['1e3', '13'],
   ['1.2.3', '1.23'],
   ['.5%', '.5'],
-])('reads %s as %s', (typed, number) => expect(numberIn(typed)).toBe(number))
+])('takes from the text %s the number %s', (typed, number) => expect(numberIn(typed)).toBe(number))

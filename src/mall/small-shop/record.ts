@@ -1,14 +1,14 @@
 import type { Value } from '@/core'
 
-/** Where resold goods come from: the self-run mall, or a shop nearby. */
+/** Where the goods of a small shop come from: the operator's mall or a local shop. */
 export type ShopSource = 'mall' | 'o2o'
 
-/** A shop of the user's own. What else the server tells of it goes back with it when it is saved. */
+/** The user's small shop. The form sends the whole record back, with the fields that aren't listed here. */
 export interface SmallShopRecord {
-  /** Missing until there is a shop. */
+  /** `undefined` until there is a shop. */
   id?: Value
   shop_name?: string
-  /** What the owner tells the guests. */
+  /** The notice for the customers. */
   content?: string
   img?: string
   total_order_num?: Value
@@ -16,24 +16,24 @@ export interface SmallShopRecord {
   fans_num?: Value
 }
 
-/** Goods in a small shop. Amounts are yuan. */
+/** Goods in a small shop. Amounts are in yuan. */
 export interface SmallShopGoodsRecord {
-  /** Their id in the shop, and that of the goods themselves. */
+  /** `id` is the id in the shop, `gid` that of the goods themselves. */
   id: Value
   gid: Value
   type: ShopSource
   title: string
   img: string
-  /** Since when they are in the shop, in Unix seconds. */
+  /** When the goods were added to the shop, in Unix seconds. */
   create_time: Value
   commission: Value
-  /** What the owner pays, what the shop adds to it, also in per cent, and what guests pay. */
+  /** The price without the markup, the markup in yuan and in per cent, and the price in the shop. */
   discount_price: Value
   add_price: Value
   dian_bai: Value
   dian_price: Value
-  /** 1: nobody can buy them any more. */
+  /** 1: the goods can't be bought any more. */
   isFailure: Value
-  /** 1 on sale, 2 off the shelf. */
+  /** 1: on sale. 2: off the shelf. */
   status: Value
 }

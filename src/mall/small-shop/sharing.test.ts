@@ -10,7 +10,7 @@ it.each<[string, ShopShareParam, string]>([
   ['goods of the shop', goods, 'goods/o2o_detail?id=7&shareuid=10004&code=ABC'],
   ['other goods', { ...goods, isMyShopShang: false }, 'goods/o2o_detail?id=7&shareuid=&code=ABC'],
   ['goods while there are no shops', { ...goods, myshop: 0 }, 'goods/o2o_detail?id=7&shareuid=&code=ABC'],
-])('leads guests of %s there', (_, param, path) => {
+])('builds the path for sharing %s', (_, param, path) => {
   fakePhone()
   storage.set('uid', 10004)
   storage.set('code', 'ABC')

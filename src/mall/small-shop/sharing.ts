@@ -4,7 +4,7 @@ import { ImgPathFormat, useOnce } from '@/kit'
 import { Share } from '@/sharing'
 import type { ShopSource } from './record'
 
-/** What is shared: some goods, or without any of this the user's own shop. */
+/** What the user shares: the goods with these fields. Without them it is the small shop. */
 export interface ShopShareParam {
   type?: 'goods' | 'shop'
   goodsid?: Value
@@ -12,24 +12,24 @@ export interface ShopShareParam {
   apitype?: ShopSource
   /** The picture of the goods. */
   img?: string
-  /** Whether there are small shops, and whether these goods are in that of the user. */
+  /** `myshop` tells whether there are small shops, `isMyShopShang` whether these goods are in the user's. */
   myshop?: Value
   isMyShopShang?: boolean
 }
 
-/** Milliseconds before each picture is saved. */
+/** The pause before each picture is saved, in milliseconds. */
 const waits = [1000, 2000, 1000]
 
 const longestHint = 3000
 
-/** Where a guest gets by the card in a WeChat chat. Who comes upon goods of the user's shop buys them there. */
+/** The path in the mini program that a shared card opens. Goods of the user's small shop are bought in that shop. */
 export function pathOf({ type, apitype, goodsid, myshop, isMyShopShang }: ShopShareParam): string {
   if (type !== 'goods') return `/pages/page/store/myshop?shopid=${uid()}`
   const seller = Number(myshop) && isMyShopShang ? uid() : ''
   return `/pages/page/${build.miniProgramGoods}/${apitype}_detail?id=${goodsid}&shareuid=${seller}&code=${stored('code')}`
 }
 
-/** The posters, which the server draws. */
+/** The addresses of the posters that the server has drawn. */
 async function fetchPosters({ type, apitype, goodsid }: ShopShareParam): Promise<string[]> {
   if (type !== 'goods') {
     const answer = await askQuietly<{ custom?: string[] }>('my_shop/dianSharePosterel')
@@ -43,7 +43,7 @@ export function useShopShare(param: ShopShareParam) {
   const { busy, once } = useOnce<'album' | 'wxFriend' | 'wxCircle'>()
   let fetched = fetchPosters(param)
 
-  /** Leads to WeChat, with a word while that takes a moment. */
+  /** Opens WeChat. The page shows a message until then. */
   async function jump(share: () => Promise<unknown> | undefined) {
     const hint = toast.loading('跳转中...')
     void wait(longestHint).then(hint.close)
@@ -51,7 +51,7 @@ export function useShopShare(param: ShopShareParam) {
     hint.close()
   }
 
-  /** Runs with the posters as soon as they have come. Those that got lost on their way are asked for again. */
+  /** Calls `run` when the posters are loaded. If loading them has failed before, it is tried again. */
   const withPosters = (run: (posters: string[]) => unknown) => async () => {
     if (!(await fetched).length) fetched = fetchPosters(param)
     const posters = await fetched

@@ -3,7 +3,7 @@ import { H, parseJson } from '@/engine/page'
 import { isOn, openQqChat, pelDoinitMeiQiaVux, type Value } from '@/core'
 import type { StoreContacts } from './record'
 
-/** Opens the chat with a store's customer service, or says that it has none. */
+/** Opens the chat with a store's customer service, or shows `refusal` if the store has none. */
 export function chatWithStore({ app_key, service_id }: StoreContacts, refusal = '该店铺暂未设置客服') {
   if (app_key && service_id) return void pelDoinitMeiQiaVux(app_key, service_id)
   H.toast(refusal, 'bottom', 3000)
@@ -17,7 +17,7 @@ export interface ContactWay {
 
 export const byChat = (open: () => unknown): ContactWay => ({ name: '美洽客服', icon: icons.service, open })
 
-/** Without a number it says why not. */
+/** Opens a QQ chat. If `qq` is empty or 0, a tap shows `refusal`. */
 export const byQq = (qq: Value | undefined, refusal: string): ContactWay => ({
   name: 'QQ客服',
   icon: icons.qq,

@@ -2,12 +2,12 @@ import * as icons from '@icons'
 import { parseJson } from '@/engine/page'
 import type { Value } from '@/core'
 
-/** How a store can be reached: its account at the customer-service chat, and its QQ number. */
+/** A store's customer service: its account at the chat service, and its QQ number. */
 export interface StoreContacts {
   app_key?: string
   service_id?: Value
   qq?: Value
-  /** Which of the two it offers, as JSON text: `{"mq_service":"1","qq_service":"0"}`. */
+  /** Which of the two the store has switched on, as JSON: `{"mq_service":"1","qq_service":"0"}`. */
   service_type?: string
 }
 
@@ -15,40 +15,43 @@ export interface StoreRecord extends StoreContacts {
   id?: Value
   shop_name?: string
   shop_logo?: string
-  /** The picture behind it all. */
+  /** The background picture of the store's page. */
   shop_bg?: string
   score?: Value
-  /** How many goods it has sold. */
+  /** The number of sold pieces. */
   volume?: Value
   announcement?: string
-  /** What it sells, in a word. */
+  /** The kind of shop, as a word. */
   shop_type?: string
-  /** Spend at least this much, and this much is taken off. */
+  /** The store's coupon: orders of at least `least_price` cost `offset_price` less. */
   least_price?: Value
   offset_price?: Value
-  /** When it delivers, such as "9:00 - 20:00", and when it is open; empty for never and for always. */
+  /**
+   * Hours such as "9:00 - 20:00". An empty `delivery_time` means that the store doesn't deliver, an empty
+   * `business_hours` that it is always open.
+   */
   delivery_time?: Value
   business_hours?: string
-  /** Where it is, in the coordinates of the map service (BD-09). */
+  /** The address, and its coordinates in the system of the map service (BD-09). */
   address?: string
   lng?: Value
   lat?: Value
   mobile?: string
-  /** What the merchant shows of it. */
+  /** Pictures of the store. */
   image?: string[]
-  /** The promises that it makes, as JSON text. */
+  /** The store's promises, as JSON (`Standard`). */
   standard?: string
 }
 
 interface Pledge {
   key: string
-  /** In a word. */
+  /** The short text for goods pages. */
   name: string
   icon: string
   text: string
 }
 
-/** What stores promise, in the order in which it is told. */
+/** The promises of stores in the mall, in the order in which they are shown. */
 const pledges: Pledge[] = [
   {
     key: 'free_delivery',
@@ -61,7 +64,7 @@ const pledges: Pledge[] = [
   { key: 'delivery', name: '24小时发货', icon: icons.clock, text: '付款后，商家将在24小时内为您发货' },
 ]
 
-/** The promises of a store, each a number above 0 in what the server has of them. */
+/** A store's promises by their `key`. A number above 0 means that the store makes the promise. */
 export type Standard = Record<string, Value>
 
 export const standardOf = ({ standard }: StoreRecord): Standard => parseJson<Standard>(standard ?? '') ?? {}
@@ -70,7 +73,7 @@ export const pledgesIn = (standard: Standard) => pledges.filter(({ key }) => Num
 
 const localPromises = { appointment: '无需预约', wifi: '提供wifi', return_goods: '随时退' }
 
-/** What a shop nearby promises, in a word each. */
+/** The promises of a local shop, as short texts. */
 export function localPromisesOf(store: Pick<StoreRecord, 'standard'>): string[] {
   const standard = standardOf(store)
   return Object.entries(localPromises).flatMap(([key, name]) => (Number(standard[key]) > 0 ? name : []))

@@ -9,13 +9,13 @@ interface Choices {
   attr: VariantRecord[]
 }
 
-/** Goods, or a line with goods in a cart or an order. */
+/** Goods, or a line with goods of a cart or an order. */
 interface VariantGoods {
   id?: Value
   goods_id?: Value
-  /** In a cart, what was chosen: a JSON text. */
+  /** In a cart the chosen values, as JSON. */
   goods_attr?: string
-  /** In an order the same in words; of goods, what there is to choose. */
+  /** In an order the chosen values as a text. For goods the groups of variants. */
   attr?: string | string[][]
   goods_price?: Value
   discount_price?: Value
@@ -27,17 +27,17 @@ interface VariantGoods {
 export interface VariantQuestion {
   title?: string
   content: VariantGoods
-  /** `mall` or `o2o`; of a line in a cart 1 or 2. */
+  /** `mall` or `o2o`. For a line of a cart 1 (mall) or 2 (local shops). */
   type: Value
-  /** Who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange. */
+  /** What opens the popup. 1: a line of the cart. 2: the goods page. 3: the form for an exchange. */
   apiType: 1 | 2 | 3
-  /** What was chosen before, one value for each group. */
+  /** The values that the user chose before, one for each group. */
   goodsAttr?: string[]
 }
 
 /**
- * The variants of the goods that the popup was opened for: which is chosen, what it costs, and what the user earns by it.
- * `mode` tells who asks: 1 a line of a cart, 2 the page of the goods, 3 an exchange.
+ * The variants of goods: the chosen one, its price, and what the user earns by it. For `mode` see `apiType` of
+ * `VariantQuestion`.
  */
 export function useVariants(mode: number) {
   const { content, type, goodsAttr } = paramOf('mall/mall-goods-attr')
@@ -46,17 +46,20 @@ export function useVariants(mode: number) {
 
   const choices = ref<Choices>()
   const chosen = ref<string[]>([])
-  /** The groups in which something was tapped, in that order. */
+  /** The indexes of the groups in which the user has tapped a value, in the order of the taps. */
   const tapped: number[] = []
 
   const price = ref<Value>(content.goods_price || content.discount_price || '0.00')
   const stock = ref<Value>(content.stock || 0)
   const commission = ref<Value>(content.commission || 0)
-  const higher = ref<Value>(content.commission_sub?.[0] || 0)
+  const nextLevelCommission = ref<Value>(content.commission_sub?.[0] || 0)
 
   const variant = computed(() => choices.value && variantOf(choices.value.attr, chosen.value))
 
-  /** An exchange moves no money: it is for what costs the same by now. */
+  /**
+   * Whether the chosen variant costs more or less than the bought one. Then an exchange isn't possible, as the buyer
+   * can't pay or get a difference.
+   */
   const hasOtherPrice = computed(() => {
     if (mode !== 3 || !variant.value) return false
     const { goods, attr: variants } = choices.value!
@@ -69,11 +72,13 @@ export function useVariants(mode: number) {
     const line = mode === 1 ? { id: content.id, goods_id: content.goods_id } : { goods_id: content.id }
     choices.value = await ask<Choices>('o2o_mall_cart/goodsAttr', { ...line, type: isLocal ? 2 : 1 })
     if (!choices.value) return
-    chosen.value = choices.value.goods.attr.map((_, place) => (Array.isArray(earlier) && earlier[place]) || '')
+    chosen.value = choices.value.goods.attr.map((_, index) => (Array.isArray(earlier) && earlier[index]) || '')
     takeVariant()
   }
 
-  /** Price and stock of what is chosen; those of the last variant stay while there is none. */
+  /**
+   * Shows the price and the stock of the chosen variant. If no variant fits the chosen values, the former ones stay.
+   */
   function takeVariant() {
     if (variant.value) [price.value, stock.value] = [variant.value.price, variant.value.stock]
   }
@@ -86,25 +91,25 @@ export function useVariants(mode: number) {
     }),
   )
 
-  async function choose(place: number, value: string) {
-    chosen.value[place] = value
-    if (!tapped.includes(place)) tapped.push(place)
+  async function choose(index: number, value: string) {
+    chosen.value[index] = value
+    if (!tapped.includes(index)) tapped.push(index)
     takeVariant()
     if (mode !== 2) return
-    const reply = await earningsOf(chosen.value.map((one) => `|${one}`).join(''))
+    const reply = await earningsOf(chosen.value.map((text) => `|${text}`).join(''))
     if (reply?.code !== 1) return
     commission.value = reply.data.commission
-    higher.value = reply.data.commission_sub?.[0] ?? 0
+    nextLevelCommission.value = reply.data.commission_sub?.[0] ?? 0
   }
 
-  /** What the page that asked is told. */
+  /** The answer for the page that opened the popup. */
   const choice = (): VariantChoice => ({
     attr: chosen.value,
     fullAttr: inWords(choices.value?.goods.attr ?? [], chosen.value, tapped),
     price: price.value,
     stock: stock.value,
     commission: commission.value,
-    commission_sub: higher.value,
+    commission_sub: nextLevelCommission.value,
   })
 
   return { isLocal, choices, chosen, price, stock, commission, isAvailable, hasOtherPrice, load, choose, choice }

@@ -15,15 +15,15 @@ it.each([
   [['蓝', 'M'], undefined],
   [['', 'M'], undefined],
   [[], undefined],
-])('%j is a variant only as a whole', (chosen, price) => {
+])('finds a variant for %j only if every group has a value that fits', (chosen, price) => {
   expect(variantOf(variants, chosen)?.price).toBe(price)
 })
 
 it.each([
-  ['in the order of the taps', ['红', 'L'], [1, 0], '尺码:L;颜色:红;'],
-  ['with what was chosen earlier', ['红', 'L'], [1], '尺码:L;颜色:红;'],
-  ['without open groups', ['', 'L'], [1], '尺码:L;'],
-  ['that was confirmed without a tap', ['红', 'L'], [], '颜色:红;尺码:L;'],
-])('tells a choice %s', (_, chosen, tapped, words) => {
+  ['with its groups in the order of the taps', ['红', 'L'], [1, 0], '尺码:L;颜色:红;'],
+  ['with groups that were chosen earlier', ['红', 'L'], [1], '尺码:L;颜色:红;'],
+  ['without groups that have no value yet', ['', 'L'], [1], '尺码:L;'],
+  ['that the user has confirmed without a tap', ['红', 'L'], [], '颜色:红;尺码:L;'],
+])('writes a choice as a text, %s', (_, chosen, tapped, words) => {
   expect(inWords(groups, chosen, tapped)).toBe(words)
 })

@@ -1,21 +1,24 @@
 import type { Value } from '@/core'
 
-/** What there is to choose, such as a colour: its name, followed by its values. */
+/** A group of variants, such as colours: its name, followed by its values. */
 export type VariantGroup = string[]
 
 export interface VariantRecord {
-  /** One value for each group, in their order. */
+  /** The value of each group. */
   attr: string[]
   price: Value
   stock: Value
 }
 
-/** The variant that was chosen; nothing while a group is open, or when there is no such combination. */
+/** The variant with these values. `undefined` if a group has no value yet, or if there is no such variant. */
 export const variantOf = (variants: VariantRecord[], chosen: string[]): VariantRecord | undefined =>
-  variants.find(({ attr }) => attr.length === chosen.length && attr.every((value, place) => value === chosen[place]))
+  variants.find(({ attr }) => attr.length === chosen.length && attr.every((value, index) => value === chosen[index]))
 
-/** A choice in words, as orders keep it: `颜色:红;尺码:L;`. The groups that were tapped come first, in that order. */
+/**
+ * A choice as the text that orders store: `颜色:红;尺码:L;`. The groups that the user has tapped come first, in the order of
+ * the taps.
+ */
 export function inWords(groups: VariantGroup[], chosen: string[], tapped: number[] = []): string {
   const order = [...new Set([...tapped, ...groups.keys()])]
-  return order.map((place) => (chosen[place] ? `${groups[place][0]}:${chosen[place]};` : '')).join('')
+  return order.map((index) => (chosen[index] ? `${groups[index][0]}:${chosen[index]};` : '')).join('')
 }
