@@ -19,13 +19,13 @@ const wares = openingGoods.Z.filter(
   ({ store, quota, grants, level, variants }) => store.id !== '601' && !quota && !grants && !level && variants.length,
 )
 
-const wishFor = (goods: MallGoods) => {
+const requestFor = (goods: MallGoods) => {
   const [{ attr }] = goods.variants.toSorted((one, other) => other.stock - one.stock)
   return { goods, attr, count: 1 }
 }
 
 const order = (office: Office, user: User, ...goods: MallGoods[]) =>
-  place(office, user, goods.map(wishFor), {
+  place(office, user, goods.map(requestFor), {
     receiver: { name: '林一舟', mobile: '13800000001', address: '浙江省杭州市' },
   })
 

@@ -79,7 +79,7 @@ function wander(office: Office, roll: Dice) {
   const buy = () => {
     const receiver = { name: buyer.username, mobile: buyer.mobile, address: '新疆乌鲁木齐市' }
     const letter = roll.pick(['Z', 'Z', 'O'])
-    const wishes = roll
+    const requests = roll
       .some(
         shelf.filter((goods) => goods.letter === letter),
         roll.between(1, 2),
@@ -92,7 +92,7 @@ function wander(office: Office, roll: Dice) {
       }))
     const placed = [{ receiver, balance: true, points: true }, { receiver, points: true }, { receiver }].reduce<
       Order[] | string
-    >((done, terms) => (Array.isArray(done) ? done : place(office, buyer, wishes, terms)), '')
+    >((done, terms) => (Array.isArray(done) ? done : place(office, buyer, requests, terms)), '')
     const payment = Array.isArray(placed) && roll.chance(0.8) && preparePayment(office, placed, 'alipay')
     if (payment) pay(office, payment.alipay)
   }
