@@ -109,7 +109,7 @@ export class Phone {
     await form.getByText('确认登录').tap()
   }
 
-  /** Two quick taps, so many milliseconds apart. The second one finds whatever lies there by then. */
+  /** A finger taps twice on one spot. `pause` is the time between both taps, in milliseconds. */
   async tapTwice(thing: Locator, pause = 150) {
     await thing.tap({ trial: true })
     const { x, y, width, height } = (await thing.boundingBox())!
@@ -119,7 +119,7 @@ export class Phone {
     await this.tapAt(middle)
   }
 
-  /** A finger taps whatever lies there by now, and takes as long as people's do. */
+  /** A finger taps a point of the screen. The tap takes as long as those of people, so the app may ignore it. */
   async tapAt(point: { x: number; y: number }) {
     const finger = await this.#finger()
     await finger.touch('touchStart', [point])
@@ -164,7 +164,7 @@ export class Phone {
 
   /** The back key. */
   async back() {
-    // People see when a window has just gone by itself.
+    // The app ignores the back key for a moment after a window has closed by itself.
     while (!(await this.document.evaluate(() => window.phone.back())));
   }
 

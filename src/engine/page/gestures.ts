@@ -89,12 +89,14 @@ function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   return false
 }
 
-/** Without this, a drag that ends on a button would press it. */
+/** Without this, a drag that ends on a button would press it. The next press counts again. */
 function swallowNextClick() {
   const stop = (event: Event) => {
     event.stopPropagation()
     event.preventDefault()
   }
+  const end = () => removeEventListener('click', stop, { capture: true })
   addEventListener('click', stop, { capture: true, once: true })
-  setTimeout(() => removeEventListener('click', stop, { capture: true }), 50)
+  addEventListener('pointerdown', end, { capture: true, once: true })
+  setTimeout(end, 50)
 }
