@@ -28,7 +28,7 @@ const signIns = slice('sign-ins', () => ({}) as Record<number, SignIn | undefine
 const never: SignIn = { day: 0, count: 0, isDoubled: false, hasWatched: false }
 
 /** A user's sign-in as of today. A left-out day sets the count back to 0. */
-function standing(office: Office, user?: User) {
+function signInToday(office: Office, user?: User) {
   const { today, yesterday } = periods(office)
   const last = (user && signIns(office)[user.uid]) ?? never
   const isSigned = last.day === today.from
@@ -38,7 +38,7 @@ function standing(office: Office, user?: User) {
 }
 
 function sign({ office, user }: UserCall) {
-  const { isSigned, count } = standing(office, user)
+  const { isSigned, count } = signInToday(office, user)
   if (isSigned) return refuse('今日已签到')
   signIns(office)[user.uid] = { ...never, day: periods(office).today.from, count: count + 1 }
   book(office, user, { purse: 'points', amount: rewards.day, name: '每日签到' })
@@ -54,7 +54,7 @@ const videos = {
 function watch({ office, user, fields: { type } }: UserCall) {
   const today = signIns(office)[user.uid]
   const video = own(videos, type)
-  if (!video || !today || !standing(office, user).isSigned) return refuse('请先签到')
+  if (!video || !today || !signInToday(office, user).isSigned) return refuse('请先签到')
   const { part, amount, name } = video
   if (today[part]) return refuse('今日已领取')
   today[part] = true
@@ -73,7 +73,7 @@ const days = Array.from({ length: week }, (_, day) => day)
 export const signInPoints = endpoints({
   'user_sign/signScore': ({ office, user }) => {
     if (!user) return ok({ status: 0 })
-    const { isSigned, count, inWeek } = standing(office, user)
+    const { isSigned, count, inWeek } = signInToday(office, user)
     return ok({
       status: 1,
       issign: isSigned,
@@ -88,7 +88,7 @@ export const signInPoints = endpoints({
   'user_sign/videoScore': forUser(watch),
 
   'user_sign/index': ({ office, user }) => {
-    const { isSigned, count, inWeek } = standing(office, user)
+    const { isSigned, count, inWeek } = signInToday(office, user)
     const { today } = periods(office)
     const first = isSigned ? 1 - inWeek : -inWeek
     return ok({

@@ -6,7 +6,7 @@ import { allGoodsIn } from '../wares/shelves.ts'
 import { yuan } from '../money.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 
-/** What buyers wrote about everything in a shop, the newest first. Reviews are numbered for each of the goods. */
+/** All reviews of a shop's goods, the newest first. Ids of reviews are only unique for one goods, so its id comes first. */
 const written = (call: UserCall, { store }: OwnShop) =>
   allGoodsIn(call.office, store)
     .flatMap((goods) => reviewsOf(call, goods).map((review) => ({ review, goods, id: `${goods.id}_${review.id}` })))
@@ -35,7 +35,7 @@ export const merchantComments = endpoints({
     if (!found) return refuse('评论不存在')
     if (!text) return refuse('请输入评论')
     if (text.length > longest) return tooLong
-    // The same one again comes from a phone that heard nothing of the first.
+    // If the first reply got lost, the app sends the same answer again.
     if (found.review.deep && found.review.deep !== text) return refuse('您已回复过该评论')
     if (!found.review.deep) answer(call.office, found.goods, found.review.id, text)
     return ok('', '回复成功')

@@ -26,10 +26,10 @@ function row(call: UserCall, { store }: OwnShop, coupon: ShopCoupon) {
   }
 }
 
-/** Phones name the last day by its beginning, wherever they are: a coupon is good until that day is over there. */
+/** The app sends the beginning of the last day. The coupon can be used until the end of that day. */
 const wholeDay = day - 1
 
-/** Narrows the list, by the app's numbers. */
+/** Filters of the list, by the app's numbers: expired coupons, and those that are all taken. */
 const filters: Record<string, (call: UserCall, coupon: ShopCoupon) => boolean> = {
   1: ({ office }, { end }) => end <= office.seconds(),
   2: ({ office }, coupon) => couponsLeft(office, coupon) <= 0,
@@ -51,7 +51,7 @@ const isWanted =
 
 const whole = (text = '') => (/^[1-9]\d{0,6}$/.test(text) ? Number(text) : undefined)
 
-/** What a merchant has filled in, or what is wrong with it. */
+/** Reads the form that a merchant has sent. Returns a text if something is wrong with it. */
 function filledIn(
   call: UserCall,
   { store, letter, rules }: OwnShop,
@@ -75,7 +75,7 @@ function filledIn(
   return { ...good, name: name.trim().slice(0, 30), from, off, count, each, start, end }
 }
 
-/** How long it takes the operator to look at a coupon, in seconds. */
+/** How long a review takes, in seconds. */
 const reviewTime = 120
 
 const forbidden = '权限不足'
@@ -86,7 +86,7 @@ function save(call: UserCall, shop: OwnShop, named?: ShopCoupon) {
   if (!power) return refuse(forbidden)
   const coupon = filledIn(call, shop)
   if (typeof coupon === 'string') return refuse(coupon)
-  // One that is the same to the second comes from a phone that heard nothing of the first.
+  // If the first reply got lost, the app sends the same coupon again.
   const facts = Object.keys(coupon) as (keyof typeof coupon)[]
   const isTwin = (one: ShopCoupon) => facts.every((fact) => one[fact] === coupon[fact])
   const known = named ?? all(call, shop).find(isTwin)
@@ -103,14 +103,14 @@ function toggle({ office, fields }: UserCall, { rules }: OwnShop, coupon: ShopCo
 }
 
 export const merchantCoupons = endpoints({
-  /** With those of the operator, which merchants can only read. */
+  /** The shop's coupons and those of the operator, which merchants can't change. */
   'mall_merchant_goods/couponList': forShop((call, shop) => {
     const general = generalCoupons(call.office, shop.store).map((one) => ({ ...one, isOn: true, time: one.start }))
     const wanted = [...all(call, shop), ...general].filter(isWanted(call))
     return pageWithin(wanted, call.fields, 20, (coupon) => row(call, shop, coupon))
   }),
 
-  /** Does what `type` says: 2 switches a coupon, 3 reads it, 4 changes it, 5 makes a new one. */
+  /** By `type`: 2 switches a coupon on or off, 3 reads it, 4 changes it, 5 makes a new one. */
   'mall_merchant_goods/couponEdit': forShop((call, shop) => {
     const { id, type } = call.fields
     if (type === '5') return save(call, shop)

@@ -15,7 +15,7 @@ const money = /^\d{1,7}(\.\d{1,2})?$/
 const count = /^\d{1,10}$/
 const flag = /^(0|1|true|false)$/
 
-/** What merchants fill in besides the pictures. Anything else that comes along is not theirs to say. */
+/** The fields that merchants can fill in, besides the pictures. All others are ignored. */
 const fields: Record<string, RegExp> = {
   title: text,
   info: text,
@@ -50,7 +50,7 @@ const fields: Record<string, RegExp> = {
 
 const separator = '##'
 
-/** Addresses as the form has them, and back to what the office keeps: pictures that were there, or uploaded ones. */
+/** The addresses of pictures in the form that the app uses. `picturesIn` reads them again. */
 export const picturesText = (call: UserCall, pictures: Picture[]) =>
   pictures.map((picture) => pictureAddress(call, picture)).join(separator)
 
@@ -62,11 +62,11 @@ function picturesIn(call: UserCall, text = '', known: Picture[]): Picture[] {
   })
 }
 
-/** A merchant may ask for so much more than supply price and commission come to. */
+/** How much the price may be above supply price and commission, in cents. */
 const mostAbove = 100
 const mostPictures = 6
 
-/** Why goods can't be sold on these terms; nothing when they can. */
+/** What is wrong with a form; `undefined` if nothing is. */
 function objection(form: Form, { letter, rules }: OwnShop): string | undefined {
   const amount = (name: string) => cents(form[name]) ?? 0
   const rate = Number(form.commission)
@@ -81,11 +81,11 @@ function objection(form: Form, { letter, rules }: OwnShop): string | undefined {
   if (amount('balance_bai') + amount('integral_bai') > wanted) return '余额和积分抵扣的总钱不得超过折扣价格'
 }
 
-/** Nobody takes more off than the operator lets a shop allow, whatever the form says. */
+/** The amount that buyers may pay from a purse, at most the operator's share of the price. */
 const capped = (form: Form, name: string, share: number) =>
   price(Math.min(cents(form[name]) ?? 0, percent(cents(form.discount_price) ?? 0, share)))
 
-/** What a merchant has filled in, or what is wrong with it. */
+/** Reads the form that a merchant has sent. Returns a text if something is wrong with it. */
 export function filledIn(
   call: UserCall,
   shop: OwnShop,

@@ -18,17 +18,17 @@ import { filledIn, picturesText } from './goods-form.ts'
 import { forShop, ownShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
 
-/** How long the operator's reviewer takes, in seconds. */
+/** How long a review takes, in seconds. */
 const reviewTime = 120
 
-/** The main one and two others: fewer don't show what one buys. */
+/** The main picture and two others. */
 const fewestPictures = 3
 
-/** Whether the last day is over on which goods can be bought. */
+/** Whether the last day is over that the merchant has set for the sale. */
 const isOver = (office: Office, { filledIn: { stop_time } }: Pick<Ware, 'filledIn'>) =>
   Number(stop_time) > 0 && Number(stop_time) + day <= office.seconds()
 
-/** Goods are reviewed when their time has come, and leave the shelf after the day that the merchant has set. */
+/** Ends reviews that are due, and takes goods off the shelf after the last day of their sale. */
 asTimePasses((office) => {
   for (const ware of waresOf(office)) {
     const isEnough = ware.pictures.length >= fewestPictures
@@ -48,26 +48,26 @@ const termsOf = ({ rules }: OwnShop): Terms => ({
   points: rules.jifen,
 })
 
-/** Goods as their merchant keeps them. Those that came with the shop are on sale until somebody changes that. */
+/** The merchant's record of some goods. Goods with which the shop opened get one when the merchant changes them first. */
 function wareOf(office: Office, { store }: OwnShop, { letter, id, pictures }: MallGoods): Ware {
   const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
   const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: 0 }
   return known ?? { letter, id, storeId: store.id, pictures, filledIn: {}, ...stand }
 }
 
-/** The form of goods as they were when the shop opened. Anchors get the usual share by them. */
+/** The form of goods as they were when the shop opened. Anchors get the usual share of the mall's goods. */
 function openingForm(goods: MallGoods, terms: Terms): Form {
   const forAnchors = { is_live_broadcast: '1', promotion: price(anchorShare(goods, goods.price)) }
   return { ...formOf(goods, terms), ...(goods.letter === 'Z' && forAnchors) }
 }
 
-/** The form with everything that holds for some goods. */
+/** The whole form of some goods: what the merchant has changed, and the rest as it was when the shop opened. */
 function formFor({ filledIn, ...goods }: Ware, terms: Terms): Form {
   const first = asOpened(goods)
   return { ...(first && openingForm(first, terms)), ...filledIn }
 }
 
-/** The operator's rate counts from the next time that somebody saves the goods. */
+/** The terms of goods that weren't saved yet: a new rate of the operator only counts once the merchant saves them. */
 const asSold = (shop: OwnShop): Terms => ({ ...termsOf(shop), rate: 0, isFixed: false })
 
 const named = ({ office }: UserCall, { store }: OwnShop, id: string | undefined) =>
@@ -102,7 +102,7 @@ const orders: Record<string, (one: Row, other: Row) => number> = {
   stock_desc: (one, other) => other.stock - one.stock,
 }
 
-/** What the merchant has, the latest first unless they want another order. */
+/** The merchant's goods, the latest first unless the call names another order. */
 function listed(call: UserCall, shop: OwnShop): Row[] {
   const { office, fields } = call
   const category = Number(fields.cid || 0)
@@ -124,7 +124,7 @@ function listed(call: UserCall, shop: OwnShop): Row[] {
   return order ? rows.sort(order) : rows
 }
 
-/** The form with everything that the merchant has filled in. */
+/** The record from which the app fills its form. */
 function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
   const ware = wareOf(call.office, shop, goods)
   const form = formFor(ware, termsOf(shop))
@@ -150,7 +150,7 @@ const isFull = ({ office }: UserCall, { store }: OwnShop) => allGoodsIn(office, 
 
 const gone = '商品不存在'
 
-/** The goods that a form is about. New ones that come twice, as the first reply got lost, are known by their picture. */
+/** The goods that a call saves. New goods that the app sends again, because the reply got lost, are found by their picture. */
 function meant(call: UserCall, shop: OwnShop) {
   const { goods_id: id, 'list[img]': picture = '' } = call.fields
   const isTwin = ({ storeId, pictures: [{ upload }] }: Readonly<Ware>) =>
@@ -158,7 +158,7 @@ function meant(call: UserCall, shop: OwnShop) {
   return named(call, shop, id || waresOf(call.office).find(isTwin)?.id)
 }
 
-/** Whatever a merchant changes has to be looked at before buyers see the goods again. */
+/** Saves the form. Buyers see the goods again after a review. */
 function save(call: UserCall, shop: OwnShop) {
   const { office, fields } = call
   const goods = meant(call, shop)
@@ -182,13 +182,13 @@ function save(call: UserCall, shop: OwnShop) {
     time: office.seconds(),
   })
   const { 'list[stock]': stock = '0', 'list[known_stock]': knownStock } = fields
-  // Who leaves the number as it was doesn't bring back what was sold in the meantime.
+  // If the merchant hasn't changed the number, pieces that were sold in the meantime stay sold.
   const pieces = Math.min(Math.max(Math.floor(Number(stock)) || 0, 0), mostPieces)
   if (stock !== knownStock) restock(office, named(call, shop, id)!, pieces)
   return ok('', '保存成功')
 }
 
-/** The children of a category, or with `types` the way to it and those among which it stands. */
+/** The children of a category. With `types` the way to the category, and its siblings. */
 function level(tree: Branch[], { id, types }: Record<string, string>) {
   const entry = (pid: number) => (branch: Branch) => ({ id: branch.id, name: branch.name, pid })
   const way = wayTo(tree, Number(id))
@@ -205,7 +205,7 @@ function level(tree: Branch[], { id, types }: Record<string, string>) {
 }
 
 export const merchantGoods = endpoints({
-  /** The categories in which a merchant has something. */
+  /** The categories of the merchant's goods. */
   'mall_goods/cateAll': forUser((call) => {
     const shop = ownShop(call, call.fields.type)
     const filled = new Set(shop && allGoodsIn(call.office, shop.store).flatMap(({ categories }) => categories))
@@ -219,7 +219,7 @@ export const merchantGoods = endpoints({
     isFull(call, shop) ? refuse('商品数量已达上限') : ok(mostGoods),
   ),
 
-  /** Reads the form of some goods; with `type` 1 saves it. */
+  /** Reads the form of some goods, or saves it if `type` is 1. */
   'mall_merchant_goods/edit': forShop((call, shop) => {
     if (call.fields.type === '1') return save(call, shop)
     const goods = named(call, shop, call.fields.goods_id)
@@ -235,7 +235,7 @@ export const merchantGoods = endpoints({
     return ok('', '提交成功')
   }),
 
-  /** Puts goods on the shelf or takes them off. What the reviewer hasn't passed stays where it is. */
+  /** Puts goods on the shelf or takes them off. Goods that haven't passed their review can't be moved. */
   'mall_merchant_goods/status': forShop((call, shop) => {
     const { office, user, fields } = call
     const goods = named(call, shop, fields.goods_id)
@@ -254,6 +254,6 @@ export const merchantGoods = endpoints({
   'mall_merchant_goods/getPostageTemplate': forUser(() => ok(postageTemplates.map(({ id, title }) => ({ id, title })))),
 
   'mall_merchant_goods/getchilds': ({ fields }) => level(treeFor(fields.type === 'o2o' ? 'O' : 'Z'), fields),
-  /** What local shops can be. */
+  /** The categories of local shops. */
   'mall_merchant_order/getchilds': ({ fields }) => level(treeFor('O'), fields),
 })

@@ -17,7 +17,7 @@ export interface ShopCoupon extends Coupon {
 }
 
 /** Coupons that merchants have made, and opening coupons that they have changed. */
-const made = slice('shop-coupons', () => ({ all: [] as ShopCoupon[], lastId: 5_000_000 }))
+const shopCoupons = slice('shop-coupons', () => ({ all: [] as ShopCoupon[], lastId: 5_000_000 }))
 
 type Facts = Pick<Coupon, 'letter' | 'type' | 'goodsId' | 'storeId' | 'from' | 'off'>
 
@@ -68,7 +68,7 @@ export const generalCoupons = (office: Office, { kind }: Store): Coupon[] =>
 /** The coupons of a shop, without those for other goods than these; the latest first. */
 export function couponsOf(office: Office, store: Store, goods: readonly MallGoods[]): ShopCoupon[] {
   const ids = new Set(goods.map(({ id }) => id))
-  const own = made(office).all.filter(({ storeId }) => storeId === store.id)
+  const own = shopCoupons(office).all.filter(({ storeId }) => storeId === store.id)
   const opening = openingCoupons(office, store, goods).filter(({ id }) => !own.some((one) => one.id === id))
   return [
     ...own.filter(({ goodsId }) => !goodsId || ids.has(goodsId)).sort((one, other) => other.time - one.time),
@@ -78,14 +78,14 @@ export function couponsOf(office: Office, store: Store, goods: readonly MallGood
 
 /** Saves a merchant's coupon. Without an id it is a new one. */
 export function keepCoupon(office: Office, { id, ...coupon }: Omit<ShopCoupon, 'id'> & { id?: string }) {
-  const kept = made(office)
+  const kept = shopCoupons(office)
   const known = kept.all.find((one) => one.id === id)
   if (known) Object.assign(known, coupon)
   else kept.all.push({ id: id ?? String(++kept.lastId), ...coupon })
 }
 
 asTimePasses((office) => {
-  const waiting = made(office).all.filter(({ due }) => isDue(office, due))
+  const waiting = shopCoupons(office).all.filter(({ due }) => isDue(office, due))
   for (const coupon of waiting) Object.assign(coupon, { isOn: true, due: undefined })
 })
 
@@ -112,7 +112,7 @@ export function invitation(office: Office, store: Store, goods?: MallGoods): Cou
 
 /** A coupon that can be taken now. The id of an opening coupon is its type, followed by the id of its goods or shop. */
 export function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
-  const { goodsId = id.slice(1), storeId = id.slice(1) } = made(office).all.find((one) => one.id === id) ?? {}
+  const { goodsId = id.slice(1), storeId = id.slice(1) } = shopCoupons(office).all.find((one) => one.id === id) ?? {}
   const goods = findMallGoods(office, letter, goodsId)
   const store = findStore(office, storeId) ?? goods?.store ?? storesOf(office, 'mall')[0]
   return couponsFor(office, store, goods && [goods]).find((coupon) => coupon.id === id)

@@ -115,7 +115,7 @@ export const admitted = (office: Office, campaign: Campaign) =>
   levels.slice(terms(office)[campaign].grade).map(({ name }) => name)
 
 /** How often a user may still take part in this period, or why they can't. Guests see what new members get. */
-export function standingOf(office: Office, campaign: Campaign, user: User | undefined) {
+export function eligibilityOf(office: Office, campaign: Campaign, user: User | undefined) {
   const { grade, times } = terms(office)[campaign]
   const used = usesIn(office, campaign, periodOf(office)).filter(({ uid }) => uid === user?.uid).length
   const own = user?.grade ?? 0
@@ -133,7 +133,7 @@ export function claim(office: Office, user: User, goodsId: string): string | und
   if (claimOf(office, user, goodsId)) return
   const offer = offerFor(office, 'gift', goodsId)
   if (!offer) return '活动已结束'
-  const { refusal } = standingOf(office, 'gift', user)
+  const { refusal } = eligibilityOf(office, 'gift', user)
   if (refusal) return refusal
   if (offer.taken >= offer.total) return '淘礼金已领完'
   claims(office).list.push({ uid: user.uid, goodsId, amount: offer.amount, time: office.seconds() })
@@ -154,7 +154,7 @@ declareSubsidies((office, user, goods, address) => {
     )
     return claim && !isUsed ? { kind: 'gift', amount: claim.amount } : undefined
   }
-  if (wanted !== 'refund' || standingOf(office, 'refund', user).refusal) return
+  if (wanted !== 'refund' || eligibilityOf(office, 'refund', user).refusal) return
   const offer = offerFor(office, 'refund', goods.id)
   return offer && offer.taken < offer.total ? { kind: 'refund', amount: offer.amount } : undefined
 })

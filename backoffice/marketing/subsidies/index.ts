@@ -19,7 +19,7 @@ import {
   offerFor,
   offersOf,
   periodOf,
-  standingOf,
+  eligibilityOf,
   type Campaign,
   type Offer,
   type Period,
@@ -44,7 +44,7 @@ function sharePicture({ office, siteUrl, user = userByUid(office, officialUid)! 
 }
 
 const powerOf = (campaign: Campaign, { office, user }: Call) => {
-  const { free, usual, refusal } = standingOf(office, campaign, user)
+  const { free, usual, refusal } = eligibilityOf(office, campaign, user)
   return { show: 1, free_surplus: free, normal_surplus: usual, hasPower: refusal || true }
 }
 
@@ -163,7 +163,7 @@ export const subsidies = endpoints({
   'zero/getClickCouponUrlZero': forUser((call) => {
     const { office, user, fields } = call
     const offer = offerFor(office, 'refund', fields.goodsId)
-    if (!offer || offer.taken >= offer.total || standingOf(office, 'refund', user).refusal) return refuse('暂无补贴')
+    if (!offer || offer.taken >= offer.total || eligibilityOf(office, 'refund', user).refusal) return refuse('暂无补贴')
     return ok(campaignLink(goodsLink(call, offer.goods, user), 'refund'))
   }),
 
