@@ -13,10 +13,10 @@ import { service, type Purchase } from '../trade/services.ts'
 import type { Receiver } from '../trade/state.ts'
 import { till } from '../trade/till.ts'
 
-/** 1: a card that counts as soon as it is paid. 2: one that is sent, and counts once its secret has been entered. */
+/** 1: a card that is active as soon as it is paid. 2: a card that is sent by post, and is activated by the secret on it. */
 type CardKind = 1 | 2
 
-/** What is on sale; with 3 nobody needs a card. Money is in cents. */
+/** The kind of card that is on sale. With 3 everybody has the privileges without a card. Money is in cents. */
 export const cardOffer = unsavedSlice('privilegeCard', () => ({
   kind: 1 as CardKind | 3,
   price: 9_900,
@@ -26,12 +26,12 @@ export const cardOffer = unsavedSlice('privilegeCard', () => ({
 interface Card {
   kind: CardKind
   number: string
-  /** The order by which it was bought, and by whom. Whoever has none got it from the operator. */
+  /** The order by which the card was bought, and the buyer's uid. Cards that the operator has given away have neither. */
   order?: number
   buyer?: number
-  /** Who has activated it. */
+  /** The uid of the user who has activated it. */
   holder?: number
-  /** The digest of what stands on it. */
+  /** The digest of the secret that is printed on it. */
   secret?: string
 }
 
@@ -41,10 +41,10 @@ const cards = slice('privilegeCards', (office) => ({
     .map(({ uid }): Card => ({ kind: 2, number: digits(`card ${uid}`, 16), holder: uid })),
 }))
 
-/** Whether somebody may buy and use what is for those with a card. */
+/** Whether a user has the privileges. */
 export const hasPrivileges = (office: Office, user: User) => cardOffer(office).kind === 3 || user.hasCard
 
-/** Whether somebody has a card, or one is on its way to them. */
+/** Whether a user has a card, or has bought one that isn't activated yet. */
 const isProvided = (office: Office, { uid, hasCard }: User) =>
   hasCard || cards(office).all.some(({ buyer, holder }) => buyer === uid && !holder)
 
@@ -55,13 +55,13 @@ function activate(office: Office, user: User, card: Card) {
   notify(office, user, { kind: 4, type: 'privilegeCard', title: '特权卡已开通', content })
 }
 
-interface Wish {
+interface CardRequest {
   kind: CardKind
   receiver?: Receiver
 }
 
-const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wish, { id }) => {
-  // Meanwhile they may have activated a card that somebody else bought.
+const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: CardRequest, { id }) => {
+  // Since the order was placed, the user may have got another card.
   if (isProvided(office, user)) {
     const content = '您已申请办理特权卡，重复支付的款项已原路退回。'
     notify(office, user, { kind: 4, type: 'privilegeCard', title: '款项已退回', content })
@@ -70,15 +70,15 @@ const sale = service('privilegeCard', 'N', (office, user, { kind, receiver }: Wi
   const card: Card = { kind, number: `88${randomDigits(14)}`, order: id, buyer: user.uid }
   cards(office).all.push(card)
   if (!receiver) return activate(office, user, card)
-  // Nobody here can hold the card in their hands, so a text message tells what is printed on it.
+  // No real card is sent, so a text message tells the secret that would be printed on it.
   const secret = randomDigits(12)
   card.secret = digest(secret)
   const text = `您的特权卡已寄出，卡密${secret}，激活后即可享受特权。卡号${card.number}，寄往${receiver.address}。`
   office.phones.text({ mobile: receiver.mobile, text, code: secret, time: office.now() })
 })
 
-/** The card that is on sale, unless the user has one. */
-function wish({ office, user, fields }: UserCall): Purchase<Wish> | string {
+/** The purchase of the card on sale, or the text of a refusal. */
+function purchaseFor({ office, user, fields }: UserCall): Purchase<CardRequest> | string {
   const { kind, price } = cardOffer(office)
   if (isProvided(office, user)) return '您已申请办理特权卡'
   if (kind === 3 || Number(fields.type) !== kind) return '该特权卡已停止办理'
@@ -89,7 +89,7 @@ function wish({ office, user, fields }: UserCall): Purchase<Wish> | string {
   return { title: '特权卡（实体）', price, data: { kind, receiver } }
 }
 
-const { alipay, wechat } = till(sale, wish)
+const { alipay, wechat } = till(sale, purchaseFor)
 
 export const privilegeCards = endpoints({
   'privilege_card/index'({ office, user }) {
@@ -112,7 +112,7 @@ export const privilegeCards = endpoints({
       const guess = `privilege-card:${user.uid}`
       const secret = digest(password.trim())
       const card = cards(office).all.find((each) => each.secret === secret)
-      // Phones keep no mark of calls with a secret, so whoever got no answer is known by the card.
+      // Calls with a secret have no mark by which a repeated one is known. The holder of the card tells it here.
       if (card?.holder === user.uid) return ok('', '激活成功')
       if (user.hasCard) return refuse('您的特权卡已激活')
       if (isLocked(office, guess)) return lockedOut('卡密')

@@ -19,7 +19,7 @@ const goodsPage = (goods: PrivilegeGoods) =>
     ? page('vipcard/vipcard-direct-details', 'vipcard-direct-details', goodsRecord(goods))
     : page('vipcard/vipcard-coupon-details', 'vipcard-coupon-details', goodsRecord(goods))
 
-/** The way to goods, with what they cost at least. */
+/** An icon that leads to goods, with their lowest price. */
 const goodsItem = (goods: PrivilegeGoods, place: number): ModuleItem => ({
   imgurl: goods.logo,
   text: goods.name,
@@ -36,7 +36,7 @@ const service = (text: string, remark: string, icon: string, route: ModuleItem['
   route,
 })
 
-/** Those of a category by their brand: two coupons of one brand stand in the list. */
+/** The goods of a category, one for each brand. The full list has all of them. */
 const itemsOf = (category: string) =>
   privilegeGoods
     .filter((goods) => goods.category === category)
@@ -85,7 +85,7 @@ design('privilege', () => [
   },
 ])
 
-/** The grounds of the coloured cards. */
+/** The backgrounds of the coloured cards. */
 const colours = ['#f0674a', '#8a63e8', '#2f9e77', '#c9793a', '#e4566e', '#3d7edb']
 
 design('privilegeTwo', () => [

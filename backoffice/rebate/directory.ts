@@ -14,7 +14,7 @@ const record = (call: Call, shop: RebateShop) => ({
   url: shopAddress(call, shop),
 })
 
-/** By a part of its name, of what it says of itself, or of its category's name. */
+/** Whether the words are part of the shop's name, its slogan or the name of its category. */
 const fits = ({ name, slogan, category }: RebateShop, words: string) =>
   [name, slogan, categories[category - 1].name].some((text) => text.includes(words))
 
@@ -44,7 +44,7 @@ export const directory = endpoints({
     })
   },
 
-  /** Takes the shop's own address, or one that it has made already, and nobody else's. */
+  /** Makes a tracking link of a shop's address. A tracking link stays as it is; other addresses are refused. */
   'rebate_shop/convertLink': forUser((call) => {
     const shop = findShop(call.fields.pianid)
     if (!shop) return refuse('该商城暂未参与返利')

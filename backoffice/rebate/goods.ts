@@ -10,7 +10,7 @@ import { till } from '../trade/till.ts'
 import { hasPrivileges } from './cards.ts'
 import { goodsRecord, notesOn, privilegeGoods, sections, type Option } from './offers.ts'
 
-/** A code with which a coupon is turned into what it is good for, and the account to which it belongs. */
+/** A coupon code: an account number, if the coupon has one, and its password. */
 interface Code {
   CardNumber: string
   CardPass: string
@@ -19,14 +19,14 @@ interface Code {
 interface Bought {
   goods: string
   count: number
-  /** Where a recharge goes. */
+  /** The account that is recharged. */
   account?: string
   codes?: Code[]
 }
 
 const mostCoupons = 10
 
-/** Services know their members by phone number, mail address or QQ number. */
+/** The accounts of other services are phone numbers, mail addresses or QQ numbers. */
 const isAccount = (text: string) => /^(\d{5,11}|[\w.+-]+@[\w-]+(\.[\w-]+)+)$/.test(text)
 
 const newCode = (): Code => ({
@@ -54,8 +54,8 @@ function optionOf(id: string | undefined) {
     }
 }
 
-/** What a call asks for, at the price that the buyer has read. */
-function wish({ office, user, fields }: UserCall): Purchase<Bought> | string {
+/** The purchase that a call asks for, or the text of a refusal. The price has to be the one that the app showed. */
+function purchaseFor({ office, user, fields }: UserCall): Purchase<Bought> | string {
   const found = optionOf(fields.goodsid)
   if (!found) return '商品已下架'
   if (!hasPrivileges(office, user)) return '请先办理特权卡'
@@ -71,7 +71,7 @@ function wish({ office, user, fields }: UserCall): Purchase<Bought> | string {
   return { title, price, data: { goods: goods.id, count, account: goods.isRecharge ? account : undefined } }
 }
 
-const { alipay, wechat } = till(sale, wish)
+const { alipay, wechat } = till(sale, purchaseFor)
 
 const states: Partial<Record<Order['state'], number>> = { received: 1, done: 1, refunded: 3 }
 
@@ -98,7 +98,7 @@ const optionRecord = ({ id, name, official, price }: Option) => ({
   type_num: 1,
 })
 
-/** Memberships of other services and coupons, cheaper for those with a privilege card. */
+/** Memberships of other services, and coupons. They are cheaper with a privilege card. */
 export const privileges = endpoints({
   'privilege_goods/goodsCate': ({ fields }) => {
     const section = sections.find(({ id }) => id === fields.id)

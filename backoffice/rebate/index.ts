@@ -6,5 +6,5 @@ import { privileges } from './goods.ts'
 import { rebateOrders } from './orders.ts'
 import './tour.ts'
 
-/** Outside rebate shops and the privilege card. */
+/** The outside shops that pay a rebate, and the privilege card. */
 export const rebate = [privilegeCards, privileges, directory, rebateOrders]

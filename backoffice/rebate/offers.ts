@@ -3,7 +3,7 @@ import { numbered } from '../core/numbered.ts'
 import { escaped } from '../drawing/svg.ts'
 import { percent, yuan } from '../money.ts'
 
-/** What those with a card get cheaper. Money is in cents. */
+/** Goods that are cheaper with a privilege card. Money is in cents. */
 export interface PrivilegeGoods {
   id: string
   name: string
@@ -11,14 +11,14 @@ export interface PrivilegeGoods {
   category: string
   /** A recharge goes to the buyer's account with a service, a coupon comes as a code. */
   isRecharge: boolean
-  /** What can be had: one of each kind of membership for so many months, or one sort of coupon. */
+  /** What can be chosen: a kind of membership and its length, or a sort of coupon. */
   kinds: { name: string; options: Option[] }[]
 }
 
 export interface Option {
   id: string
   name: string
-  /** What everybody else pays. */
+  /** The price without a card. */
   official: number
   price: number
 }
@@ -53,14 +53,14 @@ export const sections: Section[] = [
   },
 ]
 
-/** A membership has a price for a month; whoever takes more of them at once pays less for each. */
+/** The lengths of a membership. `months` is how many monthly prices it costs. */
 const terms: [name: string, months: number][] = [
   ['月卡', 1],
   ['季卡', 2.7],
   ['年卡', 9],
 ]
 
-/** What is paid of the official price, in per cent. */
+/** The price with a card, in per cent of the official price. */
 const memberShare = { recharge: 70, coupon: 85 }
 
 type Recharge = [name: string, hue: number, kinds: Record<string, number>]
@@ -137,20 +137,20 @@ export const privilegeGoods: PrivilegeGoods[] = [
   ),
 ]
 
-/** What everybody reads before they buy. */
+/** The notes that are shown before a purchase. */
 const notes = {
   recharge: ['付款后几分钟内到账。', '请填写该平台的手机号、邮箱或QQ号。', '账号无法充值时，款项原路退回。'],
   coupon: ['付款后在特权卡订单中查看兑换码。', '兑换码自购买之日起90天内有效。', '一个兑换码只能使用一次。'],
 }
 
-/** The notes as markup whose brackets are written out, as the app reads it. */
+/** The notes as markup, with its brackets written as entities. */
 export const notesOn = ({ isRecharge }: Pick<PrivilegeGoods, 'isRecharge'>) =>
   escaped(numbered(...notes[isRecharge ? 'recharge' : 'coupon']))
 
 export const cheapest = ({ kinds }: PrivilegeGoods) =>
   kinds.flatMap(({ options }) => options).reduce((one, other) => (other.price < one.price ? other : one))
 
-/** Goods as lists, and the page that sells them, have them. */
+/** The record of goods for lists and for the page that sells them. */
 export function goodsRecord(goods: PrivilegeGoods) {
   const { id, name, logo, isRecharge, kinds } = goods
   const { official, price, name: product } = cheapest(goods)

@@ -7,7 +7,7 @@ import { isValid, total } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
 import { findShop, logo, sellsTravel, type RebateShop, type Ware } from './shops/index.ts'
 
-/** Books what a member has bought in a shop. A shop reports each order once, however often it is sent. */
+/** Books a member's purchase in a shop. An order that is reported again is booked only once. */
 export function bookRebate(office: Office, user: User, shop: RebateShop, ware: Ware, count: number, number: string) {
   if (rebateOrder(office, number)) return
   const { title, picture, price, rate } = ware
@@ -20,7 +20,7 @@ export const rebateOrder = (office: Office, number: string | undefined) =>
 
 const shopOf = ({ goodsId }: Order) => findShop(goodsId.split('-')[0])
 
-/** Whether an order was placed where one travels or stays. */
+/** Whether an order is for a journey or a stay. */
 export function isJourney(order: Order) {
   const shop = order.source === 'R' && shopOf(order)
   return shop ? sellsTravel(shop) : false
@@ -28,20 +28,20 @@ export function isJourney(order: Order) {
 
 const words: Partial<Record<State, string>> = { done: '已结算', void: '已失效', refunded: '退款售后' }
 
-/** What the list of these orders shows of the shop, and how it calls their states. */
+/** The fields that the list of these orders has besides the usual ones, or in place of them. */
 export function shopFields(order: Order) {
   const shop = shopOf(order)
   return {
     img: shop && logo(shop),
     adzone_name: shop?.name ?? '返利商城',
     order_status: words[order.state] ?? '已付款',
-    // What was called off or sent back earns nothing.
+    // Cancelled and returned orders earn nothing.
     ...(!isValid(order) && { expected: 0 }),
   }
 }
 
 export const rebateOrders = endpoints({
-  /** The goods of an order, for its buyer and whoever earns by it. */
+  /** The goods of an order, for its buyer and for those who earn by it. */
   'rebate_shop/orderDetail': forUser(({ office, user, fields }) => {
     const order = rebateOrder(office, fields.order)
     const isConcerned = order && (order.uid === user.uid || order.incomes.some(({ uid }) => uid === user.uid))

@@ -7,7 +7,7 @@ import { bookRebate, rebateOrder } from './orders.ts'
 import { shops } from './shops/index.ts'
 import type { TimedAction } from '../trade/stories.ts'
 
-/** How many days ago members bought something, and what became of it when they didn't keep it. */
+/** How many days ago members bought something, and how the order ended if it wasn't kept. */
 const purchases: [ago: number, end?: 'fail' | 'takeBack'][] = [[75], [40], [26, 'takeBack'], [15, 'fail'], [5]]
 
 const affordable = shops.flatMap((shop) =>
@@ -25,7 +25,7 @@ function purchase(office: Office, user: User, [ago, end]: (typeof purchases)[num
   return end ? [order, { time: dayAfter(day).at(10), act: regret }] : [order]
 }
 
-/** What members bought in rebate shops before an office opened. */
+/** The purchases of members in rebate shops before the office opened. */
 export const rebateActions = (office: Office): TimedAction[] =>
   allUsers(office)
     .filter(({ mobile }) => mobile)

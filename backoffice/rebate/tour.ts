@@ -3,7 +3,7 @@ import { design } from '../core/designs.ts'
 import { page } from '../shell/designs/routes.ts'
 import { bestRate, logo, rebate, shops } from './shops/index.ts'
 
-/* The page for travellers. */
+/* The page 旅行返利. */
 
 const shopNamed = (name: string) => shops.find((shop) => shop.name === name)!
 
@@ -15,7 +15,7 @@ const slide = (title: string, subtitle: string, emoji: string, hue: number, shop
   route: page('rebate/rebate-detail', 'rebate-detail', { id: shopNamed(shop).id }),
 })
 
-/** The page is the same for everybody: it promises what new members get, and others get more. */
+/** The page is the same for everybody, so it shows the rate of the lowest level. */
 const shopRow = (name: string, more = {}) => {
   const shop = shopNamed(name)
   const commission_rate = `${rebate(undefined, bestRate(shop))}起`

@@ -12,28 +12,28 @@ export interface Ware {
   picture: Picture
   /** Cents. */
   price: number
-  /** What the shop pays for a buyer, in parts of the price. */
+  /** The commission that the shop pays, as a part of the price. */
   rate: number
 }
 
-/** What pays the same. */
+/** Goods with the same commission. */
 export interface Shelf {
   kind: string
   rate: number
   wares: Ware[]
 }
 
-/** An online shop of another firm that pays for the orders of those whom the operator brings. */
+/** An online shop of another firm. It pays a commission for orders of the operator's members. */
 export interface RebateShop extends Pick<ToldShop, 'name' | 'slogan' | 'since' | 'hue' | 'notes'> {
-  /** The shops call it a plan. */
+  /** Calls name it `plan_id`. */
   id: string
   category: number
   shelves: Shelf[]
-  /** A shopping platform, which the app has a part of its own for. */
+  /** Set if the shop is a shopping platform, whose goods the app has itself. */
   platform?: { type: Platform; url: string }
 }
 
-/** The platforms are shops, too; what they pay is told by their goods. */
+/** The platforms are listed as shops, too. Their commission comes from their goods. */
 const platforms: [name: string, since: string, hue: number, type: Platform, url: string][] = [
   ['天猫', '2012', 350, 'tb', 'https://www.tmall.com/'],
   ['京东', '2004', 2, 'jd', 'https://www.jd.com/'],
@@ -92,7 +92,7 @@ export const sellsTravel = ({ notes }: RebateShop) => notes.includes(travel)
 
 export const logo = (shop: RebateShop) => brandAddress(shop)
 
-/** What a member gets back, in per cent of the price. Guests read what a new member would get. */
+/** What a member gets back, in per cent of the price. Guests see the rate of the lowest level. */
 export const rebate = (user: User | undefined, rate: number) =>
   `${yuan(shareOf({ paid: 10_000, rate }, user?.grade ?? 0))}%`
 

@@ -1,9 +1,9 @@
-/* Online shops of other firms that pay for orders, and what they sell. */
+/* Online shops of other firms that pay a commission, and their goods. */
 
-/** Something on a shelf: its title, an illustration, and the price in yuan. */
+/** Goods: title, illustration, and price in yuan. */
 type Told = [title: string, picture: string, yuan: number]
 
-/** What pays the same: a kind of orders, and how many per cent of their price come in. */
+/** Goods with the same commission: the kind of orders, and the commission in per cent of the price. */
 interface ToldShelf {
   kind: string
   rate: number
@@ -16,7 +16,7 @@ export interface ToldShop {
   since: string
   hue: number
   shelves: ToldShelf[]
-  /** What buyers have to know; each is a sentence. */
+  /** Notes for buyers, a sentence each. */
   notes: string[]
 }
 
@@ -31,7 +31,7 @@ const shop = (
 const coupons = '使用非本站提供的优惠券或礼品卡下单，可能没有返利。'
 const parcels = '订单拆成几个包裹时，返利按实际签收的商品计算。'
 const customs = '海外直邮商品的税费和运费没有返利。'
-/** What one travels or stays with isn't sent. */
+/** The note of shops that sell journeys and stays. */
 export const travel = '返利在出行或入住之后结算，改签和退订的部分没有返利。'
 
 export const categories: { name: string; shops: ToldShop[] }[] = [
