@@ -31,6 +31,19 @@ it('lets nobody wait for all that somebody else has asked for', async () => {
   expect(begun).toEqual(['crowd', 'crowd', 'guest'])
 })
 
+it('reads new requests between two works of one caller, which may block the thread', async () => {
+  const inTurn = turns({ most: Infinity, each: 1 })
+  const happened: string[] = []
+  const work = () => callsFrom('crowd', () => inTurn(async () => happened.push('work')))
+  await work()
+  const second = work()
+  // Runs after all promises that are settled already.
+  await new Promise<void>((done) => process.nextTick(done))
+  happened.push('request')
+  await second
+  expect(happened).toEqual(['work', 'request', 'work'])
+})
+
 it('keeps places free for others, and none for who has left', async () => {
   const { begun, work, finish } = workshop(turns({ most: 3, each: 2 }))
   const visit = new AbortController()

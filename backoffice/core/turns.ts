@@ -46,9 +46,11 @@ export function turns({ most, each = most }: { most: number; each?: number }) {
     try {
       return await work()
     } finally {
-      busy.splice(busy.indexOf(caller), 1)
-      // The work may have blocked the thread. So other requests are read before the next one begins.
-      setImmediate(next)
+      // The work may have blocked the thread. So the requests that came meanwhile are read before the next work begins.
+      setImmediate(() => {
+        busy.splice(busy.indexOf(caller), 1)
+        next()
+      })
     }
   }
 }
