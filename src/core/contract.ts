@@ -13,7 +13,7 @@ declare module '@/engine/page' {
     unanswered: undefined
     /** The server refused a purchase. The price may have changed, so pages load it again. */
     purchaseRefused: undefined
-    /** Pictures are being saved: the number of the last one. */
+    /** The progress of saving: the number of a picture, or the percentage of a large file. */
     saveImages: { index: number; msg: string }
     onADShow: undefined
     onADClose: undefined
