@@ -1,27 +1,27 @@
 import { openPage, stored, type Value } from '@/core'
 import { H } from '@/engine/page'
 
-/** A merchant runs a shop in the mall, one in town, or both. Each screen works on one of them. */
+/** A merchant has a shop in the mall, a local shop, or both. Each page is for one of them. */
 export type StoreKind = 'mall' | 'o2o'
 
-/** How the server tells of the merchant's shop. Only one in the normal state, 2, can be worked on. */
+/** The state of a merchant's shop. Merchants can only manage shops with the status 2. */
 export interface ManagedStore {
   id: Value
   shop_name: string
   status: Value
 }
 
-/** Windows with a list for each shop have the one in town first, and are told so by this number. */
+/** The index of a shop's list in windows with a list for each shop. The local shop comes first. */
 export const listIndex = (kind: unknown) => (kind === 'mall' ? 1 : 0)
 
-/** Their lists are told by the same number which shop they are of. */
+/** The kind of shop for a `type` parameter. 1: the shop in the mall. 0: the local shop. */
 export const kindOf = (type: unknown): StoreKind => (Number(type) === 1 ? 'mall' : 'o2o')
 
-/** A setting of one of the shops, from the user's record: `shopSetting('o2o', 'StoreId')`. */
+/** A setting of one of the merchant's shops, from the stored user: `shopSetting('o2o', 'StoreId')`. */
 export const shopSetting = (kind: StoreKind, name: string) => stored(kind + name)
 
-/** Whether a merchant can work on a shop. A hint tells why not. */
-export function isOpen(kind: StoreKind, store: ManagedStore | '' | undefined): boolean {
+/** Whether a merchant can manage a shop. If not, a popup says why. */
+export function canManage(kind: StoreKind, store: ManagedStore | '' | undefined): boolean {
   if (store && Number(store.status) === 2) return true
   const hint = {
     title: kind === 'mall' ? '自营店铺' : 'o2o店铺',

@@ -1,10 +1,10 @@
 import type { Value } from '@/core'
 
-/** Who somebody is who applies to the operator, and the pictures that prove it. */
+/** The applicant's data, and the pictures that prove it. */
 export interface Papers {
-  /** Of an application that was made before. */
+  /** The id of an earlier application. */
   id?: Value
-  /** 0 applies in their own name, 1 for a company. */
+  /** 0: the user applies in their own name. 1: for a company. */
   type: Value
   name: string
   mobile: string
@@ -16,28 +16,31 @@ export interface Papers {
   license_img: string
 }
 
-/** How far the review is. Who was approved and then broke the rules is disabled. */
-export const stands = { pending: 0, approved: 1, refused: 2, disabled: 3 }
+/** The states of a review. `disabled` is for users who were approved and whom the operator has blocked later. */
+export const reviewStates = { pending: 0, approved: 1, refused: 2, disabled: 3 }
 
 export interface Application extends Papers {
   status: Value
-  /** Texts with markup: why it was refused, what one should know who is approved, and how applications are reviewed. */
+  /** HTML texts: the reason of a refusal, notes after an approval, and the rules of the review. */
   return_reason?: string
   note?: string
   auditpolicy?: string
   contract?: string
 }
 
-/** The wish to sell in the mall. Who has made none gets only the contract, under another code than 1. */
+/**
+ * The endpoint for the user's application as a merchant. Without an application the reply has only the contract, and
+ * its code isn't 1.
+ */
 export const ownApplication = 'mall_tenants/merchants'
 
-/** How the papers are asked for. */
-export interface PapersLook {
-  /** What one can be, in one's own name and for a company. */
+/** Options of the form for an application. */
+export interface PapersOptions {
+  /** The names of the two types of applicants. */
   kinds: [own: string, company: string]
-  /** Which of them it is, is known already. */
-  isGiven?: boolean
-  /** Tells the server what the pictures are for. */
+  /** The type is known, so the user can't choose it. */
+  isTypeGiven?: boolean
+  /** The server's name for the purpose of the pictures. */
   position: string
 }
 
@@ -46,11 +49,11 @@ type Picture = 'positive_card_img' | 'back_card_img' | 'hoid_card_img' | 'licens
 export interface Slot {
   name: Picture
   caption: string
-  /** What the picture should look like. */
+  /** The name of the example picture. */
   sample: string
 }
 
-/** The pictures of both sides of an identity card, of who holds it, and of a company's licence. */
+/** The pictures: both sides of the identity card, the applicant who holds it, and the company's licence. */
 export const slots: Record<'card' | 'held' | 'licence', Slot[]> = {
   card: [
     { name: 'positive_card_img', caption: '正面', sample: 'upload-card-a' },
@@ -62,14 +65,14 @@ export const slots: Record<'card' | 'held' | 'licence', Slot[]> = {
 
 export const isCompany = ({ type }: Pick<Papers, 'type'>) => Number(type) === 1
 
-/** Whether everything is filled in; what is wrong with it is told by `mistakeIn`. */
+/** Whether all fields are filled in. `mistakeIn` checks their values. */
 export function isComplete(papers: Papers): boolean {
   const { name, mobile, cardid, company_name, license_img } = papers
   const pictures = [...slots.card, ...slots.held].every((slot) => papers[slot.name])
   return Boolean(name && mobile && cardid && pictures && (!isCompany(papers) || (company_name.trim() && license_img)))
 }
 
-/** What the server gets of them. */
+/** The fields for the server. Applications without a company have no licence. */
 export function fieldsOf(papers: Papers) {
   const { id, type, name, mobile, cardid, company_name, license_img } = papers
   const { positive_card_img, back_card_img, hoid_card_img } = papers

@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import { useResource, type Method, type ServerReply } from '@/core'
 import type { Plain } from '@/engine/page'
 import { toast, useSubmit } from '@/kit'
-import { isComplete, mistakeIn, stands, type Application, type Papers } from './application'
+import { isComplete, mistakeIn, reviewStates, type Application, type Papers } from './application'
 
 const blank: Papers = {
   id: '',
@@ -19,31 +19,34 @@ const blank: Papers = {
 
 export const steps = { papers: 0, contract: 1, outcome: 2 }
 
-/** The calls by which one applies for something. */
-interface Server<Data> {
-  /** Where the application is. */
+/** The endpoints of an application. */
+interface Endpoints<Data> {
+  /** The endpoint for the present application. */
   url: string
   fields?: Plain
   method?: Method
   /**
-   * Finds it in the reply. Without a `status` it is none yet; there may be papers from elsewhere to begin with. The
-   * contract comes in any case: a refusal without one says nothing of applications.
+   * Reads the application from the reply. Without a `status` there is none yet, but the reply may suggest values for
+   * the form. Every reply about an application has a contract. A refusal without one is another error.
    */
   read: (reply: ServerReply<Data>) => Partial<Application>
   send: (papers: Papers) => Promise<ServerReply | undefined>
-  /** What follows once the server has taken one. */
+  /** Called when the server has accepted the application. */
   onSent?: () => void
 }
 
-/** The user's wish to become something: a new one in three steps, or one that waits, is through or can be corrected. */
-export function useApplication<Data>({ url, fields, method, read, send, onSent }: Server<Data>) {
+/**
+ * The user's application, for example as a merchant. A new one takes three steps. An earlier one can be read, and
+ * corrected if it was refused.
+ */
+export function useApplication<Data>({ url, fields, method, read, send, onSent }: Endpoints<Data>) {
   const page = reactive({
     papers: blank,
-    /** Nothing as long as there is no application. */
+    /** `undefined` if there is no application yet. */
     status: undefined as number | undefined,
     contract: '',
     step: steps.papers,
-    /** Why it was turned down at once; empty when it wasn't. */
+    /** The server's message if it didn't accept the application. Otherwise empty. */
     problem: '',
   })
 
@@ -63,23 +66,23 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
   })
 
   const isNew = computed(() => page.status === undefined)
-  /** Only the first and a refused one are still in the user's hands. */
-  const isLocked = computed(() => !isNew.value && page.status !== stands.refused)
+  /** The user can only edit new and refused applications. */
+  const isLocked = computed(() => !isNew.value && page.status !== reviewStates.refused)
 
   const { isBusy, submit } = useSubmit(async () => {
     const reply = await send(page.papers)
     if (!reply) return
-    const isGood = reply.code === 1
-    if (isNew.value) Object.assign(page, { step: steps.outcome, problem: isGood ? '' : reply.msg || '提交失败' })
-    else if (!isGood) toast.fail(reply.msg || '修改失败')
+    const isAccepted = reply.code === 1
+    if (isNew.value) Object.assign(page, { step: steps.outcome, problem: isAccepted ? '' : reply.msg || '提交失败' })
+    else if (!isAccepted) toast.fail(reply.msg || '修改失败')
     else toast.success('修改成功')
-    if (!isGood) return
+    if (!isAccepted) return
     onSent?.()
-    // A corrected one is being reviewed again.
+    // A corrected application has another state, as it is reviewed again.
     if (!isNew.value) await known.load()
   })
 
-  /** The papers are filled in: a new application goes on to the contract, a corrected one is sent. */
+  /** Continues after the form: new applications show the contract, corrected ones are sent. */
   function proceed() {
     const mistake = mistakeIn(page.papers)
     if (mistake) return toast.fail(mistake)

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** What a buyer wrote, with the goods that it is about. */
+/** A buyer's comment with its goods. */
 export interface GoodsComment {
   id?: Value
   goods_id?: Value
@@ -14,11 +14,11 @@ export interface GoodsComment {
   title?: string
   attr?: string
   discount_price?: Value
-  /** The merchant's answer; empty while there is none. */
+  /** The merchant's reply. Empty if there is none. */
   deep?: Value
 }
 
-/** Goods that are gone leave nothing to show but words. */
+/** Whether the goods of the comment still exist. */
 export const hasGoods = ({ img, title, discount_price: price }: GoodsComment) => Boolean(img || title || price)
 
 const blank = '\u3000'

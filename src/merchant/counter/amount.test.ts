@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { amountOf, mostOff, reckon, type CounterTerms } from './amount'
+import { amountOf, largestDeductions, splitAmount, type CounterTerms } from './amount'
 
 it.each([
   ['MerchantMoneyCodea.example,6,501,茶铺,a.webp,50', '50'],
   ['MerchantMoneyCodea.example,6,501,茶,铺,a.webp,1234.56', '1234.56'],
   ['MerchantMoneyCodea.example,6,501,茶铺,a.webp,0', ''],
   ['MerchantMoneyCodea.example,6,501,茶铺,a.webp', ''],
-])('reads in %s the amount "%s"', (code, amount) => expect(amountOf(code)).toBe(amount))
+])('finds in the code %s the amount "%s"', (code, amount) => expect(amountOf(code)).toBe(amount))
 
 const terms: CounterTerms = {
   balance: 1,
@@ -22,13 +22,13 @@ const terms: CounterTerms = {
 it.each<[string, Partial<CounterTerms>, balance: number, points: number]>([
   ['the shares that the merchant allows', {}, 500, 500],
   ['no more than the payer has', { money: '3.00', score: 300 }, 300, 300],
-  ['nothing when points are worth nothing', { inte: 0 }, 500, 0],
-])('takes off %s', (_, more, balance, points) =>
-  expect(mostOff(5000, { ...terms, ...more })).toEqual({ balance, points }),
+  ['no points if a point has no value', { inte: 0 }, 500, 0],
+])('allows as deductions %s', (_, more, balance, points) =>
+  expect(largestDeductions(5000, { ...terms, ...more })).toEqual({ balance, points }),
 )
 
-it('lets points pay only what the balance leaves', () => {
+it('uses points only for the rest after the balance', () => {
   const all = { ...terms, balance_bai: 80, integral_bai: 80, money: 100, score: 9000 }
-  expect(reckon(5000, all, { balance: true, points: true })).toEqual({ balance: 4000, points: 1000, due: 0 })
-  expect(reckon(5000, all, { balance: false, points: true })).toEqual({ balance: 0, points: 4000, due: 1000 })
+  expect(splitAmount(5000, all, { balance: true, points: true })).toEqual({ balance: 4000, points: 1000, due: 0 })
+  expect(splitAmount(5000, all, { balance: false, points: true })).toEqual({ balance: 0, points: 4000, due: 1000 })
 })

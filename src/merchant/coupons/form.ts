@@ -1,10 +1,10 @@
 import { largestOffset, type MallCoupon } from '@/mall'
 import { toCents, type Value } from '@/core'
 
-/** What a merchant fills in about a coupon. */
+/** The form for a merchant's coupon. */
 interface CouponForm {
   name: string
-  /** 1 for goods, 2 for the shop, 3 of the operator; 0 while nothing is chosen. */
+  /** 1: for goods. 2: for the shop. 3: a coupon of the operator. 0: not chosen yet. */
   type: number
   goods_id: string
   store_id: Value
@@ -19,7 +19,7 @@ interface CouponForm {
 
 const sixDays = 518_400
 
-/** Days are told by their midnight. */
+/** The midnight at which the day of this time begins, in seconds. */
 const dayOf = (seconds: number) => new Date(seconds * 1000).setHours(0, 0, 0, 0) / 1000
 
 export const newCoupon = (store_id: Value, now: number): CouponForm => ({
@@ -59,7 +59,10 @@ export const isComplete = (coupon: CouponForm) =>
   Boolean(coupon.name.trim() && coupon.type && coupon.offset_price && coupon.least_price) &&
   [coupon.number, coupon.user_number, coupon.start_time, coupon.end_time].every((value) => Number(value) > 0)
 
-/** What may be taken off, when a merchant has typed so much. As long as it isn't said of how much, that is anything. */
+/**
+ * The typed `offset_price`, but at most the allowed share of `least_price`. Without a `least_price` there is no limit
+ * yet.
+ */
 export function withinShare({ least_price: least, offset_price: offset }: CouponForm, share: number): string {
   const most = largestOffset(least, share)
   return toCents(least) && toCents(offset) > toCents(most) ? most : offset

@@ -2,13 +2,13 @@ import type { Value } from '@/core'
 
 export type Shop = 'mall' | 'o2o' | 'down'
 
-/** What one shop took in a period. */
+/** The income of one shop in a period. */
 interface Takings {
-  /** How many orders were paid. */
+  /** The number of paid orders. */
   num: Value
-  /** What they will bring; unknown for payments at the counter. */
+  /** The estimated earnings. `undefined` for payments at the counter. */
   earning?: Value
-  /** What has come of those that were received. */
+  /** The earnings from orders that the buyers have received. */
   account: Value
 }
 
@@ -21,7 +21,7 @@ export interface Earnings extends Record<Period, Partial<Record<Shop, Takings>>>
   lastmonth_price: Value
 }
 
-/** A period on its tab, and in a sentence. */
+/** The name of each period on its tab and in a sentence. */
 export const periods: Record<Period, [tab: string, word: string]> = {
   today: ['今天', '今日'],
   yesterday: ['昨天', '昨日'],
@@ -31,7 +31,7 @@ export const periods: Record<Period, [tab: string, word: string]> = {
 
 export const shopNames: Record<Shop, string> = { mall: '自营', o2o: 'O2O', down: '线下' }
 
-/** What the figures mean. */
+/** Explanations of the figures. */
 export const meanings = {
   付款笔数: '所有付款订单数量',
   预估收益: '创建的有效订单预估收益',
@@ -41,12 +41,12 @@ export const meanings = {
 const sum = (values: (Value | undefined)[]) =>
   values.reduce<number>((all, value) => all + Math.round(Number(value ?? 0) * 100), 0) / 100
 
-/** All shops together. */
+/** The total of all shops. */
 export function totalOf(shops: Earnings[Period]): Takings {
   const all = Object.values(shops)
   return {
     num: sum(all.map(({ num }) => num)),
-    // Nobody estimates what a payment at the counter brings: it is there.
+    // Payments at the counter have no estimate, as they are credited at once.
     earning: sum([shops.mall?.earning, shops.o2o?.earning]),
     account: sum(all.map(({ account }) => account)),
   }

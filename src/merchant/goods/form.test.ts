@@ -14,7 +14,7 @@ const priced = (changes = {}) => {
   return Object.assign(form, changes)
 }
 
-it('makes the price of what the merchant wants and the commission, and nothing of nothing', () => {
+it('adds the commission to the supply price, and leaves the price empty without one', () => {
   const form = priced({ balance_bai: '40' })
   expect(form.discount_price).toBe('110.00')
   form.supply_price = ''
@@ -32,7 +32,7 @@ it.each([
   [{ price: '109.99' }, '商品原价不得小于折扣价格'],
   [{ commission: '3', discount_price: '103' }, '佣金率不得小于5%'],
   [{ balance_bai: '55', integral_bai: '55.01' }, '余额和积分抵扣的总钱不得超过折扣价格'],
-])('says what is wrong with %o', (changes, problem) => {
+])('checks a form with %o', (changes, problem) => {
   expect(objection(priced(changes), terms)).toBe(problem)
 })
 
@@ -40,7 +40,7 @@ it('keeps deductions within their share of the price', () => {
   expect([capped(priced(), '60', 50), capped(priced(), '54.9', 50)]).toEqual(['55.00', '54.9'])
 })
 
-it('sends back what came', () => {
+it('sends an unchanged record back as it was', () => {
   const record = { title: '茶', price: '12.00', quota: '2', balance: '1', is_hot: '0', postage_id: '3', stop_time: '0' }
   expect(fieldsOf(formOf(record))).toMatchObject({ ...record, balance: true, is_hot: 0, stop_time: 0 })
 })

@@ -2,7 +2,7 @@ import { fromCents as asPrice, isOn, toCents, type Value } from '@/core'
 import type { Plain } from '@/engine/page'
 import { shopSetting, type StoreKind } from '../store'
 
-/** What the merchant fills in about goods. Amounts are yuan as typed; an empty one is nothing. */
+/** The form for a merchant's goods. Amounts are in yuan, as typed. An empty field means 0. */
 export interface GoodsForm {
   title: string
   info: string
@@ -45,10 +45,10 @@ const texts = ['title', 'info', 'cate_name', 'postage_name'] as const
 const each = <Name extends string, T>(names: readonly Name[], value: (name: Name) => T) =>
   Object.fromEntries(names.map((name) => [name, value(name)])) as Record<Name, T>
 
-/** The form of goods as the server keeps them; without a record, that of new ones. */
+/** Fills the form from the server's record. Without a record the form is for new goods. */
 export const formOf = (record: Plain = {}): GoodsForm => ({
   ...each(texts, (name) => String(record[name] ?? '')),
-  // A field with nothing in it shows the nought in grey, and can be typed into at once.
+  // Empty instead of 0, so that the user doesn't have to delete the 0 before typing.
   ...each([...amounts, ...deductions, ...counts], (name) => (Number(record[name]) ? String(record[name]) : '')),
   ...each([...switches, ...flags], (name) => isOn(record[name]) || record[name] === 'true'),
   cid: record.cid ?? '',
@@ -56,7 +56,7 @@ export const formOf = (record: Plain = {}): GoodsForm => ({
   stop_time: Number(record.stop_time) || 0,
 })
 
-/** The same as the server takes it. */
+/** The form's values as the server expects them. */
 export const fieldsOf = (form: GoodsForm): Plain => ({
   ...form,
   ...each([...amounts, ...deductions], (name) => form[name] || '0.00'),
@@ -64,9 +64,12 @@ export const fieldsOf = (form: GoodsForm): Plain => ({
   ...each(flags, (name) => (form[name] ? 1 : 0)),
 })
 
-/** What the operator has settled for the goods of a shop. Rates and shares are per cent. */
+/** The operator's rules for the goods of a shop. Rates and shares are in per cent. */
 export interface GoodsTerms {
-  /** 1: the operator's rate for all; 2: the merchant's own, not below it; otherwise there is nothing to choose. */
+  /**
+   * 1: the operator sets the commission rate. 2: the merchant sets it, but not below `rate`. Otherwise there is no
+   * commission field.
+   */
   mode: string
   rate: number
   balance: { isOn: boolean; share: number }
@@ -80,32 +83,35 @@ export const termsOf = (kind: StoreKind): GoodsTerms => ({
   integral: { isOn: shopSetting(kind, 'Integral') === '1', share: Number(shopSetting(kind, 'Jifen')) },
 })
 
-/** What supply price and commission come to, in cents. */
+/** The supply price plus the commission, in cents. */
 export const leastPrice = ({ supply_price: supply, commission }: Pick<GoodsForm, 'supply_price' | 'commission'>) =>
   toCents(supply) + Math.round((toCents(supply) * Number(commission)) / 100)
 
-/** The merchant may ask for so much more, in cents. */
+/** How much higher the price may be than `leastPrice`, in cents. */
 const mostAbove = 100
 
-/** Sets the price anew after supply price or commission have changed. */
+/** Calculates the price after the supply price or the commission has changed. */
 export function reprice(form: GoodsForm) {
   const cents = leastPrice(form)
   form.discount_price = cents ? asPrice(cents) : ''
 }
 
-/** Nothing can be taken off goods without a price. A box that is empty between two numbers doesn't say that. */
+/**
+ * Removes the deductions if the goods have no price. Only for when the user has finished typing: while they replace a
+ * number, the field may be empty for a moment.
+ */
 export function dropDeductions(form: GoodsForm) {
   if (!toCents(form.supply_price)) form.balance_bai = form.integral_bai = ''
 }
 
-/** Keeps what buyers may take off within the shop's share of the price. */
+/** The typed deduction, but at most the allowed share of the price. */
 export function capped(form: GoodsForm, amount: string, share: number): string {
   const most = Math.round((toCents(form.discount_price) * share) / 100)
   if (!toCents(form.supply_price)) return ''
   return toCents(amount) > most ? asPrice(most) : amount
 }
 
-/** Why goods can't be saved like this; nothing when they can. */
+/** Why the form can't be saved. `undefined` if it can. */
 export function objection(form: GoodsForm, { mode, rate }: GoodsTerms): string | undefined {
   const price = toCents(form.discount_price)
   const least = leastPrice(form)
@@ -113,6 +119,6 @@ export function objection(form: GoodsForm, { mode, rate }: GoodsTerms): string |
   if (toCents(form.price) < price) return '商品原价不得小于折扣价格'
   if (mode === '2' && Number(form.commission) < rate) return `佣金率不得小于${rate}%`
   if (toCents(form.balance_bai) + toCents(form.integral_bai) > price) return '余额和积分抵扣的总钱不得超过折扣价格'
-  // Anchors are paid from it.
+  // The anchor's commission is paid from the supply price.
   if (form.is_live_broadcast && toCents(form.promotion) > toCents(form.supply_price)) return '推广金额不得超过供货价'
 }

@@ -5,21 +5,21 @@ import { storage, type Plain } from '@/engine/page'
 const key = 'merchantGoodsDraft'
 
 interface Draft {
-  /** Whose it is, and of which goods. */
+  /** The user and the name of the form. */
   of: string
   content: Plain
 }
 
 /**
- * Keeps what somebody has typed into a long form until it is saved: a call, a wrong tap or an empty battery costs nothing.
- * There is one at a time.
+ * Stores what the user types into a long form until it is saved, so that it isn't lost if the app is closed. Only one
+ * draft is stored at a time. `put` writes a stored draft into the form.
  */
 export function useDraft<T extends object>(name: string, content: WatchSource<T>, put: (content: T) => void) {
   const of = `${uid()} ${name}`
   const isRestored = ref(false)
   let stop: (() => void) | undefined
 
-  /** Puts back what was typed last time, and watches from now on. */
+  /** Restores the draft of this form if there is one, and stores all changes from now on. */
   function start() {
     const draft = storage.get<Draft>(key)
     if (draft?.of === of) {

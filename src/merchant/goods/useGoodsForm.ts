@@ -11,50 +11,51 @@ const separator = '##'
 
 const mostPictures = 5
 
-/** Shows pictures that the server has already. */
+/** Fills a picture field with pictures that the server has. */
 const put = (pictures: Pictures, addresses: string[]) =>
   (pictures.list = addresses.filter(Boolean).map((address) => ({ address, shown: ImgPathFormat(address) })))
 
-/** The server keeps pictures for a day only that no record names: who left the form for longer chooses them anew. */
-async function leaveOutLost(pictures: Pictures) {
+/** Removes pictures that the server has deleted. It deletes uploads after a day if they weren't saved with a form. */
+async function removeDeleted(pictures: Pictures) {
   for (const picture of pictures.list) {
     const answer = await fetch(picture.shown, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
     if (answer?.status === 404) pictures.remove(picture)
   }
 }
 
-/** Goods of a shop while their merchant fills them in: new ones, or those with this id. */
+/** The form for a merchant's goods: new ones, or the ones with this id. */
 export function useGoodsForm(kind: StoreKind, id: Value) {
   const terms = termsOf(kind)
   const form = reactive(formOf())
   const main = usePictures('goodsEdit', 1)
   const others = usePictures('goodsEdit', mostPictures)
 
-  /** The record as it came. What the form has no field for goes back unchanged. */
+  /** The server's record. Fields that aren't in the form are sent back unchanged. */
   let record: Plain = { shop_id: stored('shopId'), store_id: shopSetting(kind, 'StoreId') }
 
   const draft = useDraft(
     `${kind} ${id}`,
     () => ({ form: { ...form }, pictures: [main.addresses, others.addresses], stock: formOf(record).stock }),
     ({ form: typed, pictures, stock }) => {
-      // What was sold since then is gone, unless the merchant had typed another number.
+      // If the merchant hasn't changed the stock, the present stock counts: goods may have been sold since the draft
+      // was stored.
       Object.assign(form, typed, typed.stock === stock && { stock: form.stock })
       put(main, pictures[0])
       put(others, pictures[1])
-      void leaveOutLost(main)
-      void leaveOutLost(others)
+      void removeDeleted(main)
+      void removeDeleted(others)
     },
   )
 
-  /** The rate that holds when goods are saved today, whatever it was. */
-  function settleRate() {
+  /** Sets the commission rate according to the operator's present rules. */
+  function applyRate() {
     const isTooLow = terms.mode === '2' && Number(form.commission) < terms.rate
     if (terms.mode === '1' || isTooLow) form.commission = String(terms.rate)
   }
 
   function fill() {
     Object.assign(form, formOf(record))
-    settleRate()
+    applyRate()
     put(main, [String(record.img ?? '')])
     put(others, String(record.image ?? '').split(separator))
   }
@@ -81,18 +82,18 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     draft.start()
   }
 
-  /** Changes what the price is made of, and the price with it. */
+  /** Changes the supply price or the commission, and with it the price. */
   function setPart(part: 'supply_price' | 'commission', value: string) {
     if (form[part] === value) return
     form[part] = value
     reprice(form)
   }
 
-  // The field shows what was typed before it shows what is allowed; otherwise it wouldn't notice the difference.
-  for (const purse of ['balance', 'integral'] as const) {
-    const field = `${purse}_bai` as const
-    const keepWithin = (typed: string) => void (form[field] = capped(form, typed, terms[purse].share))
-    watch(() => form[field], keepWithin, { flush: 'post' })
+  // With `post` the field is drawn with the typed value first. Otherwise it wouldn't notice that the value was limited.
+  for (const source of ['balance', 'integral'] as const) {
+    const field = `${source}_bai` as const
+    const limit = (typed: string) => void (form[field] = capped(form, typed, terms[source].share))
+    watch(() => form[field], limit, { flush: 'post' })
   }
 
   const isComplete = computed(
@@ -121,20 +122,20 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     { done: draft.forget, stay: 500 },
   )
 
-  function submission() {
+  function submit() {
     const problem = objection(form, terms)
     if (problem) H.toast(problem)
     else void save()
   }
 
-  /** Between which prices the merchant may choose. */
+  /** The range of prices that the merchant can choose. */
   const range = computed(() => {
     const least = leastPrice(form)
     return least ? `￥${fromCents(least)} - ￥${fromCents(least + 100)}` : ''
   })
 
   if (!id) {
-    settleRate()
+    applyRate()
     draft.start()
   }
 
@@ -148,7 +149,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     setPart,
     isComplete,
     isBusy,
-    submission,
+    submit,
     isRestored: draft.isRestored,
     discard,
   }

@@ -3,35 +3,35 @@ import type { ManagedStore } from '../store'
 
 type Week<T = number> = [T, T, T, T, T, T, T]
 
-/** How one of the merchant's shops does. Those of seven days have today last. */
+/** The figures of one of the merchant's shops. Lists of seven days end with today. */
 export interface Figures {
   shop_name: string
-  /** What the merchant can withdraw, in yuan. */
+  /** The merchant. `money` is what they can withdraw, in yuan. */
   adminuser: { id: Value; username: string; money: string }
   agentName: string
-  /** Empty when the merchant has no such shop. */
+  /** Empty if the merchant has no shop of this kind. */
   manage?: ManagedStore | ''
-  /** Orders: to be paid, to be sent or used, on their way, over, and complained about. */
+  /** Numbers of orders: not paid yet; to be sent or used; sent; finished; with a case. */
   dfmoney: Value
   dfcargo: Value
   yfcargo: Value
   accomplish: Value
   refund: Value
-  /** Goods: off sale, on sale, few left, all. */
+  /** Numbers of goods: off the shelf; on sale; with little stock; all. */
   soldout: Value
   putaway: Value
   inventory: Value
   goods: Value
-  /** Orders, sales and commissions of each day, and the sales of all seven. */
+  /** The orders, sales and commissions of each day, and the sales of all seven days. */
   yycountData: Week
   ycountData: Week
   commission: Week
   sevenmoney: Value
 }
 
-const quietWeek: Week = [0, 0, 0, 0, 0, 0, 0]
+const emptyWeek: Week = [0, 0, 0, 0, 0, 0, 0]
 
-/** What stands there until the server has answered. */
+/** The figures before the server has answered. */
 export const noFigures: Figures = {
   shop_name: '',
   adminuser: { id: '', username: '', money: '--' },
@@ -45,8 +45,8 @@ export const noFigures: Figures = {
   putaway: 0,
   inventory: 0,
   goods: 0,
-  yycountData: quietWeek,
-  ycountData: quietWeek,
-  commission: quietWeek,
+  yycountData: emptyWeek,
+  ycountData: emptyWeek,
+  commission: emptyWeek,
   sevenmoney: 0,
 }

@@ -4,19 +4,19 @@ import type { StoreKind } from '../store'
 
 export interface Tool {
   label: string
-  /** The title of its window, when it isn't the label. */
+  /** The title of the window. By default it is the label. */
   title?: string
   icon: string
   color: string
   route: FreeRoute
   window: string
-  /** Only for this shop. */
+  /** The kind of shop that has this tool. By default both have it. */
   only?: StoreKind
 }
 
 export const storeNames: Record<StoreKind, string> = { mall: '自营店铺', o2o: 'O2O店铺' }
 
-/** What merchants work with, for the shop that they look at. */
+/** The buttons of the merchant centre for one kind of shop. */
 export function toolsOf(kind: StoreKind): Tool[] {
   const all: Tool[] = [
     {

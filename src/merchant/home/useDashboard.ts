@@ -1,11 +1,11 @@
 import { computed, reactive, ref } from 'vue'
 import { on } from '@/engine/page'
 import { isUnknown, openPage, pelDogetPushDotVux, refreshUser, useResource } from '@/core'
-import { isOpen, type StoreKind } from '../store'
+import { canManage, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
 import type { Tool } from './tools'
 
-/** How one of the merchant's shops does, kept fresh, and the ways to everything that can be done there. */
+/** The merchant centre: the figures of one of the merchant's shops, and the tools for it. */
 export function useDashboard() {
   const figuresOf = (shoptype: StoreKind) =>
     useResource<Figures>(
@@ -21,9 +21,9 @@ export function useDashboard() {
   const page = reactive({
     kind,
     figures: computed(() => shop.value.data ?? noFigures),
-    /** Messages that the merchant hasn't read. */
+    /** The number of unread messages. */
     unread: 0,
-    /** Whether the server has said anything: before that nobody knows what the merchant may do. */
+    /** Whether the server has answered. Before that the page doesn't know what the merchant may do. */
     isKnown: computed(() => !isUnknown(shop.value)),
   })
 
@@ -36,16 +36,16 @@ export function useDashboard() {
     return load()
   }
 
-  /** What screens want to know about the shop. */
+  /** The parameters for pages about the shop. */
   const store = computed(() => ({ storeType: page.kind, type: page.kind === 'mall' ? '1' : '0' }))
 
   function openTool({ route, window: name, label, title = label }: Tool) {
-    if (page.isKnown && isOpen(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
+    if (page.isKnown && canManage(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
   }
 
-  // An order may have come in.
+  // The message may be about a new order.
   on('userPushLogNum', load)
-  // The merchant's screens read what their shops may do from the storage.
+  // The pages read the settings of the shops from the stored user.
   void refreshUser()
   void load()
   return { page, store, load, switchStore, openTool }

@@ -1,27 +1,30 @@
 import { parseJson } from '@/engine/page'
 import type { Value } from '@/core'
 
-/** Something that the server tells a merchant about an order. */
+/** A message to a merchant about an order. */
 export interface SaleMessage {
   create_time: Value
   title: string
-  /** Lines end as in old letters, with CR and LF. */
+  /** Lines end with CR and LF. */
   content: string
-  /** The order, as a JSON text. */
+  /** The order, as JSON. */
   extra: string
 }
 
-/** The words for the lists of messages, by the numbers of their categories. */
-export const listWords: Partial<Record<string, string>> = { 5: 'mall', 6: 'o2o', 7: 'down' }
+/** The server's names for the lists of messages, by the ids of their categories. */
+export const listNames: Partial<Record<string, string>> = { 5: 'mall', 6: 'o2o', 7: 'down' }
 
 interface Order {
   orderType?: string
   orderid?: Value
-  /** 1: the buyer comes for it. */
+  /** 1: the buyer picks the goods up. */
   is_goshop?: Value
 }
 
-/** What follows from a message: an order to look at, or somebody who comes to the shop. */
+/**
+ * The order of a message. Only orders of the mall have an id, as they have a page. `isVisit`: the buyer comes to the
+ * local shop.
+ */
 export function orderIn({ extra }: SaleMessage): { id?: Value; isVisit?: boolean } {
   const { orderType, orderid, is_goshop } = parseJson<Order>(extra) ?? {}
   if (orderType === 'mall') return { id: orderid }

@@ -10,18 +10,18 @@ export const changeAddress = (shoptype: StoreKind, orderId: Id) =>
 export const ship = (shoptype: StoreKind, orderId: Id) =>
   openPage('mall-user/deliver-goods', { title: '发货', shoptype, orderId })
 
-/** What buyers wrote about the goods of an order. */
+/** Opens the reviews of the goods in an order. */
 export const openReviews = (type: StoreKind, { goods_id: id }: SoldOrder) =>
   openPage('o2o-mall/comment-win', { id, type }, { name: 'comment' })
 
-/** A complaint. The page wants to know the shop by its number. */
+/** Opens an after-sale case. */
 export const openCase = (kind: StoreKind, id: Id, list: Row) =>
   openPage('mall-user/refund-detail', { id, list, mallO2oType: kind === 'o2o' ? 1 : 2 })
 
-const isQuiet = ({ refunds_status }: SoldOrder) => Number(refunds_status) === 0
+const hasNoCase = ({ refunds_status }: SoldOrder) => Number(refunds_status) === 0
 
-/** What waits to be sent. */
-export const isToShip = (kind: StoreKind, order: SoldOrder) => kind === 'mall' && order.status === 2 && isQuiet(order)
+/** Whether the merchant has to send the order. */
+export const isToShip = (kind: StoreKind, order: SoldOrder) => kind === 'mall' && order.status === 2 && hasNoCase(order)
 
 export const hasReview = (order: SoldOrder) =>
-  (order.status === 4 || order.status === 5) && isQuiet(order) && isReviewed(order)
+  (order.status === 4 || order.status === 5) && hasNoCase(order) && isReviewed(order)

@@ -2,9 +2,12 @@ import type { Value } from '@/core'
 import type { MallOrderRecord } from '@/mall'
 import type { StoreKind } from '../store'
 
-/** An order as the shop reads it: what it pays for the buyer, and who sold it in a live room. */
+/**
+ * An order as its merchant sees it: also with the commission that the shop pays, and the anchor who sold it in a live
+ * room.
+ */
 export interface SoldOrder extends Omit<MallOrderRecord, 'refunds_status'> {
-  /** Whether there is a complaint; in the list of complaints how one about sending goods back stands. */
+  /** Whether there is an after-sale case. In the list of cases it is the state of a return as a text. */
   refunds_status: Value
   goods_id: Value
   commission: Value
@@ -15,23 +18,25 @@ export interface SoldOrder extends Omit<MallOrderRecord, 'refunds_status'> {
   verify_password?: string
 }
 
-/** A complaint with its order, as the list of those that wait for the merchant has it. */
+/** An after-sale case with its order, as in the merchant's list of open cases. */
 export interface SoldCase extends SoldOrder {
   order_id: Value
-  /** 0 the money back, 1 goods and money back, 2 other goods. */
+  /** 0: a refund. 1: a return with a refund. 2: an exchange. */
   main_type: Value
-  /** How it stands, in words: the three kinds have a field each. */
+  /**
+   * The state as a text. Each kind of case has its own field: `refund_status`, `refunds_status` and `exchange_status`.
+   */
   refund_status: string
   exchange_status: string
-  /** Only complaints have it. */
+  /** Only cases have this field. */
   mall_refunds_status: Value
-  /** 1: customer service is looking into it. Anything else but nothing: it has decided. */
+  /** 1: customer service is looking into the case. 2: it has decided. 0: it wasn't called. */
   is_intervention: Value
 }
 
 export type Row = SoldOrder & Partial<SoldCase>
 
-/** What the tabs of each shop's list ask the server for. */
+/** The tabs of each shop's order list, with the server's codes. */
 export const orderTabs: Record<StoreKind, [text: string, code: string][]> = {
   mall: [
     ['待付款', 'payment'],
@@ -58,18 +63,18 @@ const localStates: Partial<Record<number, string>> = {
 }
 const mallStates: typeof localStates = { ...localStates, 2: '待发货', 3: '已发货', 4: '已收货', 5: '已完成' }
 
-/** How a complaint stands. Buyers of a shop nearby can only ask for their money. */
-export function caseState(kind: StoreKind, one: Partial<SoldCase>): string {
-  const states = [one.refund_status, String(one.refunds_status ?? ''), one.exchange_status]
-  return states[kind === 'o2o' ? 0 : Number(one.main_type)] ?? ''
+/** The state of a case as a text. At local shops buyers can only ask for a refund. */
+export function caseState(kind: StoreKind, claim: Partial<SoldCase>): string {
+  const states = [claim.refund_status, String(claim.refunds_status ?? ''), claim.exchange_status]
+  return states[kind === 'o2o' ? 0 : Number(claim.main_type)] ?? ''
 }
 
-/** Whether a complaint came to nothing: the shop said no, or the buyer took it back. */
+/** Whether the shop has refused the case, or the buyer has withdrawn it. */
 export const isDismissed = (state: string) => state.startsWith('拒绝') || state.startsWith('取消')
 
 export const isReviewed = ({ comment_status }: Pick<SoldOrder, 'comment_status'>) => Number(comment_status) === 1
 
-/** How an order of the list stands, or the complaint about it. */
+/** The state of an order or a case, as a text for lists. */
 export function rowState(kind: StoreKind, row: Row): string {
   if (row.mall_refunds_status) return caseState(kind, row)
   if (kind === 'o2o') return localStates[row.status] ?? ''
@@ -78,5 +83,5 @@ export function rowState(kind: StoreKind, row: Row): string {
   return isOver ? `${state},${isReviewed(row) ? '已' : '待'}评价` : state
 }
 
-/** The chosen values alone: "颜色:红色;尺码:XXXL;" reads 红色 XXXL. */
+/** The chosen values without the names of their groups: "颜色:红色;尺码:XXXL;" gives "红色 XXXL". */
 export const choiceOf = (attr = '') => attr.replace(/[^;:]*:([^;]*);/g, '$1 ').trim()

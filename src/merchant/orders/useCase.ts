@@ -5,15 +5,15 @@ import { useOnce } from '@/kit'
 import type { StoreKind } from '../store'
 import { caseState, type SoldCase } from './record'
 
-/** A complaint in full. */
+/** An after-sale case with all details. */
 interface FullCase extends SoldCase {
   reasons_refund: string
   refund_price: Value
-  /** Addresses with commas between them. */
+  /** The addresses of the buyer's pictures, separated by commas. */
   refund_img: string
-  /** When the buyer complained, in Unix seconds. */
+  /** When the buyer opened the case, in Unix seconds. */
   mall_create_time: Value
-  /** What the merchant told customer service. */
+  /** The merchant's reply to customer service. */
   intervention_shop_reply: string
 }
 
@@ -22,58 +22,58 @@ interface Action {
   run: () => unknown
 }
 
-/** What the merchant agrees to, by the kind of the complaint. */
+/** The texts for the merchant's agreement, by the kind of case. */
 const agreements = ['同意退款', '同意退货退款', '同意退货']
 
-/** A complaint about something that the merchant's shop sold, and what can be done about it where it stands. */
+/** An after-sale case of the merchant's shop, with the actions that are possible in its present state. */
 export function useCase() {
   const { list, mallO2oType } = paramOf('mall-user/refund-detail')
   const kind: StoreKind = Number(mallO2oType) === 1 ? 'o2o' : 'mall'
   const { order_id: orderid } = list as FullCase
-  const page = reactive({ one: list as FullCase })
+  const page = reactive({ claim: list as FullCase })
   const { busy, once } = useOnce<'step'>()
 
   async function load() {
     const fields = { shopid: stored('shopId'), orderid, type: kind }
-    page.one = (await askQuietly<FullCase>('Mall_Merchant_Order/refundDetails', fields)) ?? page.one
+    page.claim = (await askQuietly<FullCase>('Mall_Merchant_Order/refundDetails', fields)) ?? page.claim
   }
 
   /**
-   * Everybody who shows the complaint hears of it, this page as well. It may show another one by now: buyers can take
-   * theirs back and ask again.
+   * Sends a step of the merchant. Afterwards all pages that show the case load it again, also this one. It may get
+   * another case then, because buyers can withdraw a case and open a new one.
    */
-  const step = (url: string, fields = {}) =>
+  const sendStep = (url: string, fields = {}) =>
     once('step', async () => {
-      const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id: page.one.id, orderid, ...fields })
-      // The buyer may have been quicker, or the answer was lost on its way.
+      const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id: page.claim.id, orderid, ...fields })
+      // The buyer may have changed the case before, or the answer was lost.
       if (!reply) return load()
       H.toast(reply.msg)
       H.sendEvent('matterSuccess')
     })
 
   async function agree() {
-    const mainType = page.one.main_type
+    const mainType = page.claim.main_type
     const content = agreements[Number(mainType)] ?? agreements[0]
     if (!(await confirm({ content, btn: ['取消', '确认'] }))) return
-    await step(kind === 'o2o' ? 'o2oOperation' : 'operation', { isagree: 2, mainType })
+    await sendStep(kind === 'o2o' ? 'o2oOperation' : 'operation', { isagree: 2, mainType })
   }
 
-  const write = (more = {}) =>
-    openPage('mall-user/refuse-refund-reason', { list: page.one, mallO2oType, ...more }, { reload: true })
+  const openReasonForm = (more = {}) =>
+    openPage('mall-user/refuse-refund-reason', { list: page.claim, mallO2oType, ...more }, { reload: true })
 
-  const refuse = (text: string): Action => ({ text, run: () => write() })
+  const refuse = (text: string): Action => ({ text, run: () => openReasonForm() })
   const agreeToMoney: Action = { text: '同意退款', run: agree }
-  /** The buyer has to know where the goods go. */
+  /** Agrees to a return or an exchange. The merchant enters the address for the goods first. */
   const takeBack = (text: string): Action => ({
     text,
-    run: () => openPage('mall-user/merchant-receiving-address', { list: page.one }),
+    run: () => openPage('mall-user/merchant-receiving-address', { list: page.claim }),
   })
   const follow: Action = { text: '查看物流', run: () => openPage('mall/logistics-info', { orderid }) }
-  const receive: Action = { text: '确认收货', run: () => step('receiving') }
+  const receive: Action = { text: '确认收货', run: () => sendStep('receiving') }
 
   const actions: Partial<Record<string, Action[]>> = {
     申请退款中: [refuse('拒绝退款'), agreeToMoney],
-    '同意退款,待退款': [{ text: '执行退款', run: () => step(kind === 'o2o' ? 'o2oOrderRefund' : 'orderRefund') }],
+    '同意退款,待退款': [{ text: '执行退款', run: () => sendStep(kind === 'o2o' ? 'o2oOrderRefund' : 'orderRefund') }],
     申请退货退款中: [refuse('拒绝'), takeBack('同意')],
     '同意退货,等待买家发货': [follow, receive],
     '买家已发货,待商家收货': [follow, receive],
@@ -83,26 +83,26 @@ export function useCase() {
     '商家确认收货,等待重新发货': [
       {
         text: '发货',
-        run: () => openPage('mall-user/refund-deliver-goods', { list: page.one }, { name: 'deliver-goods' }),
+        run: () => openPage('mall-user/refund-deliver-goods', { list: page.claim }, { name: 'deliver-goods' }),
       },
     ],
     '已成功发货,等待买家收货': [follow],
     '买家成功收货,换货完成': [follow],
   }
 
-  const state = computed(() => caseState(kind, page.one))
+  const state = computed(() => caseState(kind, page.claim))
 
-  /** Customer service waits for an answer, which the merchant gives once. */
-  const isAsked = computed(() => Number(page.one.is_intervention) === 1 && !page.one.intervention_shop_reply)
-  const possible = computed((): Action[] => [
+  /** Whether customer service waits for the merchant's reply. The merchant can reply once. */
+  const isAsked = computed(() => Number(page.claim.is_intervention) === 1 && !page.claim.intervention_shop_reply)
+  const possibleActions = computed((): Action[] => [
     ...(actions[state.value] ?? []),
-    ...(isAsked.value ? [{ text: '介入回复', run: () => write({ type: 'intervene' }) }] : []),
+    ...(isAsked.value ? [{ text: '介入回复', run: () => openReasonForm({ type: 'intervene' }) }] : []),
   ])
 
   on('matterSuccess', load)
   keepFresh(load)
   void load()
-  // Lists show the complaints from now on.
+  // The order list switches to its tab with the cases.
   H.sendEvent('matterSuccess')
-  return { page, state, possible, busy }
+  return { page, state, possibleActions, busy }
 }

@@ -4,29 +4,29 @@ import { on, paramOf } from '@/engine/page'
 import { askQuietly, stored, useResource } from '@/core'
 import type { StoreKind } from '../store'
 import { caseState, isDismissed, type SoldCase, type SoldOrder } from './record'
-import { newsOf, standOf, type Trace } from './stand'
+import { newsOf, stateOf, type Trace } from './order-state'
 
-/** One order that came to the merchant's shop, with its parcel and the complaint about it. */
+/** An order of the merchant's shop, with its parcel and its after-sale case. */
 export function useSoldOrder() {
   const { refundStatus, list, orderid, ...param } = paramOf('mall-user/matter-order-details')
   const type: StoreKind = param.type === 'o2o' ? 'o2o' : 'mall'
   const id = (refundStatus && list?.order_id) || orderid
 
   const state = reactive({
-    /** A list of complaints has told of it already. */
+    /** The list of cases passes the case to the page. */
     complaint: (refundStatus ? list : undefined) as SoldCase | undefined,
     news: undefined as ReturnType<typeof newsOf>,
-    /** Whether the server has been asked for a complaint: an order with one isn't shown without it. */
-    isWhole: false,
+    /** Whether the case is loaded. Orders that have a case are only shown together with it. */
+    isComplete: false,
   })
   const known = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
-  const order = computed(() => (state.isWhole ? known.data : undefined))
+  const order = computed(() => (state.isComplete ? known.data : undefined))
   const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
-  const stand = computed(() => {
+  const orderState = computed(() => {
     if (complaint.value === '退款成功') return { text: complaint.value, icon: icons.checkCircleFilled }
-    return order.value && standOf(type, order.value)
+    return order.value && stateOf(type, order.value)
   })
-  /** Nothing is sent as long as the buyer may get their money back. */
+  /** Whether the merchant has to send the order. While a case is open they don't, as the buyer may get a refund. */
   const isToShip = computed(
     () => type === 'mall' && order.value?.status === 2 && (!complaint.value || isDismissed(complaint.value)),
   )
@@ -35,12 +35,12 @@ export function useSoldOrder() {
     void loadNews()
     const asked = loadCase()
     if (Number(found.refunds_status)) await asked
-    state.isWhole = true
-    if (stand.value?.isOver) void moveOn(found)
+    state.isComplete = true
+    if (orderState.value?.isOver) void updateState(found)
   }
 
-  /** What comes of it is seen at the next look. */
-  const moveOn = ({ status }: SoldOrder) =>
+  /** Asks the server to update an order whose deadline has passed. The page shows the new state when it loads again. */
+  const updateState = ({ status }: SoldOrder) =>
     status === 1
       ? askQuietly('mall_merchant_order/edit', { id, shoptype: type, type: 7 })
       : askQuietly(`${type}_order_operation/confirmreceipt`, { orderid: id })
@@ -58,5 +58,5 @@ export function useSoldOrder() {
   }
 
   on('matterDeliverSuccess', known.load)
-  return { id, type, state, order, footer: known.footer, load: known.load, stand, complaint, isToShip }
+  return { id, type, state, order, footer: known.footer, load: known.load, orderState, complaint, isToShip }
 }

@@ -1,8 +1,8 @@
 import type { FreeRoute } from '@/core'
 import type { StoreKind } from '../store'
 
-/** What merchants write about their shop, by the fields of its record. */
-export const writtenRows: [label: string, type: string][][] = [
+/** The rows that merchants can edit as a text, with the fields of the shop's record. */
+export const textRows: [label: string, type: string][][] = [
   [
     ['联系人', 'contacts'],
     ['联系人电话', 'contact_mobile'],
@@ -19,7 +19,7 @@ export const writtenRows: [label: string, type: string][][] = [
   ],
 ]
 
-/** Settings that have a page of their own. */
+/** The link from each shop's settings to another page with settings. */
 export const furtherSettings: Record<StoreKind, { title: string; route: FreeRoute }> = {
   mall: { title: '第三方物流', route: 'mall-user/third-logistics' },
   o2o: { title: '线下自定义佣金率', route: 'mall-user/merchant-commission' },

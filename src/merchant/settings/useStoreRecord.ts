@@ -8,7 +8,7 @@ const saving = 'Mall_Merchant_Order/storeEdit'
 type Fields = Partial<Record<string, Value>>
 
 /**
- * What the server knows of the merchant, `shop`, or of one of their shops; and the ways to change it, one field at a time.
+ * The record of the merchant (`shop`) or of one of their shops. Each field is changed and saved separately.
  *
  *     const { store, text, change, picture } = useStoreRecord('mall')
  */
@@ -21,7 +21,7 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
     return pelDoisNullVux(value) ? '' : String(value)
   }
 
-  /** Has the user type a new value. */
+  /** Opens the page on which the merchant types a new value. */
   const change = (title: string, type: string) =>
     openPage('user/common-site-win', {
       title,
@@ -41,7 +41,7 @@ export function useStoreRecord(kind: 'shop' | StoreKind) {
     return reply.code === 1
   }
 
-  /** A picture of the record, which is saved as soon as it is chosen. */
+  /** A picture of the record. It is saved as soon as the merchant has chosen it. */
   const picture = (type: string, position: string, picked?: PickedPicture) =>
     usePicture(position, (address) => save(type, address), picked)
 

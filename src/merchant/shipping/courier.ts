@@ -1,6 +1,6 @@
 import { choose, type Value } from '@/core'
 
-/** A company that carries parcels. */
+/** A courier company. */
 export interface Courier {
   id: Value
   express_name: string
@@ -9,6 +9,6 @@ export interface Courier {
 export const courierName = (couriers: Courier[], id: Value | undefined) =>
   couriers.find((courier) => String(courier.id) === String(id))?.express_name ?? ''
 
-/** Lets the merchant choose who carries a parcel. */
+/** Opens the page on which the merchant chooses a courier. `name` is the present one. */
 export const chooseCourier = (name: string) =>
   choose('mall-user/matter-logistics', { type: 'delverGoods', title: '物流公司', name })

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** What the server tells of a period. */
+/** The statistics of a period. */
 export interface Statistics {
   summary: Partial<Record<string, Value>>
   /** One value for each label of the chart. */
@@ -35,7 +35,7 @@ const ofCounter: Named = [
   ['积分抵扣', 'order_score_deduction'],
 ]
 
-/** The three ways to sell: in town, in the mall, and at the counter. */
+/** The statistics for local shops, for the mall and for payments at the counter. */
 export const kinds: { tab: string; title: string; figures: Named }[] = [
   { tab: 'O2O数据', title: 'O', figures: ofOrders },
   { tab: '自营数据', title: 'M', figures: ofOrders },

@@ -2,22 +2,22 @@ type Period = 'today' | 'yesterday' | 'week' | 'thirty' | 'lastMonth' | 'month'
 
 const hours = (count: number) => Array.from({ length: count }, (_, hour) => `${String(hour).padStart(2, '0')}：00`)
 
-/** So many days from a first one on. A day below 1 lies in the month before. */
+/** The labels of `count` days. `first` is the first day of the month; a number below 1 is a day of the month before. */
 const days = (now: Date, month: number, first: number, count: number) =>
-  Array.from({ length: count }, (_, place) => {
-    const day = new Date(now.getFullYear(), now.getMonth() + month, first + place)
+  Array.from({ length: count }, (_, index) => {
+    const day = new Date(now.getFullYear(), now.getMonth() + month, first + index)
     return [day.getFullYear(), day.getMonth() + 1, day.getDate()].join('/')
   })
 
 interface Choice {
   text: string
-  /** What the server calls it. */
+  /** The server's name of the period. */
   time: string
-  /** The hours or days that the chart tells of. */
+  /** The labels of the chart: hours or days. */
   labels: (now: Date) => string[]
 }
 
-/** What figures can be asked for, in the order of the tabs. */
+/** The periods in the order of the tabs. */
 export const periods: Record<Period, Choice> = {
   today: { text: '今天', time: 'today', labels: (now) => hours(now.getHours() + 1) },
   yesterday: { text: '昨天', time: 'yesterday', labels: () => hours(24) },

@@ -3,26 +3,26 @@ import type { Value } from '@/core'
 import type { StoreKind } from '../store'
 import { isReviewed, type SoldOrder } from './record'
 
-export interface Stand {
+export interface OrderState {
   text: string
   icon: string
-  /** When it moves on by itself, and to what. */
+  /** When the state changes automatically, and the text for what happens then. */
   end?: Value
   event?: string
-  /** The time is over, and the server hasn't noticed: it is told. */
+  /** The deadline has passed, but the server still has the old state. The page asks it to update the order. */
   isOver?: boolean
 }
 
-/** No deadline has no time to be over. */
+/** False if there is no deadline. */
 const isPast = (deadline: Value | undefined, now: Value | undefined) =>
   Number(deadline) > 0 && Number(deadline) < Number(now)
 
-/** How an order stands for the shop that sold it, by the server's time. */
-export function standOf(kind: StoreKind, order: SoldOrder): Stand | undefined {
+/** The state of an order for its merchant, by the server's time. */
+export function stateOf(kind: StoreKind, order: SoldOrder): OrderState | undefined {
   const { status, expire_time, automatic_time, time } = order
   const reviewed = { text: isReviewed(order) ? '已评价' : '待评价', icon: icons.checkCircleFilled }
   const lost = { text: '订单已失效', icon: icons.closeCircleFilled }
-  const stands: Record<SoldOrder['status'], Stand> = {
+  const states: Record<SoldOrder['status'], OrderState> = {
     1: isPast(expire_time, time)
       ? { ...lost, isOver: true }
       : { text: '待付款', icon: icons.walletFilled, end: expire_time, event: '自动取消' },
@@ -34,7 +34,7 @@ export function standOf(kind: StoreKind, order: SoldOrder): Stand | undefined {
     5: { text: '交易完成', icon: icons.checkCircleFilled },
     20: lost,
   }
-  return stands[status]
+  return states[status]
 }
 
 export interface Trace {
@@ -42,7 +42,7 @@ export interface Trace {
   list?: { status: string; time: string }[]
 }
 
-/** The last news of a parcel; nothing before the courier has it. */
+/** The latest news of a parcel. `undefined` until the courier has it. */
 export function newsOf({ deliverystatus = -1, list = [] }: Trace): { text: string; note?: string } | undefined {
   const progress = Number(deliverystatus)
   const [last] = list

@@ -1,7 +1,7 @@
 import { shopSetting, type StoreKind } from '../store'
 
-/** What the operator lets a merchant do with coupons. */
-export function couponPower(kind: StoreKind) {
+/** What the operator allows the merchant to do with coupons. */
+export function couponRights(kind: StoreKind) {
   const power = Number(shopSetting(kind, 'CouponManagePower')) || 0
   return {
     mayEdit: power === 1 || power === 2,
