@@ -2,18 +2,20 @@ import type { Value } from '@/core'
 
 declare module '@/core/settings' {
   interface AppSetting {
-    /** How customer service is reached. */
+    /** The contacts of the customer service. */
     kefu?: SettingGroup
-    /** Who sees the buyers of a team's orders: 1 nobody, 2 or nothing an abbreviated name, others all of it. */
+    /** How lists of other users' orders show the buyer: 1 "匿名", 2 or empty an abbreviated name, otherwise the whole name. */
     site_privacy?: Value
   }
   interface BaseSetting {
     copyright_name?: Value
-    /** How coupons are found: a picture, and the poster and the address of a video. */
+    /** The picture that explains how to find coupons. */
     getcoupon?: string
+    /** The poster of `videoPlayer`. */
     imgvideo?: string
+    /** The address of the video that explains how to find coupons. */
     videoPlayer?: string
-    /** How many members took coupons. */
+    /** The number of members who have taken coupons. */
     coupon_members?: Value
   }
 }

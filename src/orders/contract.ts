@@ -11,7 +11,7 @@ declare module '@/engine/page' {
     'user/collect-search': { type: Value; title?: string }
     'user/coupons-frame': { cateId?: Value }
     'user/coupons-win': { type?: string }
-    /** An article by its `id`, or by the `cid` of its kind. */
+    /** Shows the article with this `id`, or the text of the category `cid`. */
     'user/document': { id?: Value; cid?: Value; title?: string }
     'user/feedback': { title?: string }
     'user/feedback-win': { title?: string }
@@ -22,7 +22,7 @@ declare module '@/engine/page' {
     'user/order-back': { openType?: string; title?: string }
     'user/order-frame': { status?: Value; order_type?: string }
     'user/order-screening': { title?: string; callbackName?: 'orderSreening' | 'rebateOrderFiltrate' }
-    /** `status` 1 are the orders of the team. */
+    /** `status` 1 shows the orders of the user's team first. */
     'user/order-win': { status?: Value; order_type?: string; shopType?: Value }
     'user/score-exchange-frame': None
     'user/score-exchange-win': None

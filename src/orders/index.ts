@@ -1,6 +1,6 @@
-/** What other folders use of the orders: the filter of their lists, and the search that tells when it has ended. */
+/** The filter of order lists, and `query`, which loads a list for changed fields and shows toasts about it. */
 export { filterFields, filterIn, noFilter, type OrderFilter } from './filter/filter'
 export { default as OrderFilterPopup } from './filter/OrderFilterPopup.vue'
 export { query } from './filter/query'
-/** An order as `order_record/index` has it, its buyer as far as they may be seen, and the tabs of such orders. */
+/** Orders on the outside platforms: the record, the buyer as the operator's privacy setting allows, and the tabs. */
 export { buyerOf, tabs as orderTabs, type AffiliateOrderRecord } from './affiliate/orders'

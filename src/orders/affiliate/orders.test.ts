@@ -20,7 +20,7 @@ it.each([
   ['sunday24', 2, 'sun***ay24'],
   ['abcdefghijkl', 3, 'abcdefghijk...'],
   [undefined, 3, '匿名'],
-])('shows the buyer %s, as far as %s allows, as %s', (username, privacy, name) => {
+])('shows the buyer %s, with the privacy setting %s, as %s', (username, privacy, name) => {
   fakePhone()
   const buyer = buyerOf({ user: { username, avatar: 'https://a.example/1.png' } }, privacy)
   expect(buyer.name).toBe(name)
@@ -32,12 +32,12 @@ it.each([
   ['已完成', 1, 2],
   ['已退款', 3, undefined],
   ['维权退款', 3, 4],
-])('tells when an order that reads %s began and ended', (order_status, start, end) => {
+])('finds the start and the end of an order in the state %s', (order_status, start, end) => {
   const times = { create_time: 1, earning_time: 2, rightsrefund_create_time: 3, rightsrefund_earning_time: 4 }
   expect([startOf({ order_status, ...times }), endOf({ order_status, ...times })]).toEqual([start, end])
 })
 
-it('leaves a side of the chosen days open', () => {
+it('sends a range of days that lacks its beginning or its end', () => {
   const customTime = (days: object) => filterFields({ ...noFilter, ...days }).customTime
   expect([customTime({}), customTime({ prevtimestamp: 17 }), customTime({ endtimestamp: 18 })]).toEqual([
     '',

@@ -20,7 +20,7 @@ export interface AffiliateOrderRecord {
   goods_order?: string
 }
 
-/** Where the filter of these orders is kept, and the news that it has changed. */
+/** The filter of these orders: its key in the storage, and the event that is sent when it changes. */
 export const ordersFilter = { key: 'userOrderScreening', news: 'orderSreening' } as const
 
 export const tabs = [
@@ -31,10 +31,10 @@ export const tabs = [
   ['退款/售后', 'refund'],
 ]
 
-/** Other names of Tmall's. */
+/** Names in orders that mean Tmall, too. */
 const tmall = ['天猫国际', '聚划算']
 
-/** The letter of an order's platform, which orders tell by its name. */
+/** The letter of an order's platform. Orders have its name, or the letter itself. */
 export function letterOf({ shop_type = '' }: AffiliateOrderRecord): string {
   if (platforms[shop_type]) return shop_type
   if (tmall.includes(shop_type)) return 'B'
@@ -42,7 +42,7 @@ export function letterOf({ shop_type = '' }: AffiliateOrderRecord): string {
   return named?.[0] ?? 'C'
 }
 
-/** The details of the goods find out by themselves what can be earned now. */
+/** Opens the goods of an order. The details page loads the current commission, so it gets none here. */
 export function openGoods(order: AffiliateOrderRecord) {
   const letter = letterOf(order)
   const goods = { ...order, shop_type: letter, commission: '' }
@@ -51,7 +51,7 @@ export function openGoods(order: AffiliateOrderRecord) {
 
 const isRefunded = ({ order_status = '' }: AffiliateOrderRecord) => ['已退款', '维权退款'].includes(order_status)
 
-/** When the order was placed or, if it was given back, when that began. */
+/** The time at which the order was placed or, if it was refunded, at which the refund began. */
 export const startOf = (order: AffiliateOrderRecord) =>
   isRefunded(order) ? order.rightsrefund_create_time : order.create_time
 
@@ -60,15 +60,15 @@ export function endOf({ order_status, earning_time, rightsrefund_earning_time }:
   return order_status === '已完成' ? earning_time : undefined
 }
 
-const stranger = '/image/icon/user.png'
+const defaultAvatar = '/image/icon/user.png'
 
-/** Who bought. Of a team's buyers the operator decides how much is shown: 1 nothing, 2 a part of the name. */
+/** The buyer's name and picture. `privacy` 1 hides both; 2 hides the picture and abbreviates the name. */
 export function buyerOf({ user }: AffiliateOrderRecord, privacy?: number): { name: string; avatar: string } {
   const { username = '', avatar } = user ?? {}
-  if (!username || privacy === 1) return { name: '匿名', avatar: stranger }
+  if (!username || privacy === 1) return { name: '匿名', avatar: defaultAvatar }
   const name = privacy === 2 ? pelDoisLogogramNameVux(username) : username
   return {
     name: shortName(name),
-    avatar: privacy === 2 ? stranger : ImgPathFormat(avatar) || stranger,
+    avatar: privacy === 2 ? defaultAvatar : ImgPathFormat(avatar) || defaultAvatar,
   }
 }

@@ -1,15 +1,18 @@
 import { storage, type Plain } from '@/engine/page'
 
-/** What a list of orders is narrowed to. The pages of a window share it through the storage. */
+/** The filter of a list of orders. The pages of a window share it through the storage. */
 export interface OrderFilter {
-  /** A period by its key. */
+  /** The key of a period in `periods`. */
   date: string
-  /** A shopping platform by its code. */
+  /** The code of a shopping platform, or `all`. */
   shopType: string
-  /** Days that the user picked, as the date picker writes them, and their first moments in Unix seconds. */
+  /** The first day, such as `2024-05-01`. Empty: no limit. */
   prevdate: string
+  /** The last day. Empty: no limit. */
   enddate: string
+  /** The beginning of `prevdate`, in Unix seconds. */
   prevtimestamp: number | ''
+  /** The beginning of `enddate`, in Unix seconds. */
   endtimestamp: number | ''
 }
 
@@ -30,7 +33,7 @@ export const periods = [
   ['last month', '上月'],
 ]
 
-/** Every platform that a list may be opened for. */
+/** The names of all platforms for which a list of orders can be opened. */
 const platforms: Partial<Record<string, string>> = {
   all: '全部',
   tao: '淘宝',
@@ -45,14 +48,14 @@ const platforms: Partial<Record<string, string>> = {
   down: '线下',
 }
 
-/** Those that the filter offers. */
+/** The codes of the platforms that the filter offers. */
 export const offered = ['all', 'tao', 'jd', 'pdd', 'vip', 'mgj', 'suning']
 
 export const platformName = (code: string) => platforms[code] ?? ''
 
 export const filterIn = (key: string): OrderFilter => ({ ...noFilter, ...storage.get<OrderFilter>(key) })
 
-/** The fields of a call. A side of the custom range may stay open. */
+/** The filter as fields of a call. The range of days may lack its beginning or its end. */
 export const filterFields = ({ date, shopType, prevtimestamp, endtimestamp }: OrderFilter): Plain => ({
   time: date,
   type: shopType,

@@ -2,7 +2,7 @@ import type { ListPageState } from '@/core'
 import type { Plain } from '@/engine/page'
 import { toast } from '@/kit'
 
-/** Starts a list anew because the user looks for something, and tells them when it is there. */
+/** Loads a list for changed fields. A toast says that the search runs, and another one that it has succeeded. */
 export async function query<T>(list: ListPageState<T>, changes: Plain, shownFor = 500) {
   toast.hide()
   const searching = toast.loading('查询中')

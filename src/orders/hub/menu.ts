@@ -8,11 +8,11 @@ interface Entry {
 
 export interface Section {
   name: string
-  /** What kind of orders they are, in a few more words. */
+  /** A short explanation beside the name. */
   detail?: string
-  /** Where the whole list is. */
+  /** Opens the list with all orders of the section. */
   all?: RouteRecord
-  /** Only in apps that have a mall of their own. */
+  /** Shown only in apps with a mall of their own. */
   isMall?: boolean
   entries: Entry[]
 }
@@ -25,11 +25,11 @@ const route = (name: string, url: string, pageParam: Record<string, string>): Ro
   pageParam,
 })
 
-/** An entry for each text, with icons that are numbered in the same order. */
+/** The entries of a section. Their pictures are numbered: `<icons>-1.png`, `<icons>-2.png` and so on. */
 const entries = (icons: string, open: (code: string) => RouteRecord, codes: [text: string, code: string][]) =>
-  codes.map(([name, code], place) => ({
+  codes.map(([name, code], index) => ({
     name,
-    image: `/image/icon/${icons}-${place + 1}.png`,
+    image: `/image/icon/${icons}-${index + 1}.png`,
     route: open(code),
   }))
 
@@ -44,7 +44,7 @@ const rebate = (orderType: string) => route('rebate-order', 'rebate/rebate-order
 const buyer = (type: string) => (status: string) =>
   route('mall-order', 'o2o-mall/order-win', { type, ...(status && { status }) })
 
-/** All lists of orders that the app has. */
+/** All lists of orders in the app. */
 export const sections: Section[] = [
   {
     name: '电商平台订单',

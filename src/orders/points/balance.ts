@@ -1,8 +1,8 @@
 import { computed } from 'vue'
 import { useResource, type Value } from '@/core'
 
-/** The user's points. They are earned and spent elsewhere. */
+/** The user's points; `undefined` until they are loaded. */
 export function useBalance() {
-  const known = useResource<{ score: Value }>('score_goods/index')
-  return computed(() => known.data?.score)
+  const shop = useResource<{ score: Value }>('score_goods/index')
+  return computed(() => shop.data?.score)
 }

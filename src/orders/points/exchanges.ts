@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** Goods that somebody got for points. */
+/** An exchange of points for goods. */
 export interface ScoreOrderRecord {
   id: Value
   title: string
@@ -13,10 +13,10 @@ export interface ScoreOrderRecord {
   status: ScoreOrderStatus
 }
 
-/** Awaits review; approved; dispatched; received; refused, and the points returned. */
+/** 0: awaits review. 1: approved. 2: sent. 3: received. 4: refused, and the points were returned. */
 type ScoreOrderStatus = 0 | 1 | 2 | 3 | 4
 
-/** How each state reads on the card in the list, and on the order's own page. */
+/** The texts for each status: on the card in the list, and on the details page. */
 const texts: Record<ScoreOrderStatus, [card: string, details: string]> = {
   0: ['待审核', '待审核'],
   1: ['审核通过待发放', '审核通过代发货'],
@@ -28,5 +28,5 @@ const texts: Record<ScoreOrderStatus, [card: string, details: string]> = {
 export const cardText = ({ status }: Partial<ScoreOrderRecord>) => texts[status!]?.[0]
 export const detailsText = ({ status }: Partial<ScoreOrderRecord>) => texts[status!]?.[1]
 
-/** Only then is there a parcel to follow. */
+/** Whether there is a parcel to follow. */
 export const isOnItsWay = ({ status }: Partial<ScoreOrderRecord>) => Number(status) === 2

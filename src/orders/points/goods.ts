@@ -1,7 +1,7 @@
 import type { Value } from '@/core'
 import { volumeFormat } from '@/kit'
 
-/** What is to be had for points, as the shop lists it. */
+/** Goods that users get for points, as the list of the points shop has them. */
 export interface ScoreGoodsRecord {
   id: Value
   title: string
@@ -9,20 +9,22 @@ export interface ScoreGoodsRecord {
   info: string
   /** Points for one piece. */
   score: Value
-  /** How many were put up in all, and how many are left. */
+  /** The number of pieces that were offered in all. */
   num: Value
+  /** The number of pieces that are left. */
   stock: Value
-  /** How much of it is gone, from 0 to 1. */
+  /** The share of `num` that is gone, from 0 to 1. */
   proportion: number
 }
 
-/** The same with all that its own page tells. */
+/** Goods of the points shop with everything that their details page shows. */
 export interface ScoreGoodsDetails extends ScoreGoodsRecord {
   video?: string
   /** The points that the user has. */
   user_score: Value
-  /** From when until when it can be had, in Unix seconds. */
+  /** The beginning of the exchange, in Unix seconds. */
   start_time: Value
+  /** The end of the exchange, in Unix seconds. */
   end_time: Value
   /** Markup, written with entities. */
   desc: string
@@ -33,7 +35,7 @@ export interface ScoreGoodsDetails extends ScoreGoodsRecord {
   notice: string
 }
 
-/** How many are gone, in whole 万 and 亿. */
+/** Writes a number, from 10,000 on in whole 万 or 亿. */
 export function changeNum(count: number): string {
   if (Number.isNaN(count) || count < 1e4) return String(count)
   return count < 1e8 ? `${Math.floor(count / 1e4)}万` : `${Math.floor(count / 1e8)}亿`
@@ -41,7 +43,8 @@ export function changeNum(count: number): string {
 
 export const pointsText = (score?: Value) => `${volumeFormat(score)}积分`
 
-export interface Means {
+/** What limits the quantity of an exchange. */
+export interface ExchangeLimits {
   /** Points for one piece. */
   score: number
   stock: number
@@ -49,10 +52,11 @@ export interface Means {
   balance: number
 }
 
-export const isWithin = (count: number, { score, stock, balance }: Means) => count <= stock && count * score <= balance
+export const isWithin = (count: number, { score, stock, balance }: ExchangeLimits) =>
+  count <= stock && count * score <= balance
 
-/** How many somebody gets who types a number: no more than there are or than their points are good for, but always one. */
-export function quantityIn(typed: string, { score, stock, balance }: Means): number {
+/** The quantity for a typed text: at most what the stock and the user's points allow, and at least one. */
+export function quantityIn(typed: string, { score, stock, balance }: ExchangeLimits): number {
   const wanted = Number(typed.replace(/\D/g, '')) || 1
   return Math.max(1, Math.min(wanted, stock, Math.floor(balance / score)))
 }

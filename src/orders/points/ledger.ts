@@ -2,7 +2,7 @@ import type { Value } from '@/core'
 
 /** One change of the user's points. */
 export interface ScoreChangeRecord {
-  /** Why they changed. */
+  /** The reason for the change. */
   name: string
   /** How many points, without a sign. */
   score: Value
@@ -14,7 +14,7 @@ const spending = ['兑换', '商品抵扣', 'o2o商品抵扣', '线下商品抵�
 
 export const signed = ({ name, score }: ScoreChangeRecord) => `${spending.includes(name) ? '-' : '+'}${score}`
 
-/** The pictures beside the changes, each with the reasons that it stands for. */
+/** The pictures beside the changes, each with the reasons for which it is shown. */
 const pictures: Record<string, string[]> = {
   day: [
     ...[

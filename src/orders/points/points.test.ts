@@ -3,23 +3,23 @@ import { changeNum, quantityIn } from './goods'
 import { picturesFor, signed } from './ledger'
 
 it.each([
-  ['what was typed', '3', 3],
+  ['the typed number', '3', 3],
   ['only the digits', '1a2', 12],
   ['one for an empty field', '', 1],
-  ['one for none', '0', 1],
-  ['no more than there are', '50', 20],
+  ['one for 0', '0', 1],
+  ['at most the stock', '50', 20],
 ])('takes %s', (_, typed, count) => expect(quantityIn(typed, { score: 10, stock: 20, balance: 1000 })).toBe(count))
 
 it.each([
-  ['as many as the points are good for', 75, 7],
-  ['one even when they are good for none', 5, 1],
+  ['as many as the points allow', 75, 7],
+  ['one even if the points are too few', 5, 1],
 ])('takes %s', (_, balance, count) => expect(quantityIn('9', { score: 10, stock: 20, balance })).toBe(count))
 
 it.each([
   [9999, '9999'],
   [12345, '1万'],
   [100_000_000, '1亿'],
-])('tells %i as %s', (count, text) => expect(changeNum(count)).toBe(text))
+])('writes %i as %s', (count, text) => expect(changeNum(count)).toBe(text))
 
 it.each([
   ['商品抵扣', '-5', ['buy']],

@@ -3,22 +3,22 @@ import { H } from '@/engine/page'
 import { callServer, openPage, pelDoisNullVux, useResource, type Value } from '@/core'
 import { toast, useSecondsLeft, useSubmit } from '@/kit'
 import { useAddressBook, type AddressRecord } from '@/accounts'
-import type { Means, ScoreGoodsDetails } from './goods'
+import type { ExchangeLimits, ScoreGoodsDetails } from './goods'
 
-/** So many milliseconds after an exchange nobody means another one yet. */
+/** Taps on the button are ignored for so many milliseconds after an exchange. */
 const rest = 3000
 
 export type Exchange = ReturnType<typeof useExchange>
 
-/** Goods that are to be had for points, and what the user wants of them. */
+/** The details page of goods in the points shop: the goods, the user's choices, and the exchange. */
 export function useExchange(goodsId: Value) {
   const state = reactive({
     address: undefined as AddressRecord | undefined,
     num: 1,
-    isAsking: false,
+    isSheetOpen: false,
   })
 
-  const known = useResource<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
+  const details = useResource<{ score: ScoreGoodsDetails; address?: AddressRecord | '' }>(
     'score_goods/scoreDetail',
     { id: goodsId },
     {
@@ -27,7 +27,7 @@ export function useExchange(goodsId: Value) {
       onLook: ({ address }) => (state.address ??= address || undefined),
     },
   )
-  const goods = computed(() => known.data?.score)
+  const goods = computed(() => details.data?.score)
 
   const untilStart = useSecondsLeft(() => goods.value?.start_time)
   const untilEnd = useSecondsLeft(() => goods.value?.end_time)
@@ -36,11 +36,11 @@ export function useExchange(goodsId: Value) {
     return untilEnd.value ? 'open' : 'ended'
   })
 
-  const means = computed((): Means => {
+  const limits = computed((): ExchangeLimits => {
     const { score = 0, stock = 0, user_score: balance = 0 } = goods.value ?? {}
     return { score: Number(score), stock: Number(stock), balance: Number(balance) }
   })
-  const total = computed(() => means.value.score * state.num)
+  const total = computed(() => limits.value.score * state.num)
 
   const chooseAddress = useAddressBook(
     () => state.address,
@@ -50,39 +50,39 @@ export function useExchange(goodsId: Value) {
 
   const fail = (reason: string) => toast.fail(reason, 2000)
 
-  function ask() {
-    if (means.value.stock <= 0) return fail('商品没货了')
+  function toggleSheet() {
+    if (limits.value.stock <= 0) return fail('商品没货了')
     if (phase.value === 'before') return fail('商品兑换时间未开始')
     if (phase.value === 'ended') return fail('商品兑换时间已结束')
-    state.isAsking = !state.isAsking
+    state.isSheetOpen = !state.isSheetOpen
   }
 
   async function conversion() {
-    if (means.value.balance < total.value) return fail('您的积分不足')
+    if (limits.value.balance < total.value) return fail('您的积分不足')
     if (phase.value === 'ended') return fail('商品兑换时间已结束')
     if (pelDoisNullVux(state.address)) return fail('请选择收货地址')
-    const wish = { goodsNum: state.num, goodsId, addressId: state.address!.id, scoreNum: total.value }
-    const reply = await callServer('score_goods/duiYes', wish)
+    const fields = { goodsNum: state.num, goodsId, addressId: state.address!.id, scoreNum: total.value }
+    const reply = await callServer('score_goods/duiYes', fields)
     if (!reply) return
     if (reply.code !== 1) return fail('兑换失败')
-    // The phone shows it, because another window covers this page at once.
+    // A toast of the phone, not of this page: another window covers the page at once.
     H.toast('兑换成功')
     H.sendEvent('scoreGoodsExchanged')
     openPage('user/score-exchange-win', {}, { name: 'score-exchange-win', reload: true })
-    Object.assign(state, { isAsking: false, num: 1 })
+    Object.assign(state, { isSheetOpen: false, num: 1 })
   }
   const { isBusy, submit: exchange } = useSubmit(conversion, rest)
 
   return reactive({
     state,
     goods,
-    footer: known.footer,
-    means,
+    footer: details.footer,
+    limits,
     phase,
     untilEnd,
     total,
     isBusy,
-    ask,
+    toggleSheet,
     exchange,
     chooseAddress,
   })

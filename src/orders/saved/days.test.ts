@@ -29,7 +29,7 @@ function open() {
   return { prints, days, selection, boxes, state }
 }
 
-it('puts the footprints of a day together, on whatever page they came', () => {
+it('groups footprints by day, even if other days lie between them', () => {
   expect(
     open()
       .days()
@@ -40,7 +40,7 @@ it('puts the footprints of a day together, on whatever page they came', () => {
   ])
 })
 
-it('ticks days and everything, and along with everything what comes later', async () => {
+it('ticks single days or all footprints, and with all of them also those of later pages', async () => {
   const { prints, days, selection, boxes, state } = open()
   boxes.toggle(days()[0])
   expect(await state()).toEqual(['1,3', false, [20]])

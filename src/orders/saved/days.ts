@@ -4,7 +4,7 @@ import type { SavedGoods } from './saved'
 
 export interface Footprint extends SavedGoods {
   id: Value
-  /** When the day of the visit began, in Unix seconds. */
+  /** The beginning of the day of the visit, in Unix seconds. */
   day_time: number
 }
 
@@ -13,7 +13,7 @@ export interface Day {
   prints: Footprint[]
 }
 
-/** The footprints of each day, in the order in which the days first come. */
+/** Groups footprints by day. The days keep the order of their first footprints. */
 export function byDay(prints: Footprint[]): Day[] {
   const days = new Map<number, Footprint[]>()
   for (const print of prints) days.set(print.day_time, [...(days.get(print.day_time) ?? []), print])
@@ -27,8 +27,8 @@ interface Ticks {
 }
 
 /**
- * The boxes of whole days. Each says what was last done with it, or with everything: ticking its footprints one after the
- * other doesn't tick it, since more of that day may follow.
+ * The tick boxes of whole days. A tap on a box ticks the footprints of its day. Ticking them one by one doesn't tick the
+ * box, since a later page may bring more footprints of that day.
  */
 export function useDayBoxes(days: () => Day[], selection: Ticks) {
   const ticked = reactive(new Set<number>())

@@ -1,7 +1,7 @@
 import { pelDogoodsdetailsVux, platforms, type GoodsRecord, type ListPageState, type Value } from '@/core'
 import { on } from '@/engine/page'
 
-/** Goods that a user saved or looked at. */
+/** Goods that the user has saved or looked at. */
 export interface SavedGoods extends GoodsRecord {
   goods_id: Value
 }
@@ -9,7 +9,7 @@ export interface SavedGoods extends GoodsRecord {
 export const openSaved = (goods: SavedGoods) =>
   pelDogoodsdetailsVux(platforms[goods.shop_type ?? '']?.type ?? '', { ...goods }, goods.goods_id)
 
-/** Keeps a list to what is saved, wherever the user saves goods and takes them back. */
+/** Updates a list of saved goods when the user saves goods, or removes saved ones, on any page. */
 export function useSaved(saved: ListPageState<SavedGoods>) {
   on('favoriteChange', ({ value, goodsId = '' }) => {
     const listed = saved.list.find(({ goods_id }) => String(goods_id) === String(goodsId))
@@ -18,10 +18,10 @@ export function useSaved(saved: ListPageState<SavedGoods>) {
   })
 }
 
-/** Ids travel with a mark after each. */
+/** The ids as one text for the server, with "###" after each. */
 export const joined = (ids: string[]) => ids.map((id) => `${id}###`).join('')
 
-/** The skeleton is drawn from them. */
+/** The skeleton of a list is drawn from these. */
 export const samples: SavedGoods[] = Array.from({ length: 6 }, () => ({
   goods_id: '',
   title: '　'.repeat(14),
