@@ -25,7 +25,7 @@ declare module '@/engine/page' {
     'marketing/tao-money': None
     'marketing/tao-money-frame': { cateId: string }
     'marketing/tao-money-win': { title?: string }
-    /** So many seconds the user has to look. */
+    /** `time`: how many seconds the user has to look at the goods. */
     'marketing/task-goods': { time?: Value }
     'marketing/task-index': None
     'marketing/time-money-record': { data?: MealSubsidyStatus }

@@ -1,4 +1,4 @@
-/** A stranger's name, of which only the ends are told: 林****舟. */
+/** Hides the middle of a stranger's name: 林****舟. */
 export function hiddenName(name = ''): string {
   const letters = [...name]
   return name && `${letters[0]}****${letters.length > 1 ? letters.at(-1) : ''}`

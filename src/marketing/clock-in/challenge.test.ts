@@ -9,10 +9,10 @@ it.each<[now: number, statusa: string, status: string, phase: string, end: numbe
   [99, '0', '3', 'waiting', opens],
   [100, '0', '3', 'open', closes],
   [199, '0', '3', 'open', closes],
-  // Who has clocked in already can sign up for the next day.
+  // A user who has clocked in already can sign up for the next day.
   [150, '1', '3', 'signUp', signUpEnds],
   [200, '0', '0', 'signedUp', signUpEnds],
-])('knows what comes next at %i for today %s and tomorrow %s', (now, statusa, status, phase, end) => {
+])('finds the phase at %i, with status %s today and %s tomorrow', (now, statusa, status, phase, end) => {
   const challenge: Challenge = { time: [String(opens), closes, signUpEnds], statusa, status }
   expect(phaseAt(challenge, now)).toMatchObject({ phase, end })
 })

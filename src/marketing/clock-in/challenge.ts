@@ -5,9 +5,9 @@ interface Star {
   name: string
 }
 
-/** How the challenge stands, for everybody and for the user. Times are Unix seconds. */
+/** The state of the challenge, for all users and for the current one. Times are in Unix seconds. */
 export interface Challenge {
-  /** What tomorrow's early risers will share, in yuan. */
+  /** The money in yuan that is shared by the users who clock in tomorrow. */
   gfprice?: Value
   bmnum?: Value
   clockwin_num?: Value
@@ -17,17 +17,20 @@ export interface Challenge {
   shouqi?: Star & { fenc_price: Value }
   zaori?: Star & { finally_time: Value }
   yili?: Star & { nclock_num: Value }
-  /** How many minutes the server's clocks are ahead of world time. */
+  /** The server's distance from UTC, in minutes. */
   zone?: Value
-  /** When one may clock in today, from and to, and until when one may sign up for tomorrow. */
+  /**
+   * The first two are the times between which users can clock in today. `signUpEnds` is the end of the sign-up for
+   * tomorrow.
+   */
   time: [opens: Value, closes: Value, signUpEnds: Value]
-  /** The user today: "0" may clock in, "3" doesn't take part. */
+  /** The user's state today. "0": not clocked in yet. "1": clocked in. "3": doesn't take part. */
   statusa: Value
-  /** The user tomorrow: "3" hasn't signed up. */
+  /** The user's state for tomorrow. "3": not signed up yet. */
   status: Value
 }
 
-/** What is sold. */
+/** The sign-up that the user can buy: when it is open, the suggested numbers of shares, and the price. */
 export interface Offer {
   applybegin_time: Value
   applyend_time: Value
@@ -35,9 +38,9 @@ export interface Offer {
   two: Value
   three: Value
   four: Value
-  /** Of one share, in yuan. */
+  /** The price of one share, in yuan. */
   price: Value
-  /** 1: the balance may pay. */
+  /** 1: the user can pay with the balance. */
   clock_pay?: Value
 }
 
@@ -50,7 +53,7 @@ export const buttons: Record<Phase, string> = {
   open: '立即打卡',
 }
 
-/** What the user can do at a moment, and until when. */
+/** Finds what the user can do at the moment `now`, and when that ends. */
 export function phaseAt(
   { time, statusa, status }: Challenge,
   now: number,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { windowOf } from './records'
+import { clockInTimes } from './records'
 
 const at = (date: number, hour: number) => new Date(2026, 4, date, 0, hour * 60).getTime() / 1000
 const record = (time: number) => {
@@ -8,19 +8,20 @@ const record = (time: number) => {
 }
 
 it.each<[name: string, signedUp: number, status: string, now: number, opens?: number]>([
-  ['today, for tomorrow', at(9, 7), '0', at(9, 8), at(10, 5)],
-  ['yesterday, before the window has closed', at(8, 20), '0', at(9, 8), at(9, 5)],
-  ['yesterday, too late', at(8, 20), '0', at(9, 9)],
-  ['yesterday, clocked in', at(8, 20), '1', at(9, 8)],
+  ['today', at(9, 7), '0', at(9, 8), at(10, 5)],
+  ['yesterday, before the end of clocking in', at(8, 20), '0', at(9, 8), at(9, 5)],
+  ['yesterday, after the end of clocking in', at(8, 20), '0', at(9, 9)],
+  ['yesterday, if the user has clocked in', at(8, 20), '1', at(9, 8)],
   ['two days ago', at(7, 20), '0', at(9, 8)],
-])('knows when one clocks in for a sign-up of %s', (_, create_time, status, now, opens) => {
-  expect(windowOf({ create_time, status, price: 1, finally_time: 0 }, record(now))?.opens).toBe(opens)
+])('finds when the user can clock in after a sign-up %s', (_, create_time, status, now, opens) => {
+  expect(clockInTimes({ create_time, status, price: 1, finally_time: 0 }, record(now))?.opens).toBe(opens)
 })
 
-it('goes by the midnight of the server, wherever the phone is', () => {
-  // The evening there and the next morning are one afternoon here.
+it('counts the days by the server’s midnight, also on a phone in another time zone', () => {
+  // At the server, the sign-up was in the evening and now it is the next morning. On the phone both are on the same
+  // day.
   const zone = 9 * 60 - new Date().getTimezoneOffset()
   const morning = { ...record(at(8, 20.5)), begintime: at(8, 20), endtime: at(9, 0), zone }
   const signUp = { create_time: at(8, 11), status: '0', price: 1, finally_time: 0 }
-  expect(windowOf(signUp, morning)?.opens).toBe(at(8, 20))
+  expect(clockInTimes(signUp, morning)?.opens).toBe(at(8, 20))
 })

@@ -1,6 +1,6 @@
 import { serverDate, type Value } from '@/core'
 
-/** What the user paid to take part on one day, and what became of it. Times are Unix seconds. */
+/** A sign-up for the challenge of one day, and its result. Times are in Unix seconds. */
 export interface SignUp {
   create_time: Value
   price: Value
@@ -9,8 +9,8 @@ export interface SignUp {
   finally_time: Value
 }
 
-/** All that the user has done, and the window of today. */
-export interface Record {
+/** The totals of the user's sign-ups, the present time, and the times between which users can clock in today. */
+export interface ClockInRecord {
   price: Value
   clock_price: Value
   play: Value
@@ -18,14 +18,17 @@ export interface Record {
   time: Value
   begintime: Value
   endtime: Value
-  /** Of the server's clocks, by which the days begin. */
+  /** The server's distance from UTC, in minutes. Days begin at the server's midnight. */
   zone?: Value
 }
 
 const day = 86_400
 
-/** When one clocks in for a sign-up: on the day after it. Nothing for those whose window has closed. */
-export function windowOf({ create_time, status }: SignUp, { begintime, endtime, time, zone }: Record) {
+/**
+ * The times between which the user can clock in for a sign-up, on the day after it. `undefined` if they have clocked in
+ * already, or if it is too late.
+ */
+export function clockInTimes({ create_time, status }: SignUp, { begintime, endtime, time, zone }: ClockInRecord) {
   const now = serverDate(zone, time)
   const midnight = Number(time) - (now.getTime() - new Date(now).setHours(0, 0, 0, 0)) / 1000
   const [opens, closes] = [Number(begintime), Number(endtime)]

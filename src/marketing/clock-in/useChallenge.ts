@@ -3,32 +3,37 @@ import { askQuietly, serverSeconds, uid, useResource, type Value } from '@/core'
 import { reloadWhenOver, useSecondsLeft } from '@/kit'
 import { phaseAt, type Challenge, type Offer } from './challenge'
 
-/** The challenge and what the user can do in it, which changes by itself as time passes. */
+/** Loads the challenge, and finds what the user can do now. That is updated as time passes. */
 export function useChallenge() {
-  const known = useResource<Challenge>('daily_clock/index', {}, { onLook: look })
+  const known = useResource<Challenge>('daily_clock/index', {}, { onLook: receive })
   const offer = useResource<Offer>('daily_clock/mainlist')
   const challenge = ref<Challenge>()
-  const stand = ref<ReturnType<typeof phaseAt>>()
-  const left = useSecondsLeft(() => stand.value?.end)
-  /** Who has just paid, and for which challenge. Providers may tell the server later than the user. */
+  const current = ref<ReturnType<typeof phaseAt>>()
+  const left = useSecondsLeft(() => current.value?.end)
+  /**
+   * The user who has just paid, and the challenge for which they did. The page shows them as signed up, even if the
+   * payment provider hasn't told the server yet.
+   */
   let payment = ''
 
   const paymentFor = (signUpEnds: Value) => `${uid()} ${signUpEnds}`
 
-  function take(answer: Challenge) {
+  function show(answer: Challenge) {
     challenge.value = payment === paymentFor(answer.time[2]) ? { ...answer, status: '0' } : answer
-    stand.value = phaseAt(challenge.value, serverSeconds())
+    current.value = phaseAt(challenge.value, serverSeconds())
   }
 
-  function look(answer: Challenge) {
-    take(answer)
+  function receive(answer: Challenge) {
+    show(answer)
     if (serverSeconds() >= Number(answer.time[1])) void askQuietly('daily_clock/Lottery')
   }
 
-  /** `signUpEnds` names the challenge: whoever pays over midnight has signed up for that of the day before. */
+  /**
+   * `signUpEnds` identifies the challenge. If the user pays around midnight, the page may show the next one already.
+   */
   function paid(signUpEnds: Value) {
     payment = paymentFor(signUpEnds)
-    if (challenge.value) take(challenge.value)
+    if (challenge.value) show(challenge.value)
     return known.load()
   }
 
@@ -36,7 +41,7 @@ export function useChallenge() {
 
   return {
     challenge,
-    stand,
+    current,
     left,
     paid,
     load: known.load,

@@ -1,37 +1,40 @@
 import { serverDate, type Value } from '@/core'
 import { priceFormat } from '@/kit'
 
-/** What the user has parked in coins. Amounts are yuan. */
+/** The money that the user has invested in coins. Amounts are in yuan. */
 export interface CoinWallet {
   /** The name of the coin. */
   title: string
   total: Value
-  /** What a coin has risen by today, as a part of a yuan; yesterday, and altogether. */
+  /** By how many yuan a coin has risen: today, yesterday and in total. */
   yield: Value
   preEarn: Value
   set: Value
-  /** What the user has earned. */
+  /** What the user has earned with their coins. */
   income?: Value
-  /** What can be taken out, and what the balance can give. */
+  /**
+   * `money`: how much the user can move back to the balance. `user`: how much they can move from the balance to the
+   * coins.
+   */
   money: Value
   user: Value
-  /** The rules; may hold markup. */
+  /** The rules, as HTML. */
   content?: string
-  /** The income of the last 30 days, the oldest first. That of today may not be known yet. */
+  /** The income of the last 30 days, the oldest first. Today's is `null` until it is known. */
   data: (Value | null)[]
 }
 
-export const unknown = '计算中'
+export const loadingText = '计算中'
 
-/** What all coins of the user are worth. */
-export const worthOf = (wallet?: CoinWallet) => (wallet ? priceFormat(wallet.total) : unknown)
+/** The value of all coins of the user. */
+export const worthOf = (wallet?: CoinWallet) => (wallet ? priceFormat(wallet.total) : loadingText)
 
-/** Without the crumbs that a computer leaves when it multiplies: 7, not 7.000000000000001. */
+/** Converts a part to per cent, without rounding errors: 7, not 7.000000000000001. */
 export const percent = (part: Value) => Number((Number(part) * 100).toFixed(4))
 
-/** So many days up to today, as the axis of a chart has room for them. */
+/** The dates of the last days up to today, as short labels for a chart. */
 export const lastDays = (count: number, today = serverDate()) =>
-  Array.from({ length: count }, (_, place) => {
-    const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - count + 1 + place)
+  Array.from({ length: count }, (_, index) => {
+    const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - count + 1 + index)
     return `${day.getMonth() + 1}/${day.getDate()}`
   })

@@ -1,7 +1,10 @@
 import type { Value } from '@/core'
 import { maskedName } from '@/kit'
 
-/** Three rewards for each fan: for their first order, for their shopping in all, and when they bring fans themselves. */
+/**
+ * A fan and the three rewards for inviting them: for their first order, for their total shopping, and for the fans that
+ * they invite.
+ */
 export interface InviteeRecord {
   i_username: string
   i_avatar: string
@@ -19,11 +22,14 @@ interface CampaignBase {
   img?: string
   bg_one?: string
   bg_two?: string
-  /** The first reward in yuan. With `shop` 0 it comes when the fan activates, else for an order of `one_money` yuan. */
+  /**
+   * `fans` is the first reward, in yuan. If `shop` is 0, the user gets it when the fan activates their account,
+   * otherwise when the fan has ordered for `one_money` yuan.
+   */
   fans: Value
   shop: Value
   one_money: Value
-  /** The second, for shopping of `total_prize` yuan. */
+  /** `award_two` is the second reward, for shopping of `total_prize` yuan. */
   award_two: Value
   total_prize: Value
   award_three: Value
@@ -31,7 +37,7 @@ interface CampaignBase {
 
 export interface InviteCampaign {
   base: CampaignBase
-  /** What the user has got so far. */
+  /** The rewards that the user has got so far. */
   activ_prize?: Value | null
   shop_prize?: Value | null
   rule: string
@@ -41,12 +47,12 @@ export interface InviteCampaign {
 
 const granted = 2
 
-/** What has been paid for a fan, in the order of the rewards. */
+/** The rewards that were paid for a fan, in the order of the table. A reward that wasn't paid is 0. */
 export const paidFor = (fan: InviteeRecord): Value[] =>
   (['activ_prize', 'shop_prize', 'meet_prize'] as const).map((reward) =>
     Number(fan[`${reward}_type`]) === granted ? (fan[reward] ?? 0) : 0,
   )
 
-/** A phone number keeps its ends, and so does a name. */
+/** Hides the middle of a phone number or of a name. */
 export const friendName = (name = '', lastDigits = 4) =>
   /^1[3-9]\d{9}$/.test(name) ? `${name.slice(0, 3)}***${name.slice(-lastDigits)}` : maskedName(name)

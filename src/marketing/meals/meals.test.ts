@@ -35,7 +35,7 @@ it.each([
 
 const config = { breakfast: '15', lunch: '0', dinner: '15', night: '15' }
 
-/** The page, opened at a time of the day. */
+/** Opens the page at a time of the day. */
 async function openAt(hour: number, minute = 0, second = 0, zone?: number) {
   vi.setSystemTime(new Date(2027, 0, 5, hour, minute, second))
   const log = ['0', '0', '0', '0']
@@ -52,7 +52,7 @@ async function openAt(hour: number, minute = 0, second = 0, zone?: number) {
   return { subsidy, answers, claims: () => calls.filter(({ fields }) => fields.type).length }
 }
 
-it('opens a meal when the wait for it is over', async () => {
+it('offers the points of a meal when the countdown to it ends', async () => {
   const { subsidy } = await openAt(6, 59, 58)
   expect(subsidy.left).toBe(2)
   expect(subsidy.offer).toEqual({ countdown: true })
@@ -60,23 +60,23 @@ it('opens a meal when the wait for it is over', async () => {
   expect(subsidy.offer).toEqual({ order: false, claim: true, claimed: false })
 })
 
-it('goes by the hours of the server, wherever the phone is', async () => {
+it('uses the server’s time of day, also on a phone in another time zone', async () => {
   const here = -new Date().getTimezoneOffset()
-  // Half past eight here, half past ten there.
+  // When it is half past eight on the phone, it is half past ten at the server.
   const { subsidy } = await openAt(8, 30, 0, here + 120)
   expect(subsidy.offer).toEqual({ countdown: true })
   expect(subsidy.left).toBe(30 * 60)
 })
 
 it.each([
-  ['gives no points', 12, '14'],
-  ['could only be paid for a video that this system can’t play', 8, '11'],
+  ['brings no points', 12, '14'],
+  ['brings points only for a video that this system can’t play', 8, '11'],
 ])('offers only to order a meal that %s', async (_why, hour, version) => {
   phone.facts.systemVersion = version
   expect((await openAt(hour)).subsidy.offer).toEqual({ order: true, claim: false, claimed: false })
 })
 
-it('claims once for all videos that end together, and again after a refusal', async () => {
+it('claims the points once if several videos end together, and again after a refusal', async () => {
   const { subsidy, answers, claims } = await openAt(8)
   const watch = () => phone.tell('onVideoComplete', { type: 'complete' })
   answers.isGood = false

@@ -5,16 +5,19 @@ type MealKey = 'breakfast' | 'lunch' | 'dinner' | 'night'
 export interface Meal {
   key: MealKey
   text: string
-  /** What the toast says when it was paid for. */
+  /** The text of the toast when the user gets the points. */
   reward: string
   hours: string
   from: number
-  /** From this hour on an unclaimed one is lost. The last meal goes on past midnight. */
+  /**
+   * From this hour on the points can't be claimed any more. It is 24 for the last meal, although that goes on after
+   * midnight.
+   */
   until: number
   picture: string
 }
 
-/** In the order of the server's list of those that were claimed. */
+/** The meals, in the order of `log` in `MealSubsidyStatus`. */
 export const meals: Meal[] = [
   {
     key: 'breakfast',
@@ -55,26 +58,26 @@ export const meals: Meal[] = [
 ]
 
 export interface MealSubsidyStatus {
-  /** Points for each meal; 0 pays nothing. */
+  /** The points for each meal. 0: none. */
   config: Record<MealKey, Value>
-  /** 1: claimed today. */
+  /** For each meal, 1 if the user has claimed its points today. */
   log: Value[]
-  /** Of the server's clocks: meals have their hours there. */
+  /** The server's distance from UTC, in minutes. The meals begin by the server's time. */
   zone?: Value
 }
 
-export const unpaid: MealSubsidyStatus = {
+export const noSubsidy: MealSubsidyStatus = {
   config: { breakfast: '0', lunch: '0', dinner: '0', night: '0' },
   log: [0, 0, 0, 0],
 }
 
-/** The hours at which the phases of the day begin: a wait for a meal and its time, by turns. */
+/** The hours at which the phases of the day begin. The phases before a meal and during a meal take turns. */
 const starts = [2, 7, 10, 11, 14, 17, 20, 21]
 
-/** From 1 to 8. The last phase ends in the night. */
+/** The phase of the day, from 1 to 8. The last one goes on after midnight. */
 export const phaseAt = (hour: number) => starts.filter((start) => start <= hour).length || starts.length
 
-/** The meal that a phase waits for or belongs to. */
+/** The meal of a phase: the current one, or the next one. */
 export const mealOf = (phase: number) => meals[Math.ceil(phase / 2) - 1]
 
-export const isOpen = (phase: number) => phase % 2 === 0
+export const isMealTime = (phase: number) => phase % 2 === 0

@@ -15,18 +15,18 @@ import {
 } from '@/core'
 import { H, on } from '@/engine/page'
 import { useSecondsLeft, useSubmit } from '@/kit'
-import { isOpen, mealOf, meals, phaseAt, unpaid, type MealSubsidyStatus } from './meals'
+import { isMealTime, mealOf, meals, phaseAt, noSubsidy, type MealSubsidyStatus } from './meals'
 
 export const url = 'daily_task/makeMoney'
 
-/** The subsidy of the present meal, or the wait for the next one. A video is what it is paid for. */
+/** The subsidy of the current meal, or the countdown to the next one. The user gets the points for watching a video. */
 export function useSubsidy() {
-  // Once it is known, it stays as it is until something asks again: nobody loses a meal while its video runs.
+  // With `once` the status isn't loaded again by itself. So the meal doesn't end while its video is running.
   const known = useResource<MealSubsidyStatus>(url, {}, { once: true, onLook: timeSection })
   const state = reactive({
-    status: computed(() => known.data ?? (known.footer.nodata ? unpaid : undefined)),
+    status: computed(() => known.data ?? (known.footer.nodata ? noSubsidy : undefined)),
     phase: phaseAt(serverDate().getHours()),
-    /** When the next meal begins, in Unix seconds. */
+    /** When the next meal begins, in Unix seconds. `undefined` during a meal. */
     time: undefined as number | undefined,
   })
 
@@ -41,13 +41,13 @@ export function useSubsidy() {
     const now = serverDate(state.status?.zone)
     state.phase = phaseAt(now.getHours())
     const ahead = now.getTime() / 1000 - serverSeconds()
-    state.time = isOpen(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000 - ahead
+    state.time = isMealTime(state.phase) ? undefined : now.setHours(meal.value.from, 0, 0, 0) / 1000 - ahead
   }
 
-  /** What the buttons offer. Without points or without a video there is only the meal itself. */
+  /** Which buttons and texts the page shows. Without points or without a video the user can only order a meal. */
   const offer = computed(() => {
     if (!state.status) return {}
-    if (!isOpen(state.phase)) return { countdown: true }
+    if (!isMealTime(state.phase)) return { countdown: true }
     const isPaid = score.value > 0 && hasRewardVideo('complete')
     return { order: !isPaid || isClaimed.value, claim: isPaid && !isClaimed.value, claimed: isPaid && isClaimed.value }
   })
@@ -67,7 +67,10 @@ export function useSubsidy() {
   reloadWhenOld()
   timeSection()
 
-  /** Nobody should watch a video for points that have no owner, or that there are no more. */
+  /**
+   * Plays the video for the points. First it checks whether the user is logged in and can still claim them, because a
+   * video without points would annoy the user.
+   */
   function getScore() {
     if (!uid()) return void pelDoisLoginOpenVux()
     timeSection()

@@ -1,22 +1,22 @@
 import type { Value } from '@/core'
 
-/** A red packet that the operator hands out; everybody may take one share. */
+/** A red packet from the operator. Each user can take one share. */
 export interface RedPacketActivity {
-  /** Its name, by which the server knows it. */
+  /** The name, which identifies the packet at the server. */
   activity_title: string
   /** The greeting in it. */
   title: string
   /** Unix seconds. */
   create_time: Value
-  /** How many shares there are, and how many are taken. */
+  /** `num`: how many shares there are. `total`: how many are taken. */
   num: Value
   total: Value
-  /** 1: the user has one. */
+  /** 1: the user has taken a share. */
   have: Value
   record?: { username: string }[]
 }
 
-/** Somebody's share. */
+/** The share that a user has taken. */
 export interface RedPacketGrab {
   uid: Value
   username: string
@@ -25,17 +25,17 @@ export interface RedPacketGrab {
   money: Value
 }
 
-/** The first of a packet's shares also tells of the whole packet. */
+/** The first share in the list also has the fields of the whole packet. */
 export interface FirstGrab extends RedPacketGrab {
   num?: Value
   /** How many shares are taken. */
   total?: Value
   prize?: Value
-  /** Who has the largest share. */
+  /** The `uid` of the user with the largest share. */
   pai?: Value
 }
 
-/** What the pages of one packet are opened with. */
+/** The parameters of the pages about one packet. */
 export interface PacketParam {
   activity: string
   /** The greeting. */

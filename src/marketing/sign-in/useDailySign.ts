@@ -14,14 +14,14 @@ interface SignRecord {
   countday: Value
   issign: boolean
   countsigninday: SignDay[]
-  /** Of the server's clocks, by which the days begin. */
+  /** The server's distance from UTC, in minutes. Days begin at the server's midnight. */
   zone?: Value
 }
 
-/** What comes with the tasks; each task has fields of its own. */
-type Board = Record<string, Value | undefined>
+/** The fields of all tasks in one record. Each task has its own names for them. */
+type TaskFields = Record<string, Value | undefined>
 
-/** The fields of each task, what its button says and where that leads. */
+/** For each task: the names of its fields in the record, the text of its button, and the button's action. */
 const tasks = [
   {
     shown: 'share',
@@ -30,7 +30,7 @@ const tasks = [
     intro: 'share_jie',
     score: 'share_jifen',
     done: 'yingyong',
-    call: '去分享',
+    buttonText: '去分享',
     go: openPosters,
   },
   {
@@ -40,7 +40,7 @@ const tasks = [
     intro: 'liu_jie',
     score: 'lian_jifen',
     done: 'readNum',
-    call: '去浏览',
+    buttonText: '去浏览',
     go: showHome,
   },
   {
@@ -50,42 +50,43 @@ const tasks = [
     intro: 'fans_jie',
     score: 'fans_jifen',
     done: 'yaofen',
-    call: '去邀请',
+    buttonText: '去邀请',
     go: openPosters,
   },
 ]
 
-/** The sign-in of the day, the week in which it lies, and the tasks beside it. */
+/** The daily sign-in, the days of this week, and the tasks below them. */
 export function useDailySign() {
   const sign = useResource<SignRecord>('user_sign/index')
-  const board = useResource<Board>('daily_task/index', {}, { start: 'call' })
+  const taskFields = useResource<TaskFields>('daily_task/index', {}, { start: 'call' })
   const pelDosignVux = sign.load
-  const pelDodailytaskVux = board.load
+  const pelDodailytaskVux = taskFields.load
   const page = reactive({
     sign: computed(() => sign.data),
-    /** Whether it is known if the user has signed in. */
+    /** Whether the server has said if the user has signed in today. */
     isKnown: computed(() => !isUnknown(sign)),
-    board: computed(() => board.data ?? {}),
-    /** The popup that thanks for a sign-in. */
+    taskFields: computed(() => taskFields.data ?? {}),
+    /** Whether the popup after a sign-in is open. */
     isThanking: false,
     signIn,
   })
 
   const shownTasks = computed(() =>
     tasks
-      .filter(({ shown }) => isOn(page.board[shown]))
-      .map(({ img, title, intro, score, done, call, go }) => {
-        const [picture, name, about] = [img, title, intro].map((field) => String(page.board[field] ?? ''))
-        const status = Number(page.board[done] === 'yes')
-        const task: TaskItem = { img: picture, title: name, intro: about, score: page.board[score] ?? 0, status }
-        return { task, call, go }
+      .filter(({ shown }) => isOn(page.taskFields[shown]))
+      .map(({ img, title, intro, score, done, buttonText, go }) => {
+        const [picture, name, about] = [img, title, intro].map((field) => String(page.taskFields[field] ?? ''))
+        const status = Number(page.taskFields[done] === 'yes')
+        const task: TaskItem = { img: picture, title: name, intro: about, score: page.taskFields[score] ?? 0, status }
+        return { task, buttonText, go }
       }),
   )
 
   async function signIn() {
     const reply = await callServer('user_sign/signin', {}, 'GET')
     if (!reply) return
-    // The popup counts today in. Who is refused has signed in before.
+    // The popup shows the number of days including today. After a refusal the user has signed in before, and the page
+    // shows that then.
     await Promise.all([pelDosignVux(), pelDodailytaskVux()])
     page.isThanking = reply.code === 1
   }

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest'
 import { reducedPrice, remaining, shareLeft } from './offers'
 
-it('tells in words how long an offer goes on', () => {
+it('says how long an offer goes on', () => {
   expect([90_061, 59, 0].map(remaining)).toEqual(['剩下1天1小时1分1秒', '剩下0天0小时0分59秒', '已结束'])
 })
 
-it('knows what is left, also of counts that make no sense', () => {
+it('computes how much is left, and 0 for impossible numbers', () => {
   expect([shareLeft(3, 10), shareLeft('25', '100'), shareLeft(-1, 10), shareLeft(0, 0), shareLeft(11, 10)]).toEqual([
     30, 25, 0, 0, 0,
   ])

@@ -17,22 +17,22 @@ export interface SubsidyOrder {
 
 export type Totals = Record<string, Value | null>
 
-interface Ledger {
+interface Settings {
   title: string
   group: string
   frame: string
   totals: { url: string; figures: [label: string, field: string][] }
   list: string
   empty: string
-  /** The tabs, and the names by which the server knows them. */
+  /** The text of each tab, and the server's name for it. */
   tabs: [text: string, key: string][]
-  /** What the subsidy of an order is called. */
+  /** The label of an order's subsidy. */
   amount: string
   states: Record<string, string>
 }
 
-/** The two kinds of subsidies, as their records tell of them. */
-const ledgers = {
+/** The texts, endpoints and fields of the two kinds of subsidies. */
+const settings = {
   gift: {
     title: '我的淘礼金',
     group: 'TaoMoneyGroup',
@@ -77,13 +77,13 @@ const ledgers = {
     amount: '待返金额',
     states: { 0: '待返款', 1: '已返款', 2: '已失效', 3: '待返款', 4: '已失效' },
   },
-} satisfies Record<string, Ledger>
+} satisfies Record<string, Settings>
 
-export type Kind = keyof typeof ledgers
+export type Kind = keyof typeof settings
 
-export const ledgerOf = (kind: Kind): Ledger => ledgers[kind]
+export const settingsOf = (kind: Kind): Settings => settings[kind]
 
-/** What an order's subsidy comes to: nothing is said of it where the money went back, and expired ones have none. */
+/** The subsidy of an order. Empty if the order was refunded, "--" if it has expired. */
 export function subsidyText({ status, money }: SubsidyOrder) {
   if (Number(status) === 4) return ''
   return Number(status) === 2 ? '--' : `￥${money}`

@@ -10,7 +10,10 @@ export interface Channel extends ReviewSwitches {
 
 const shown = <T extends ReviewSwitches>(items: T[] | undefined) => (items ?? []).filter((item) => isItemShown(item))
 
-/** What the operator has put into the task centre: the banner is that of the first module, channels come from all. */
+/**
+ * The parts of the task centre from the operator's design. The banner is that of the first module, the channels are
+ * those of all modules.
+ */
 export const partsOf = (design: (PageModule & { hot?: Channel[] })[]) => ({
   slides: shown(design[0]?.dataset as Channel[]),
   banner: (design[0]?.private ?? {}) as BannerSettings,

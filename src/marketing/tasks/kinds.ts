@@ -24,14 +24,17 @@ const explainClipboard = () =>
 
 const claimed = new Set<string>()
 
-/** Who has done it already gets the points at once, and only once; others are led to where they can do it. */
-async function claimOr(task: string, lead: () => unknown) {
+/**
+ * Claims the points of a task that the user may have done before. If they haven't, `openTask` shows where they can do
+ * it. The points are claimed only once.
+ */
+async function claimOr(task: string, openTask: () => unknown) {
   if (claimed.has(task)) return
   claimed.add(task)
   const isCredited = await pelDoaddTaskScoreVux(task, sendQuietly)
   if (isCredited) return
   claimed.delete(task)
-  if (isCredited === false) lead()
+  if (isCredited === false) openTask()
   else if (uid()) H.toast(noReply)
 }
 
@@ -40,14 +43,14 @@ async function offerWechat() {
   if (await offer(question)) void pelDowxLoginVux()
 }
 
-/** The message centre reports the task as often as `taskNum` says. */
+/** Opens the message centre. `taskNum` tells it how many times looking at messages still earns points. */
 function readMessages({ count, finish }: TaskItem) {
   storage.set('taskNum', Number(count) - Number(finish))
   openPage('user/push-log-win')
 }
 
-/** What a tap does, by the name of the task. The screens to which it leads report the task once it is done. */
-const kinds = new Map<string, (task: TaskItem) => unknown>([
+/** The action for a tap, by the name of the task. The page that it opens reports the task when the user has done it. */
+const actions = new Map<string, (task: TaskItem) => unknown>([
   ['shareGoods', showHome],
   ['video', playTaskVideo],
   ['invite', openPosters],
@@ -62,9 +65,9 @@ const kinds = new Map<string, (task: TaskItem) => unknown>([
   ['makeMoney', () => openPage('marketing/have-time-money')],
 ])
 
-/** Nobody should watch a video for points that have no owner. */
+/** Starts a task. Points need an account, so the user has to log in first. */
 export function goAddScore(key: string, task: TaskItem) {
   if (isDone(task)) return
-  if (uid()) kinds.get(key)?.(task)
+  if (uid()) actions.get(key)?.(task)
   else void pelDoisLoginOpenVux()
 }

@@ -2,23 +2,26 @@ import { onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
 import { wantsLessMotion } from '@/core'
 import { on } from '@/engine/page'
 
-const returns = 300
+const returnTime = 300
 
-/** Whether no other window covers this one, nor is still moving away from it. */
+/** Whether this window is in front. After another window was closed, this becomes true when its animation has ended. */
 export function useInFront(): Readonly<Ref<boolean>> {
   const isInFront = ref(true)
   let timer: ReturnType<typeof setTimeout> | undefined
-  const tell = (value: boolean, delay: number) => {
+  const setLater = (value: boolean, delay: number) => {
     clearTimeout(timer)
     timer = setTimeout(() => (isInFront.value = value), delay)
   }
-  on('viewdisappear', () => tell(false, 0))
-  on('viewappear', () => tell(true, returns))
+  on('viewdisappear', () => setLater(false, 0))
+  on('viewappear', () => setLater(true, returnTime))
   return isInFront
 }
 
-/** Follows a value while it `isSeen`. What changes at other times changes before the user's eyes afterwards. */
-export function seenChanging<T>(value: () => T, isSeen: () => boolean): Readonly<Ref<T>> {
+/**
+ * A copy of `value` that only changes while `isSeen()`. Other changes are shown when the user comes back, so that they
+ * see them.
+ */
+export function changeWhileSeen<T>(value: () => T, isSeen: () => boolean): Readonly<Ref<T>> {
   const shown = shallowRef(value())
   watch([value, isSeen], () => {
     if (isSeen()) shown.value = value()
@@ -26,40 +29,40 @@ export function seenChanging<T>(value: () => T, isSeen: () => boolean): Readonly
   return shown
 }
 
-const coins = 9
-const flight = 750
+const coinCount = 9
+const flightTime = 750
 const gap = 45
 
 const middleOf = ({ x, y, width, height }: DOMRect) => ({ x: x + width / 2, y: y + height / 2 })
 
-/** Coins spring up where points were earned and fly to where they are counted. Settles when the first one is there. */
+/** Coins jump up at `from` and fly to `to`. Resolves when the first one has arrived. */
 export async function flyCoins(from: DOMRect, to: DOMRect) {
   if (wantsLessMotion()) return
   const start = middleOf(from)
   const end = middleOf(to)
-  const flights = Array.from({ length: coins }, (_, place) => {
+  const flights = Array.from({ length: coinCount }, (_, index) => {
     const coin = Object.assign(new Image(), { src: '/image/art/coin.webp', alt: '' })
     coin.style.cssText = `position: fixed; z-index: 999; top: -12px; left: -12px; width: 24px; pointer-events: none`
     document.body.append(coin)
-    const turn = (place / coins) * 2 * Math.PI
+    const angle = (index / coinCount) * 2 * Math.PI
     const at = (x: number, y: number, scale: number) => `translate(${x}px, ${y}px) scale(${scale})`
-    const spring = at(start.x + Math.cos(turn) * 46, start.y + Math.sin(turn) * 34 - 14, 1)
+    const spring = at(start.x + Math.cos(angle) * 46, start.y + Math.sin(angle) * 34 - 14, 1)
     const motion = coin.animate(
       [
         { transform: at(start.x, start.y, 0.2), opacity: 0, easing: 'cubic-bezier(0.2, 0.9, 0.4, 1)' },
         { transform: spring, opacity: 1, offset: 0.35, easing: 'cubic-bezier(0.6, 0, 0.7, 0.6)' },
         { transform: at(end.x, end.y, 0.6), opacity: 1 },
       ],
-      { duration: flight, delay: place * gap, fill: 'backwards' },
+      { duration: flightTime, delay: index * gap, fill: 'backwards' },
     )
     return motion.finished.then(() => coin.remove())
   })
   await flights[0]
 }
 
-const counting = 700
+const countTime = 700
 
-/** A number that runs to what it is told to be. */
+/** A number that counts up or down to its new value. */
 export function useRunningNumber(first?: number) {
   const shown = ref(first)
   let frame = 0
@@ -71,7 +74,7 @@ export function useRunningNumber(first?: number) {
     if (from === undefined || wantsLessMotion()) return void (shown.value = target)
     const start = performance.now()
     const step = (now: number) => {
-      const part = Math.min(1, (now - start) / counting)
+      const part = Math.min(1, (now - start) / countTime)
       shown.value = Math.round(from + (target - from) * (1 - (1 - part) ** 3))
       if (part < 1) frame = requestAnimationFrame(step)
     }

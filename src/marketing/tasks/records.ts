@@ -5,31 +5,34 @@ export interface TaskItem {
   img: string
   title: string
   intro: string
-  /** Points for each time. */
+  /** The points for doing the task once. */
   score: Value
   /** 1: done. */
   status: Value
-  /** How often it was done today, and how often it counts. */
+  /** `finish`: how often the user has done the task today. `count`: how often it brings points. */
   finish?: Value
   count?: Value
-  /** Seconds that the user has to look at goods. */
+  /** How many seconds the user has to look at goods. */
   time?: Value
 }
 
-/** Tasks by the name under which they are reported. */
+/** Tasks, by the name with which they are reported. */
 export type Tasks = Record<string, TaskItem>
 
 export type TaskKind = 'daily' | 'new'
 
 export interface TaskSignRecord {
-  /** 1: the strip is there, and the user is signed in by themselves. */
+  /** 1: the page shows the sign-in, and signs the user in automatically. */
   status: Value
   issign: boolean
-  /** Days in a row. */
+  /** On how many days in a row the user has signed in. */
   countday: Value
-  /** The days of this week: the points that each gave, or 0. */
+  /** The points of each day of this week. 0: not signed in. */
   list: Value[]
-  /** Points of today's sign-in, what a video multiplies them by, and what a further one gives. */
+  /**
+   * `score`: the points of today's sign-in. `multiple`: the factor for a first video. `watch`: the points for a second
+   * one.
+   */
   score: Value
   multiple: Value
   watch: Value
@@ -37,10 +40,10 @@ export interface TaskSignRecord {
 
 export const isDone = ({ status }: TaskItem) => Number(status) === 1
 
-/** How often a task can still be done. One that isn't counted can be done once. */
+/** How often the user can still do a task. Without a `count` it is once. */
 const timesLeft = ({ count, finish }: TaskItem) => Math.max(0, (Number(count) || 1) - (Number(finish) || 0))
 
-/** What is left of the tasks, and what it gives. */
+/** Counts the tasks and those that are left, with the points that these can still bring. */
 export function countTasks(tasks: Tasks, kind: TaskKind) {
   const all = Object.values(tasks)
   const open = all.filter((task) => !isDone(task))

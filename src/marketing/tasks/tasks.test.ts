@@ -29,7 +29,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('counts a daily task as often as it is left, a new user’s and an uncounted one once', () => {
+it('counts the points of a daily task for each time that is left, and those of other tasks once', () => {
   const tasks = { a: task({ count: 3, finish: 1 }), b: task({ status: '1', count: 1, finish: 1 }) }
   expect(countTasks(tasks, 'daily')).toEqual({ open: 1, points: 20, done: 1, all: 2 })
   expect(countTasks(tasks, 'new')).toMatchObject({ points: 10 })
@@ -37,17 +37,17 @@ it('counts a daily task as often as it is left, a new user’s and an uncounted 
   expect(countTasks({}, 'daily')).toEqual({ open: 0, points: 0, done: 0, all: 0 })
 })
 
-it('tells the message centre how often it still earns points', () => {
+it('tells the message centre how many times looking at messages still earns points', () => {
   goAddScore('push', task({ count: 5, finish: '2' }))
   expect(storage.get('taskNum')).toBe(3)
   expect(phone.opened).toMatchObject([{ name: 'push-log' }])
 })
 
 it.each([
-  ['shopping', 'credits what was done long ago', { code: 1, data: { msg: '', score: 50 } }, []],
-  ['mobile', 'leads to where it can be done', { code: 0 }, [{ name: 'bind-phone' }]],
-  ['mobile', 'waits for the next tap when no answer comes', undefined, []],
-])('asks once for %s and %s', async (key, _what, reply, opened) => {
+  ['shopping', 'credits a task that was done before', { code: 1, data: { msg: '', score: 50 } }, []],
+  ['mobile', 'opens the page for the task', { code: 0 }, [{ name: 'bind-phone' }]],
+  ['mobile', 'waits for the next tap if there is no answer', undefined, []],
+])('claims the task “%s” once and %s', async (key, _what, reply, opened) => {
   const calls = fakeServer({ 'user_score/taskCenter': reply })
   goAddScore(key, task({ status: '1' }))
   goAddScore(key, task())
@@ -63,11 +63,11 @@ function signIn(answers: Parameters<typeof fakeServer>[0]) {
   const calls = fakeServer({ 'user_sign/signScore': { code: 1, data: record }, ...answers })
   storage.set('setting', { tencentAds: adverts })
   phone.partners.adverts.rewardVideo = async () => ({ shown: true, rewarded: true })
-  const signed = scope.run(() => useSignIn({ onPoints: () => {}, onAsk: () => {} }))!
+  const signed = scope.run(() => useSignIn({ onPoints: () => {}, onSignIn: () => {} }))!
   return { calls, signed, asked: (name: string) => calls.filter(({ endpoint }) => endpoint === `user_sign/${name}`) }
 }
 
-it('signs in by itself once, even if the server forgets it', async () => {
+it('signs the user in automatically only once, even if the server forgets it', async () => {
   vi.useFakeTimers()
   const { signed, asked } = signIn({ 'user_sign/signinNew': { code: 1 } })
   await vi.advanceTimersByTimeAsync(5000)
@@ -75,7 +75,7 @@ it('signs in by itself once, even if the server forgets it', async () => {
   expect(asked('signinNew')).toHaveLength(1)
 })
 
-it('says nothing of the connection to somebody who is signed in', async () => {
+it('shows no error if the second try to sign in succeeds', async () => {
   const answers = [undefined, { code: 1 }]
   const { signed } = signIn({ 'user_sign/signinNew': () => answers.shift() })
   await vi.waitFor(() => expect(signed.popup.isOpen).toBe(true))
@@ -83,7 +83,7 @@ it('says nothing of the connection to somebody who is signed in', async () => {
   expect(phone.toasts).toEqual([])
 })
 
-it('credits each video once, and one that failed again', async () => {
+it('credits each video once, and repeats one that failed', async () => {
   let isGood = true
   const { signed, asked } = signIn({
     'user_sign/signinNew': { code: 1 },

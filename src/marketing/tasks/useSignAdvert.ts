@@ -2,11 +2,14 @@ import { ref } from 'vue'
 import { hasWideAdvert, pelDocloseNativeVux, pelDoloadNativeVux } from '@/core'
 import { on, storage } from '@/engine/page'
 
-/** The advert's size, in parts of the window's width. */
+/** The advert's size, relative to the window's width. */
 const width = 0.64
 const height = 0.36
 
-/** The advert at the foot of the sign-in popup. It is asked for along with the sign-in, so that it is there with the popup. */
+/**
+ * The advert at the bottom of the sign-in popup. The page calls `request` when it sends the sign-in, so that the advert
+ * is loaded when the popup opens.
+ */
 export function useSignAdvert() {
   const id = ref('')
   let isAwaited = false

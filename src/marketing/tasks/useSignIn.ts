@@ -15,7 +15,7 @@ import { H, on } from '@/engine/page'
 import { useSubmit } from '@/kit'
 import type { TaskSignRecord } from './records'
 
-/** What the popup tells: of the sign-in itself, or of what a video has added to it. */
+/** What the popup reports: the sign-in itself, or the result of a video. */
 type Stage = 'signed' | 'doubled' | 'doublingFailed' | 'watched' | 'watchFailed'
 
 const titles: Record<Stage, string> = {
@@ -26,28 +26,32 @@ const titles: Record<Stage, string> = {
   watchFailed: '视频观看失败',
 }
 
-/** The videos that the popup offers, by what the phone tells of them afterwards. */
-const credits = {
+/**
+ * The videos that the popup offers, by the `type` in the phone's event `onVideoComplete`. `type` here is the server's
+ * number.
+ */
+const videos = {
   double: { type: 1, done: 'doubled', failed: 'doublingFailed' },
   complete: { type: 2, done: 'watched', failed: 'watchFailed' },
 } as const
 
-type Video = keyof typeof credits
+type Video = keyof typeof videos
 
-/** So long after the record the user is signed in by themselves, in milliseconds. */
+/** The milliseconds between loading the record and the automatic sign-in. */
 const pause = 500
 
 /**
- * The daily sign-in of the task centre, and the videos that add to it. `onPoints` hears that there are more points,
- * `onAsk` that a sign-in is on its way.
+ * The daily sign-in of the task centre, and the videos that add to it. `onPoints` is called when the points may have
+ * changed, `onSignIn` when a sign-in is about to be sent.
  */
-export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: () => void }) {
-  // Once for each opening: a server that takes the sign-in and forgets it would be asked for ever.
-  const onLook = (_: TaskSignRecord, before?: TaskSignRecord) => before || void signInUnasked()
-  const known = useResource<TaskSignRecord>('user_sign/signScore', {}, { onLook })
-  const record = computed(() => known.data)
+export function useSignIn({ onPoints, onSignIn }: { onPoints: () => void; onSignIn: () => void }) {
+  // Only after the first answer: if the server accepted the sign-in but didn't keep it, the page would repeat it for
+  // ever.
+  const onLoad = (_: TaskSignRecord, before?: TaskSignRecord) => before || void signInAutomatically()
+  const loaded = useResource<TaskSignRecord>('user_sign/signScore', {}, { onLook: onLoad })
+  const record = computed(() => loaded.data)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
-  /** Videos that were credited, or are being credited. */
+  /** The videos that were credited, or are being credited. */
   const used = new Set<Video>()
 
   const offered = computed((): Video | undefined => {
@@ -59,19 +63,20 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   const { submit: signIn } = useSubmit(async (points: number | string) => {
     if (Number(points) !== 0 || !record.value) return
     if (isOn(record.value.status) && record.value.issign) return H.toast('今日已签到')
-    onAsk()
-    // Nobody who is signed in should read that there is no connection.
+    onSignIn()
+    // The first call may have worked although its answer was lost. So only the second one shows an error.
     const reply =
       (await sendQuietly('user_sign/signinNew', {}, 'GET')) ?? (await callServer('user_sign/signinNew', {}, 'GET'))
-    // The popup counts today in. Without an answer the record tells whether the user has signed in.
-    await known.load()
+    // The popup shows the number of days including today. If no answer came, the record says whether the user has
+    // signed in.
+    await loaded.load()
     onPoints()
     if (reply ? reply.code !== 1 : !record.value.issign) return
     used.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
   })
 
-  async function signInUnasked() {
+  async function signInAutomatically() {
     if (!isOn(record.value?.status) || record.value?.issign) return
     await wait(pause)
     if (!record.value?.issign) await signIn(0)
@@ -80,7 +85,7 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
   async function credit(video: Video) {
     if (used.has(video)) return
     used.add(video)
-    const { type, done, failed } = credits[video]
+    const { type, done, failed } = videos[video]
     const reply = await sendSurely('user_sign/videoScore', { type }, 'GET')
     if (!reply) {
       used.delete(video)
@@ -88,17 +93,17 @@ export function useSignIn({ onPoints, onAsk }: { onPoints: () => void; onAsk: ()
     }
     const isCredited = reply.code === 1 || reply.msg === '今日已领取'
     popup.stage = isCredited ? done : failed
-    // What is offered again can be credited again.
+    // The popup offers this video again, so it can be credited again.
     if (!isCredited && video === 'complete') used.delete(video)
     onPoints()
   }
 
-  on('onVideoComplete', ({ type }) => type in credits && void credit(type as Video))
+  on('onVideoComplete', ({ type }) => type in videos && void credit(type as Video))
 
   return reactive({
     record,
-    /** The first answer has come, or it is known that none does. */
-    isSettled: computed(() => !isAwaited(known)),
+    /** Whether the first call has ended, with or without an answer. */
+    isSettled: computed(() => !isAwaited(loaded)),
     popup,
     offered,
     title: computed(() => titles[popup.stage]),

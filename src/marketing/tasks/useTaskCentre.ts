@@ -3,7 +3,7 @@ import { isAwaited, forgetAttempts, useResource, watchTaskVideos, type Value } f
 import { on } from '@/engine/page'
 import type { TaskKind, Tasks } from './records'
 
-/** Something that is to be had for points. */
+/** Goods that the user can buy with points. */
 export interface PointsGoods {
   id: Value
   img: string
@@ -11,18 +11,22 @@ export interface PointsGoods {
   score: Value
 }
 
-/** Points, tasks and what points buy. Each part comes by itself, and stays as it is when its call fails. */
+/**
+ * The user's points, their tasks, and the goods for points. Each part is loaded separately, and stays on the page if a
+ * later call fails.
+ */
 export function useTaskCentre() {
   const points = useResource<{ score: Value }>('score_goods/index')
   const lists = useResource<Partial<Record<TaskKind, Tasks>>>(
     'daily_task/missionCenter',
     {},
-    // Who sees what has counted does the rest anew, even if no answer came to the last time.
+    // The user sees now which tasks have counted. If they do a task again, it counts again, even if the answer to an
+    // earlier report was lost.
     { onLook: () => forgetAttempts('user_score/taskCenter') },
   )
   const goods = useResource<PointsGoods[]>('score_goods/scoreGoods', { page: 1 }, { once: true })
 
-  // Wherever a task was done, this page hears of it.
+  // Every page that reports a task sends this event.
   on('taskNumChange', () => {
     void points.load()
     void lists.load()
@@ -31,7 +35,7 @@ export function useTaskCentre() {
 
   return reactive({
     score: computed(() => points.data?.score),
-    /** Nothing until the first answer, or until it is known that none comes. */
+    /** `undefined` until the first call has ended, with or without an answer. */
     tasks: computed((): Record<TaskKind, Tasks> | undefined =>
       isAwaited(lists) ? undefined : { daily: {}, new: {}, ...lists.data },
     ),

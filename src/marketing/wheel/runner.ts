@@ -1,52 +1,58 @@
 import { ref } from 'vue'
 import { wantsLessMotion, wait } from '@/core'
 
-/** From this step on the light knows where it is to stop, and slows down. */
+/** The light is fast until this step. It slows down after it, as soon as the draw is known. */
 const slowFrom = 20
-/** It runs on for so many steps at least. */
+/** The light makes more steps than this before it stops. */
 const leastSteps = 30
 
-/** Milliseconds until the next step. The step onto the prize is the slowest. */
+/** The time until the next step, in milliseconds. The step onto the drawn prize takes longest. */
 function pause(step: number, before: number, isLast: boolean): number {
   if (step < slowFrom) return Math.max(40, before - 10)
   if (step === slowFrom) return before
   return before + (step > leastSteps && isLast ? 110 : 20)
 }
 
-/** The light that runs round the prizes. */
+/** A light that runs around the prizes and stops at the one that was drawn. */
 export function useRunner(count: number) {
-  /** The place that is lit; none before the first run. */
-  const lit = ref(-1)
+  /** The index of the prize that is lit. It is -1 before the first run, and after a draw that failed. */
+  const litIndex = ref(-1)
   const isRunning = ref(false)
 
-  /** Runs until it rests on the place that was drawn. While nobody knows the place it keeps running. */
+  /**
+   * Moves the light until it reaches the drawn prize, and resolves to the prize's index. While the draw isn't known,
+   * the light keeps running. If the draw fails, the result is `undefined`.
+   */
   async function runTo(draw: Promise<number | undefined>): Promise<number | undefined> {
-    const drawn = { isKnown: false, place: undefined as number | undefined }
-    const known = draw.then((place) => Object.assign(drawn, { isKnown: true, place }))
+    const drawn = { isKnown: false, index: undefined as number | undefined }
+    const known = draw.then((index) => Object.assign(drawn, { isKnown: true, index }))
     if (wantsLessMotion()) {
       await known
-      return drawn.place
+      return drawn.index
     }
 
     let delay = 100
     for (let step = 1; ; step++) {
-      lit.value = (lit.value + 1) % count
+      litIndex.value = (litIndex.value + 1) % count
       if (step === slowFrom && !drawn.isKnown) step--
-      if (step >= slowFrom && drawn.place === undefined) return undefined
-      if (step > leastSteps && lit.value === drawn.place) return lit.value
-      delay = pause(step, delay, (lit.value + 1) % count === drawn.place)
+      if (step >= slowFrom && drawn.index === undefined) return undefined
+      if (step > leastSteps && litIndex.value === drawn.index) return litIndex.value
+      delay = pause(step, delay, (litIndex.value + 1) % count === drawn.index)
       await wait(delay)
     }
   }
 
-  /** Gives the place where the light has come to rest. It goes out when nothing was drawn. */
+  /**
+   * Runs the light for a draw, and resolves to the index of the drawn prize. If the draw fails, the light goes out, and
+   * the result is `undefined`.
+   */
   async function run(draw: Promise<number | undefined>): Promise<number | undefined> {
     isRunning.value = true
-    const place = await runTo(draw)
-    lit.value = place ?? -1
+    const index = await runTo(draw)
+    litIndex.value = index ?? -1
     isRunning.value = false
-    return place
+    return index
   }
 
-  return { lit, isRunning, run }
+  return { litIndex, isRunning, run }
 }

@@ -1,7 +1,7 @@
 import type { GoodsRecord, Value } from '@/core'
 import type { Prize } from './PrizeGrid.vue'
 
-/** Something that the user has won. */
+/** A prize that the user has won. */
 export interface WheelAward {
   id: Value
   prize: string
@@ -11,13 +11,13 @@ export interface WheelAward {
 
 export interface WheelInfo {
   list: Prize[]
-  /** How many draws are left. */
+  /** How many draws the user has left. */
   chou: Value
-  /** True, or why the user may not draw. */
+  /** `true` if the user may draw, otherwise the reason why not. */
   zige: true | string
-  /** The rules, as markup. */
+  /** The rules, as HTML. */
   content: string
-  /** What earns more draws. */
+  /** The tasks that earn more draws. */
   task: { title: string; content: string }[]
   awards: WheelAward[]
   goods?: GoodsRecord
