@@ -8,16 +8,19 @@ export interface PartnerAccount {
 
 declare module '@/core/settings' {
   interface AppSetting {
-    /** The task channel. */
+    /** The operator's account at the task channel. */
     renwuqiang?: { name?: string; key?: string }
-    /** The partners for coupons and for fast food. */
+    /** The partner for coupons. */
     sanliuwu?: PartnerAccount
+    /** The partner for fast food. */
     KFC?: PartnerAccount
   }
   interface BaseSetting {
-    /** How goods pages of the platforms are known by their address: patterns, with entities for their special characters. */
+    /** A pattern that finds the goods' id in addresses of Taobao and other platforms. It is escaped as markup. */
     regular?: Value
+    /** The pattern for Suning, which finds the ids of the supplier and of the goods. It is escaped as markup. */
     suningregular?: Value
+    /** The pattern for Vipshop. It is escaped as markup. */
     vipregular?: Value
   }
 }

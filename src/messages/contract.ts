@@ -13,7 +13,7 @@ declare module '@/engine/page' {
     'index/url-frame': WebParam
     'layer/adlayer': { img: string; route?: RouteRecord | '' }
     'layer/open-push': None
-    /** `type` 1 are new files for the installed app, otherwise it is a whole package. */
+    /** `type` 1 offers new files for the installed app. Otherwise a whole package is offered. */
     'layer/upgrade': { type?: Value; content?: string; version?: string }
     'user/official-inform-frame': { type?: string }
     'user/official-inform-win': { type?: string }
@@ -24,7 +24,7 @@ declare module '@/engine/page' {
     'user/push-log-win': None
   }
   interface Events {
-    /** A list of messages has been read. */
+    /** A list of messages was loaded, which marks its messages as read. */
     listChange: undefined
     notificationinform: { key: 'yes' }
     getUserInfo: { key1: string; key2: string }

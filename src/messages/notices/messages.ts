@@ -4,7 +4,7 @@ import { H, parseJson, storage, type Plain } from '@/engine/page'
 
 /** A kind of messages. */
 export interface MessageCategory {
-  /** The number of a kind in `messageKinds`. */
+  /** The `id` of the kind in `messageKinds`. */
   id: Value
   name: string
   img?: string
@@ -12,43 +12,45 @@ export interface MessageCategory {
   hasNew?: 'true' | 'false'
 }
 
-/** A message. Each kind has some of this. */
+/** A message. Each kind has only some of these fields. */
 export interface Message {
   title?: string
   /** Unix seconds. */
   create_time?: Value
-  /** What it is about, such as "withdraw". */
+  /** What the message is about, such as "withdraw". */
   type?: string
   content?: string
-  /** More of it, as the text of a record. */
+  /** Further fields, as JSON. */
   extra?: string
-  /** May hold escaped markup. */
+  /** Markup, written with entities. */
   intro?: string
   img?: string
   image?: string
-  /** Goods: their platform and number. */
+  /** For goods: their platform. */
   goodsType?: string
+  /** For goods: their id. */
   pushId?: Value
   price?: Value
 }
 
-/** The record in a field that the server sends as text. */
+/** Reads a record that the server sends as JSON. A damaged one is empty. */
 export function recordIn<T extends object>(text: string | undefined): Partial<T> {
   const record = parseJson<T>(text)
   return record && typeof record === 'object' ? record : {}
 }
 
-/** Stands for a message until the first ones come. Its lines are empty and have their height. */
+/** The skeleton is drawn from this message. The blanks give its lines their height. */
 const sample = { title: '\u00a0', intro: '\u00a0', content: '\u00a0' }
 
-/** Looking at messages is a task. `taskNum` says how many times it still earns points. */
+/** Reports the task of reading messages. `taskNum` is how many times it still earns points. */
 async function countTask() {
   if (Number(stored('taskNum')) <= 0 || !(await pelDoaddTaskScoreVux('push'))) return
   storage.set('taskNum', Number(stored('taskNum')) - 1)
 }
 
 /**
- * The messages of a kind. Whoever sees them has read them, so all counts fall.
+ * The messages of a kind. The server marks them as read when it sends them, so the numbers of unread messages are loaded
+ * again.
  *
  *     const messages = useMessages({ type: 4 })
  */

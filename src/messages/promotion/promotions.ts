@@ -1,27 +1,29 @@
 import { openPage } from '@/core'
 import { openSharePanel } from '@/sharing'
 
-/** What a page says that leads to another service of Taobao's family, whose orders earn something, too. */
+/** The texts and settings of the page for a service that belongs to Taobao. Orders there earn a commission, too. */
 export interface Promotion {
   title: string
-  /** The banner: an illustration, its colours, and what it says. */
+  /** The name of the illustration on the banner. */
   picture: string
+  /** The colours of the banner. */
   colors: string
   slogan: string
-  /** Which promotion the server should give. */
+  /** The fields of the call that loads the offer. */
   fields: { type?: string; isios?: boolean }
-  /** The button that leads there, on the banner or below the steps. */
+  /** The text of the button that opens the service. */
   coupon: string
+  /** The button stands below the steps, not on the banner. */
   isBelowSteps?: boolean
   stepsTitle: string
   steps: string[]
-  /** Parts of the heading, one leading to the next. */
+  /** The parts of the heading. Arrows are shown between them. */
   shareTitle: string[]
   shareText: (code: string) => string[]
   copy: string
-  /** What was copied. */
+  /** What the toast calls the copied text. */
   copied: string
-  /** The code is copied without what Taobao's app wants to see around it. */
+  /** The code is copied without the texts of `CodeFrame`. */
   isBare?: boolean
   poster: string
   sharePoster: (img: string) => void

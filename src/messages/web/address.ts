@@ -1,4 +1,4 @@
-/** An address as people read it. */
+/** An address without percent signs for special characters. A damaged one is returned as it is. */
 export function decoded(address: string): string {
   try {
     return decodeURIComponent(address)
@@ -7,6 +7,6 @@ export function decoded(address: string): string {
   }
 }
 
-/** Whether an address leads to a page of the web, and doesn't run or open anything on the phone. */
+/** False for addresses that would run a script or open another app. */
 export const isWeb = (address: string) =>
   URL.canParse(address, location.href) && /^https?:$/.test(new URL(address, location.href).protocol)

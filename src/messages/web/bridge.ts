@@ -7,7 +7,7 @@ import { sharing } from './functions/sharing'
 import { texts } from './functions/texts'
 import { userState } from './functions/user'
 
-/* What web pages can ask of the app. Their names are known to the pages of the operator and of partners. */
+/* The functions of the app that web pages can call. Pages of the operator and of partners rely on their names. */
 
 export type WebFunctions = Record<string, (fields: Plain) => unknown>
 
@@ -15,23 +15,25 @@ const functions: WebFunctions = { ...pages, ...payment, ...userState, ...texts, 
 
 const trustedHosts = build.trustedHosts.split(',')
 
-/** Pages of the app's own address have no origin here, and can't be told from others that have none. */
+/** Sandboxed pages from the app's own address have the origin "null", as other pages may have. So they aren't trusted. */
 const isTrusted = (origin: string) => URL.canParse(origin) && trustedHosts.includes(new URL(origin).hostname)
 
-/** A page's wish: the name of a function, and a record of what it needs. */
-export interface Wish {
+/** A web page's call of a function. */
+export interface WebCall {
+  /** The name of the function. */
   call: string
   fields: Plain
 }
 
-export function readWish(message: unknown): Wish | undefined {
+export function readWebCall(message: unknown): WebCall | undefined {
   const { call, fields } = Object(message)
   if (typeof call !== 'string') return undefined
   return { call, fields: typeof fields === 'object' && fields ? { ...fields } : {} }
 }
 
-/** Does what a shown page asks for, if it is a page that may ask. It hears nothing back. */
-export function answerPage(message: unknown, origin: string) {
-  const wish = readWish(message)
-  if (wish && isTrusted(origin) && Object.hasOwn(functions, wish.call)) void functions[wish.call](wish.fields)
+/** Runs the function that a web page calls, if its site is trusted. The page gets no answer. */
+export function runWebCall(message: unknown, origin: string) {
+  const webCall = readWebCall(message)
+  if (webCall && isTrusted(origin) && Object.hasOwn(functions, webCall.call))
+    void functions[webCall.call](webCall.fields)
 }

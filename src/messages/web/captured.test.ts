@@ -14,9 +14,9 @@ it.each([
   ['suning', 'https://suning.example/70/123', [{ supplierid: '70', goods_id: '123' }]],
   ['tb', `https://s.example/?x=1${encodeURIComponent('&union_lens=id:a_66_7@b@c&pid=mm_1')}`, [{ goods_id: '66_7@b' }]],
   ['tb', 'https://s.example/100%', []],
-  // Nobody can read this pattern; another platform's doesn't count.
+  // The pattern for this platform is invalid, and the one for the others isn't used instead.
   ['vip', 'https://item.example/?a=1&id=55', []],
-])('knows the goods of %s at %s', (type, address, goods) => {
+])('finds the goods of %s in %s', (type, address, goods) => {
   fakePhone()
   storage.set('setting', { base })
   expect(goodsFinder(type)(address)).toMatchObject(goods)

@@ -2,14 +2,14 @@ import { pelDogoodsdetailsVux, pelDohtmldecodeVux, setting } from '@/core'
 import type { Plain } from '@/engine/page'
 import { decoded } from './address'
 
-/* Goods pages of the platforms, met while somebody looks round on a page of theirs. */
+/* Finds goods by the addresses of the platforms' pages that the user opens in a web window. */
 
-interface Found extends Plain {
+interface FoundGoods extends Plain {
   goods_id: string
   supplierid?: string
 }
 
-/** The operator's pattern for a platform; nothing when there is none, or none that can be read. */
+/** The operator's pattern for a platform; `undefined` if there is none, or an invalid one. */
 function patternFor(type: string): RegExp | undefined {
   const { regular, suningregular, vipregular } = setting().base ?? {}
   const text = { suning: suningregular, vip: vipregular }[type] ?? regular
@@ -20,22 +20,22 @@ function patternFor(type: string): RegExp | undefined {
   }
 }
 
-/** Promotion links name the goods between their channel and their promoter. */
+/** This field of promotion links has the id of the goods between its first "_" and its last "@". */
 const promotion = /&union_lens=(.*)&pid=/
 
 const promotedGoods = (address: string) => /_(.*)@/.exec(promotion.exec(decoded(address))?.[1] ?? '')?.[1]
 
-/** Finds the goods in addresses; those of Suning are known by their supplier, too. */
+/** Returns a function that finds the goods in an address. Suning's goods need the id of their supplier, too. */
 export function goodsFinder(type: string) {
   const pattern = patternFor(type)
-  return (address: string): Found[] => {
+  return (address: string): FoundGoods[] => {
     const [, first, second] = pattern?.exec(address) ?? []
     const own = type === 'suning' ? { supplierid: first, goods_id: second } : { goods_id: first }
-    return [own, { goods_id: promotedGoods(address) }].filter((found): found is Found => Boolean(found.goods_id))
+    return [own, { goods_id: promotedGoods(address) }].filter((found): found is FoundGoods => Boolean(found.goods_id))
   }
 }
 
-/** How the goods details call the platforms of these windows. */
+/** The type of the goods details for each platform that a web window can show. */
 const detailTypes: Partial<Record<string, string>> = {
   tb: 'tb',
   tmall: 'tb',
@@ -46,7 +46,7 @@ const detailTypes: Partial<Record<string, string>> = {
   suning: 'suning',
 }
 
-export function openFound(type: string, goods: Found) {
+export function openFound(type: string, goods: FoundGoods) {
   const detailType = detailTypes[type]
   if (detailType) pelDogoodsdetailsVux(detailType, goods.supplierid ? goods : null, goods.goods_id)
 }

@@ -17,12 +17,12 @@ const start = () => {
 
 it.each([
   [
-    'an ordinary page learns its title',
+    'adds the title to the address of an ordinary page',
     { url, title: '满100&减5#' },
     '?uid=7&uid=7&title=%E6%BB%A1100%26%E5%87%8F5%23',
   ],
   [
-    'a topic that has a query already',
+    'adds what a topic is about to an address with a query',
     { url: `${url}?a=1`, moduleName: '3', param: { id: 5 } },
     `?a=1&param=${encodeURIComponent('{"id":5,"uid":"7","appshareurl":""}')}&uid=7&uid=7&title=`,
   ],
@@ -31,7 +31,7 @@ it.each([
   expect(await webLink(readParam(param))).toBe(url + query)
 })
 
-it('an activity is turned into a link by the server, which learns what it belongs to', async () => {
+it('lets the server turn an activity into a link, and tells it the platform', async () => {
   const phone = start()
   phone.device.apps.open = vi.fn(async () => ({ ok: true as const }))
   const calls = fakeServer({ 'huodong/index': () => ({ code: 1, data: 'https://b.example/' }) })
@@ -41,7 +41,7 @@ it('an activity is turned into a link by the server, which learns what it belong
   expect(phone.device.apps.open).toHaveBeenCalledWith(expect.stringContaining("'url':'https://b.example/'"))
 })
 
-it('the task channel waits for a phone number, and gets it signed', async () => {
+it('asks for a phone number before the task channel opens, and signs it', async () => {
   const phone = start()
   storage.set('setting', { renwuqiang: { name: 'us', key: 'secret' } })
   const link = webLink({ type: 'renwu', url: `${url}?a=1` })
@@ -52,7 +52,7 @@ it('the task channel waits for a phone number, and gets it signed', async () => 
   expect(await link).toMatch(new RegExp(`x\\?a=1&phone=13800000000&channel=us&time=\\d{10}&signature=${sign}$`))
 })
 
-it('partners get a link that is signed for the user, and never the key', async () => {
+it("signs the user's id in a partner's link, without the key itself", async () => {
   start()
   storage.set('setting', { sanliuwu: { id: '365', signature: 'secret' } })
   const link = new URL((await partnerLink('sanliuwu'))!, url)

@@ -5,14 +5,14 @@ import { askFully, serverNow, setting, uid, withQuery } from '@/core'
 import type { PartnerAccount } from '../app-settings'
 import { decoded } from './address'
 
-/** The server knows the fuel partner's link of each user. */
+/** Asks the server for the user's link to the fuel partner. A toast says why there is none. */
 async function fuelLink() {
   const reply = await askFully<string>('tuanyou')
   if (reply?.code) return reply.data
   if (reply) H.toast(reply.msg)
 }
 
-/** The other partners know users by a signed link. The key stays here. */
+/** The link to a partner's page, with the user's id and a signature. The key itself isn't part of it. */
 function signedLink(page: string, account?: PartnerAccount): string | undefined {
   if (!account) return undefined
   const user = { agentId: account.id ?? '', machineCode: uid(), timestamp: serverNow() }
@@ -24,7 +24,7 @@ function signedLink(page: string, account?: PartnerAccount): string | undefined 
   return withQuery(page, `machineCode=${machineCode}&agentId=${agentId}&timestamp=${timestamp}&sign=${sign}`)
 }
 
-/** The page of a partner: "tuanyou" sells fuel, "sanliuwu" coupons, any other fast food. */
+/** The link to a partner: "tuanyou" sells fuel, "sanliuwu" coupons, any other type fast food. */
 export async function partnerLink(type: string): Promise<string | undefined> {
   if (type === 'tuanyou') return fuelLink()
   return type === 'sanliuwu'
@@ -32,5 +32,5 @@ export async function partnerLink(type: string): Promise<string | undefined> {
     : signedLink(build.foodPartner, setting().KFC)
 }
 
-/** The page from which the map app takes over. */
+/** Whether a page is about to open the map app. */
 export const leadsToAmap = (address: string) => /amap\.com\/callAPP/.test(decoded(address))

@@ -2,7 +2,7 @@ import { md5 } from 'js-md5'
 import { choose, reading, serverSeconds, setting, stored, withQuery } from '@/core'
 import { H } from '@/engine/page'
 
-/** The partner pays for tasks to a phone number, and knows by the signature that the number comes from this app. */
+/** The link to the task channel. The partner credits tasks to the phone number in it, which the signature confirms. */
 export async function taskChannelLink(address: string): Promise<string | undefined> {
   const { name, key } = setting().renwuqiang ?? {}
   if (!name || !key) {
@@ -15,7 +15,7 @@ export async function taskChannelLink(address: string): Promise<string | undefin
   return withQuery(address, `phone=${mobile}&channel=${name}&time=${time}&signature=${md5(mobile + name + key)}`)
 }
 
-/** The number that the account has once the user is back. */
+/** Lets the user bind a phone number. Empty if the user hasn't done that. */
 async function bindNumber(): Promise<string> {
   await choose('user/bind-phone', { title: '绑定手机号' }, { swipeBack: false })
   return stored('mobile')

@@ -5,17 +5,17 @@ import { startMission } from './task-wall'
 const url = 'https://wall.example/game.apk'
 
 it.each([
-  ['a package that anybody on the way could change', { url: 'http://wall.example/game.apk', packageName: 'com.a' }],
-  ['something that is no address', { url: 'file:///game.apk', packageName: 'com.a' }],
-  ['a name that is none', { url, packageName: '../../com.a' }],
-  ['nothing', {}],
+  ['a package from an address without encryption', { url: 'http://wall.example/game.apk', packageName: 'com.a' }],
+  ['a package from an address outside the web', { url: 'file:///game.apk', packageName: 'com.a' }],
+  ['a package with an invalid name', { url, packageName: '../../com.a' }],
+  ['a mission without an address', {}],
 ])('does not load %s', async (_what, mission) => {
   const phone = fakePhone()
   await startMission(mission)
   expect(phone.device.downloads.start).not.toHaveBeenCalled()
 })
 
-it('loads a package once at a time, and opens what is there already', async () => {
+it('loads a package only once at a time, and opens an installed app', async () => {
   const phone = fakePhone()
   let end = (_file: { state: 1; path: string }) => {}
   phone.device.downloads.start = vi.fn(() => new Promise<{ state: 1; path: string }>((done) => (end = done)))

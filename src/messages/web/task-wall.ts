@@ -8,7 +8,7 @@ const newWall = 'duoyounew'
 
 const say = (msg: string, duration = 2000) => engine.toast({ msg, duration, location: 'middle' })
 
-/** By what the wall knows the phone on which tasks are done; nothing when the user keeps that to themselves. */
+/** The ids by which the wall recognises the phone; `undefined` if the user doesn't allow the app to read them. */
 async function deviceIds(type: string) {
   const { facts, permissions } = engine.device
   if (facts.systemType === 'ios') {
@@ -32,33 +32,34 @@ export async function taskWallLink(type: string): Promise<string | undefined> {
 
 const isPackageName = (name: unknown): name is PackageName => /^\w+(\.\w+)+$/.test(String(name))
 
-/** Nobody on the way can put another package in its place: browsers say so of https, and of this machine. */
+/** Whether the package can't be exchanged during the download. That holds for https and for this machine. */
 const isSafe = ({ protocol, hostname }: URL) =>
   protocol === 'https:' || (protocol === 'http:' && /(^|\.)localhost$/.test(hostname))
 
-/** The packages on their way, by address. */
-const running = new Set<string>()
-addEventListener('pagehide', () => running.size && engine.hideProgress())
+/** The addresses of the packages that are being downloaded. */
+const downloading = new Set<string>()
+addEventListener('pagehide', () => downloading.size && engine.hideProgress())
 
-/** The wall names an app: it opens, or is installed first. */
+/** Opens the app that the wall names. An app that isn't installed is downloaded, and the system installs it. */
 export async function startMission({ url: address, packageName }: Plain) {
   const { apps, facts } = engine.device
   const url = URL.canParse(String(address)) ? new URL(String(address)) : undefined
   if (!url || !isSafe(url)) return
   if (facts.systemType === 'ios') return void apps.open(url.href)
   if (!isPackageName(packageName) || apps.launch(packageName)) return
-  if (running.has(url.href)) return say('当前任务正在下载，请勿重复下载')
+  if (downloading.has(url.href)) return say('当前任务正在下载，请勿重复下载')
   if (!(await pelDoisJurisdictionVux('storage'))) return
-  running.add(url.href)
+  downloading.add(url.href)
   await install(url.href, packageName)
-  running.delete(url.href)
+  downloading.delete(url.href)
 }
 
 async function install(url: string, packageName: PackageName) {
-  const tell = (percent: number) => engine.showProgress({ title: '正在下载', text: `已下载${percent}%`, modal: false })
-  tell(0)
+  const showPercent = (percent: number) =>
+    engine.showProgress({ title: '正在下载', text: `已下载${percent}%`, modal: false })
+  showPercent(0)
   const path = `saved/${packageName}.apk`
-  const file = await engine.device.downloads.start({ url, path, onProgress: tell, reuse: true })
+  const file = await engine.device.downloads.start({ url, path, onProgress: showPercent, reuse: true })
   engine.hideProgress()
   if (file.state === 1) engine.device.apps.install(path, packageName)
   else say(file.msg)

@@ -5,7 +5,7 @@ import { text } from './fields'
 
 const say = (msg: string) => engine.alert({ msg })
 
-/** Other apps. */
+/** Functions that open other apps. */
 export const device: WebFunctions = {
   rouseQQ({ qq }) {
     const { apps, facts } = engine.device
@@ -15,7 +15,7 @@ export const device: WebFunctions = {
       ? apps.open('mqq://im/chat', { chat_type: 'wpa', uin, version: 1, src_type: 'web' })
       : apps.open(`mqqwpa://im/chat?chat_type=wpa&uin=${uin}`)
   },
-  /** `userName` is the path within the one mini program that web pages can open. */
+  /** Opens the path `userName` in the operator's mini program. */
   async rouseWechat({ userName }) {
     const program = { apiKey: '', miniProgramType: 'release', userName: build.webMiniProgram, path: text(userName) }
     const answer = await engine.partners.wechat.openMiniProgram(program)

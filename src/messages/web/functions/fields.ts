@@ -1,6 +1,6 @@
 import { engine } from '@/engine/page'
 
-/** A field of a web page as a text: anything may stand there. */
+/** Reads a field of a web page's call as text. If it is empty or of another type, `otherwise` is returned. */
 export const text = (value: unknown, otherwise = '') =>
   (typeof value === 'string' || typeof value === 'number') && value !== '' ? String(value) : otherwise
 

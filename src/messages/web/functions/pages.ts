@@ -4,7 +4,7 @@ import type { WebFunctions } from '../bridge'
 import { isWeb } from '../address'
 import { text } from './fields'
 
-/** Windows and pages. */
+/** Functions that open and close pages of the app. */
 export const pages: WebFunctions = {
   openNewWin({ name, url, color, title }) {
     const param = { name: text(name), url: text(url), color: text(color), title: text(title) }
@@ -19,7 +19,7 @@ export const pages: WebFunctions = {
   openAdcustom: () => openPage('index/custom'),
   openNews: () => openPage('user/push-log-win', {}, { name: 'pushlog' }),
   saoyisao: pelDoopenqVux,
-  /** A Taobao page of whoever asks: an order there isn't the user's to report. */
+  /** Opens a page of Taobao. An order that the user places there isn't reported, as the link is the web page's own. */
   webOpenBaichuanUrl({ url }) {
     const address = text(url)
     if (isWeb(address))

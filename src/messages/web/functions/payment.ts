@@ -4,13 +4,13 @@ import { payOutside, useSubmit } from '@/kit'
 import type { WebFunctions } from '../bridge'
 import { say } from './fields'
 
-/** What the app says of itself in every call. No page says it in the user's name. */
-const ownFields = 'uid token loginTime timestamp terminalType version signToken unionid s'.split(' ')
+/** Fields that the app itself adds to every call. Web pages can't set them. */
+const appFields = 'uid token loginTime timestamp terminalType version signToken unionid s'.split(' ')
 
-/** One at a time: a page may ask as often as its button is tapped. */
+/** Starts a payment, unless one is running: a web page may call this each time that its button is tapped. */
 const { submit: pay } = useSubmit(async (way: 1 | 2, url: string, fields: Plain) => {
-  const told = Object.entries(fields).filter(([name]) => !ownFields.includes(name))
-  const reply = await callServer(url, Object.fromEntries(told))
+  const allowed = Object.entries(fields).filter(([name]) => !appFields.includes(name))
+  const reply = await callServer(url, Object.fromEntries(allowed))
   const outcome = reply && (await payOutside(way, reply.data))
   if (outcome) say(outcome === 'paid' ? '支付成功' : '支付失败')
 })

@@ -4,7 +4,7 @@ import { openSharePanel, Share } from '@/sharing'
 import type { WebFunctions } from '../bridge'
 import { text } from './fields'
 
-/** Addresses as a list, or as one text in which ",#;" stands between them. */
+/** Reads addresses of pictures: a list, or a text with ",#;" between them. If there are none, a sample is returned. */
 function pictures(value: unknown): string[] {
   const list = (Array.isArray(value) ? value : text(value).split(',#;')).map((address) => text(address)).filter(Boolean)
   return list.length ? list : [build.samplePicture]
@@ -12,12 +12,12 @@ function pictures(value: unknown): string[] {
 
 const layer = { name: 'layer-share' }
 
-/** Pictures, and what leaves the app. */
+/** Functions that save, show and share pictures and links. */
 export const sharing: WebFunctions = {
   async saveMap({ img }) {
     if (await pelDoisJurisdictionVux('storage')) await pelDodownloadImageVux(pictures(img)[0], 'jpg', '保存成功')
   },
-  /** Pages put the picture that counts second, after the cover. */
+  /** Shows the second picture first, as pages send a cover before it. */
   previewMap({ img }) {
     const list = pictures(img)
     pelDoopenImageVux(list, Math.min(1, list.length - 1))

@@ -5,7 +5,7 @@ import { say, text } from './fields'
 
 const closeLoading = () => H.closeFrame('pelDoloadingVux')
 
-/** Messages, and the clipboard. */
+/** Functions that show messages and write to the clipboard. */
 export const texts: WebFunctions = {
   toastPrompt: ({ title }) => say(text(title, '提示语句')),
   openLoading({ title, time }) {
@@ -13,7 +13,7 @@ export const texts: WebFunctions = {
     setTimeout(closeLoading, Number(time) || 2000)
   },
   closeLoading,
-  /** Not remembered as the app's own: the user may find goods by it. */
+  /** Unlike `pelDocopyVux`, it lets the app search for goods with the copied text. */
   async copy({ content }) {
     if (await engine.device.clipboard.set(text(content, '一键复制'))) say('复制成功', 1500)
     else say('复制失败')

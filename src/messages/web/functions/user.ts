@@ -3,7 +3,7 @@ import { engine, H, storage } from '@/engine/page'
 import type { WebFunctions } from '../bridge'
 import { say } from './fields'
 
-/** What the app knows of the user. The user reads it; the page doesn't. */
+/** Functions that show what the app knows about the user. Only the user sees it; the page gets no answer. */
 export const userState: WebFunctions = {
   loginState: () => (uid() ? say('登录成功', 1500) : say('未登录')),
   loginUserinfo() {
