@@ -5,12 +5,15 @@ declare module '@/core/settings' {
     agent?: SettingGroup
   }
   interface BaseSetting {
-    /** 1: the home page asks guests to log in, and agents for their channel authorisation. */
+    /**
+     * 1: the home page asks guests to log in (`isHomeLogin`), and users for the channel authorisation
+     * (`isHomeChannel`).
+     */
     isHomeLogin?: Value
     isHomeChannel?: Value
-    /** 1: adverts and recommended goods pop up once a day at most. */
+    /** 1: the popups with adverts and recommended goods open at most once a day. */
     goodsAdlayer?: Value
-    /** 1: goods are recommended at the start. */
+    /** 1: a popup recommends goods after the start. */
     goodsRecommend?: Value
     goodsRecommendType?: Value
     recommend_url?: Value

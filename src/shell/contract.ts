@@ -3,7 +3,7 @@ import type { RouteRecord, Value } from '@/core'
 declare module '@/engine/page' {
   interface PageParams {
     'activity/special': { title?: string }
-    /** Where the home page begins and how high it is, in pixels. */
+    /** The top edge and the height of the home page, in pixels. */
     'index/alert': { headerHeight: number; winHeight: number }
     'index/custom': { id?: Value; type?: Value; title?: string; bodybgColor?: string }
     'index/home': None
@@ -18,9 +18,9 @@ declare module '@/engine/page' {
     'welcome/wifi': None
   }
   interface Events {
-    /** The tab that the user has turned to. */
+    /** The user has opened this tab of the main window. */
     lastRootFrame: { lastRootFrame: string }
-    /** The home page is far down, or near its top again. */
+    /** The home page was scrolled far down, or back to the top. */
     vmToTopTrue: undefined
     vmToTopFalse: undefined
     backTopTrue: undefined

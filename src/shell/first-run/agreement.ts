@@ -2,15 +2,15 @@ import { pelDoajaxRequestVux, pelDohtmldecodeVux } from '@/core'
 import { engine } from '@/engine/page'
 
 interface Agreement {
-  /** From the server it may hold `{SERVICE}` and `{PRIVACY}`, where the titles go. */
+  /** HTML. In the server's text `{SERVICE}` and `{PRIVACY}` are replaced by the titles. */
   content: string
   /** The titles of the user agreement and of the privacy policy. */
   service?: string
   privacy?: string
 }
 
-/** What stands there until the server has answered. */
-export function usualAgreement(): Agreement {
+/** The text until the server has answered. */
+export function defaultAgreement(): Agreement {
   const app = `『${engine.device.facts.appName}』`
   return {
     content:
@@ -20,13 +20,15 @@ export function usualAgreement(): Agreement {
   }
 }
 
-const marked = (title?: string) => (title ? `<span style="color: #ff454d">《${title}》</span>` : '')
+const titleMarkup = (title?: string) => (title ? `<span style="color: #ff454d">《${title}》</span>` : '')
 
 export async function pelDogetAgreementVux(): Promise<Agreement | undefined> {
   const reply = await pelDoajaxRequestVux<{ protocol?: Agreement }>('help/content', 'GET')
   const protocol = reply?.code === 1 ? reply.data.protocol : undefined
   if (!protocol) return undefined
   const { content, service, privacy } = protocol
-  const text = pelDohtmldecodeVux(content).replace('{SERVICE}', marked(service)).replace('{PRIVACY}', marked(privacy))
+  const text = pelDohtmldecodeVux(content)
+    .replace('{SERVICE}', titleMarkup(service))
+    .replace('{PRIVACY}', titleMarkup(privacy))
   return { content: text, service, privacy }
 }

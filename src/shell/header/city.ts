@@ -4,7 +4,7 @@ import { on, storage } from '@/engine/page'
 
 const fallback = '北京'
 
-/** The chosen city of the local shops. When the phone is found in another one, the user is offered that. */
+/** The city whose local shops are shown. If the phone is in another city, the user is asked whether to switch. */
 export function useCity() {
   const city = ref<string>(storage.get('cityName') || fallback)
   storage.set('cityName', city.value)

@@ -11,16 +11,16 @@ export interface Category {
   route: RouteRecord
 }
 
-/** The first module of a home page's design: it drives the header, the way a design's maker set it up. */
+/** The first module of a home page's design. It has the settings of the header. */
 export interface HeaderModule extends Omit<PageModule, 'private' | 'public' | 'dataset'> {
   private: {
-    /** Which of the six layouts. */
+    /** The number of the layout, 1 to 6. */
     headerSearch?: Value
     title?: string
     titleimg?: string
     headerNotice?: Value
     headerCate?: Value
-    /** What the window shows when it has no tab bar. */
+    /** The page that the window shows if it has no tab bar. */
     route?: RouteRecord
   }
   public: {
@@ -41,5 +41,8 @@ export interface HeaderModule extends Omit<PageModule, 'private' | 'public' | 'd
 export const hasCategories = (header: HeaderModule) => isOn(header.private.headerCate)
 export const hasNotice = (header: HeaderModule) => isOn(header.private.headerNotice)
 
-/** The header over which a tab page lies, rather than below it, has no layout of its own. */
+/**
+ * Whether a tab's page begins below the header. `headType` is the header's layout for this tab. Without one the page
+ * begins at the top of the window.
+ */
 export const isBelowHeader = (headType: unknown) => !['0', '', 'undefined', 'null'].includes(String(headType))

@@ -1,5 +1,5 @@
 import { openSearch } from '@/core'
 import { winName } from '@/engine/page'
 
-/** Opens the search that belongs to this window. */
+/** Opens the search for the goods of this window. */
 export const openOwnSearch = () => openSearch(winName === 'root' ? '' : winName)

@@ -28,14 +28,14 @@ function askForPermission() {
 }
 
 /**
- * What only the home frame of the main window does once it stands. The clipboard, partners and pushes wait until the user
- * has agreed to the privacy policy.
+ * Starts the popups, partners and pushes after the home page of the main window was drawn. Partners, pushes and the
+ * clipboard wait until the user has agreed to the privacy policy.
  */
 export async function followUp(queue: LayerQueue, settings: Promise<unknown>, isFirstLoad: boolean) {
   queueClipboardPopups(queue.add)
   if (isFirstLoad) void pelDohomeintVux(queue, settings)
   else queue.open()
-  await consent()
+  await whenConsented()
   void shanYanInit()
   pelDoajpushInitVux()
   void startTaobao()
@@ -44,8 +44,8 @@ export async function followUp(queue: LayerQueue, settings: Promise<unknown>, is
   void pelDotaobaokeysVux()
 }
 
-/** Settles at once, or when the guide has been left with the consent given. */
-const consent = () =>
+/** Resolves when the user has agreed to the privacy policy and the home page is in front. */
+const whenConsented = () =>
   new Promise<void>((resolve) => {
     const isDone = () => hasConsent() && isInFront()
     if (isDone()) return resolve()
@@ -56,7 +56,7 @@ const consent = () =>
     })
   })
 
-/** Keeps the stored user fresh; without a session nothing of one is left. */
+/** Loads the user again. Without a session all data of the user is removed. */
 export async function pelDogetUserInfoSuccessVux() {
   if (uid() && storage.get('token')) await refreshUser()
   else pelDologinOutVux(false)

@@ -1,10 +1,13 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { H } from '@/engine/page'
 
-/** The header's notice makes room while the page is scrolled down. */
+/** The header's notice disappears when the page is scrolled down by this many pixels. */
 const hideFrom = 150
 const showBelow = 100
-/** Moving the page's top edge scrolls it, so the next change waits until that is over. */
+/**
+ * Hiding the notice moves the top edge of the page, which scrolls it. So the next change has to wait this long, in
+ * milliseconds.
+ */
 const restTime = 300
 
 export function watchNoticeStrip(hasNotice: () => boolean) {
@@ -21,7 +24,7 @@ export function watchNoticeStrip(hasNotice: () => boolean) {
   }
 
   onMounted(() => {
-    // The page that was there before may have been scrolled down.
+    // The notice may still be hidden from the page before this one.
     H.execScript('', '', 'setStepShow', true)
     addEventListener('scroll', watch, { passive: true })
   })

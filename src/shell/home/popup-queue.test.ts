@@ -16,20 +16,20 @@ beforeEach(() => {
   queue = popupQueue()
 })
 
-it('shows one popup after the other, in their order', () => {
+it('shows one popup after the other, in a fixed order', () => {
   add('layer-ad', 'layer-upgrade')
   expect(opened()).toEqual([])
   queue.open()
   expect(opened()).toEqual(['layer-upgrade'])
   close('layer-upgrade')
-  // A second tap on the popup that is going.
+  // A second tap on a popup that is closing.
   close('layer-upgrade')
   expect(opened()).toEqual(['layer-upgrade', 'layer-ad'])
   close('layer-ad')
   expect(phone.closed).toEqual(['layer-upgrade', 'layer-upgrade', 'layer-ad'])
 })
 
-it('loses none that comes late, and closes the one that is shown', () => {
+it('shows popups that are added later, after the present one is closed', () => {
   queue.open()
   add('layer-ad')
   add('layer-upgrade')
@@ -51,7 +51,7 @@ it('waits while another window covers the home page', () => {
   expect(opened()).toEqual(['layer-taobaokeys', 'layer-ad'])
 })
 
-it('keeps adverts for the home tab', () => {
+it('shows adverts only on the home tab', () => {
   storage.set('lastRootFrame', 'user')
   queue.open()
   add('layer-ad', 'layer-open-push')
@@ -62,14 +62,14 @@ it('keeps adverts for the home tab', () => {
   expect(opened()).toEqual(['layer-open-push', 'layer-ad'])
 })
 
-it('replaces a popup on show by a newer one of its kind', () => {
+it('replaces an open popup by a newer one with the same name', () => {
   queue.open()
   add('layer-taobaokeys', 'layer-taobaokeys')
   close('layer-taobaokeys')
   expect(opened()).toEqual(['layer-taobaokeys', 'layer-taobaokeys'])
 })
 
-it('closes a popup that is left over from before the page was drawn anew', () => {
+it('closes a popup that was opened before the page was drawn again', () => {
   close('layer-ad')
   expect(phone.closed).toEqual(['layer-ad'])
 })

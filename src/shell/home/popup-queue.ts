@@ -2,10 +2,10 @@ import { isInFront, openNamed, startLayers, stored, type RouteRecord } from '@/c
 import { engine, expose, H, on } from '@/engine/page'
 import type { LayerQueue } from './start-popups'
 
-/** They belong to the home page; what else greets the user may do so on any tab. */
+/** These popups only open on the home tab. The others open on any tab. */
 const adverts = ['layer-goods-tui', 'layer-ad']
 
-/** The popups that greet the user on the home page, one at a time and in a fixed order. */
+/** The popups after the start of the app. They open one at a time, in the order of `startLayers`. */
 export function popupQueue(): LayerQueue {
   const waiting = new Map<string, RouteRecord>()
   let shown = ''
@@ -20,40 +20,45 @@ export function popupQueue(): LayerQueue {
   const mayShow = (name: string) =>
     allowed.includes(name) && (!adverts.includes(name) || stored('lastRootFrame').startsWith('home'))
 
-  /** Where the last popup led to another window, the next one waits until the user is back. */
-  function next() {
+  /** Opens the next popup. If another window is in front, it waits until the user returns. */
+  function openNext() {
     shown = ''
     const name = isInFront() && startLayers.findLast((name) => waiting.has(name) && mayShow(name))
     if (name) show(waiting.get(name)!)
   }
 
-  /** It may have closed without a word, as when its code could not be fetched. */
+  /**
+   * Whether the popup is still open. It may have closed without calling `pelDocloseHomeLayerVux`, for example if its
+   * code couldn't be loaded.
+   */
   const isShown = () => engine.frameNames().includes(shown)
 
-  const goOn = () => {
-    if (!isShown()) next()
+  const openNextIfFree = () => {
+    if (!isShown()) openNext()
   }
-  on('viewappear', goOn)
-  on('lastRootFrame', goOn)
+  on('viewappear', openNextIfFree)
+  on('lastRootFrame', openNextIfFree)
 
   expose({
-    /** Each of these popups calls it with its name when it is done, those of a page that was since drawn anew included. */
+    /**
+     * Each popup calls this with its name when it closes. A popup from before the page was drawn again does so, too.
+     */
     pelDocloseHomeLayerVux(name: string) {
       H.closeFrame(name)
-      if (name === shown) next()
+      if (name === shown) openNext()
     },
   })
 
   return {
-    /** A newer popup takes the place of one with its name, on show or not. */
+    /** Adds a popup. It replaces one with the same name, also if that is open. */
     add(route) {
       if (route.name === shown && isShown()) return show(route)
       waiting.set(route.name ?? '', route)
-      goOn()
+      openNextIfFree()
     },
     open(names = startLayers) {
       allowed = names
-      goOn()
+      openNextIfFree()
     },
     get isOpen() {
       return allowed === startLayers

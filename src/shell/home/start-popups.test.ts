@@ -6,7 +6,7 @@ import { fakePhone } from '@/engine/testing'
 import { popupQueue } from './popup-queue'
 import { pelDohomeintVux } from './start-popups'
 
-it('greets in the usual order, however late the answers come, and shows at once what was copied', async () => {
+it('shows the popups in their order, even if the answers come late, but the one for copied text at once', async () => {
   vi.useFakeTimers()
   const phone = fakePhone({ frame: 'home' })
   storage.set('lastRootFrame', 'home')

@@ -11,16 +11,16 @@ import {
 } from '@/core'
 import { engine, storage } from '@/engine/page'
 
-/** The queue belongs to the home frame. */
+/** The queue of popups in the home frame. */
 export interface LayerQueue {
   add(route: RouteRecord): void
-  /** Until then popups only gather, all or those that aren't named. */
+  /** Lets popups open: those with these names, or all. Before that they wait. */
   open(names?: readonly string[]): void
-  /** For all of them. */
+  /** Whether all popups may open. */
   readonly isOpen: boolean
 }
 
-const layer = (name: (typeof startLayers)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
+const popup = (name: (typeof startLayers)[number], url: string, pageParam = {}, title?: string): RouteRecord => ({
   name,
   url,
   title,
@@ -28,21 +28,21 @@ const layer = (name: (typeof startLayers)[number], url: string, pageParam = {}, 
   pageParam,
 })
 
-/** What users have asked for by copying something, which is no greeting and waits for none. */
-const searched = ['layer-taobaokeys', 'layer-search']
+/** The popups for copied text. They open at once, as the user has copied it on purpose. */
+const copiedTextPopups = ['layer-taobaokeys', 'layer-search']
 
 /**
- * What follows once the home page stands, and what the operator has set is on its way. The very first start of the app
- * greets nobody.
+ * Adds the popups after the home page was drawn. `settings` resolves when the operator's settings are loaded. After the
+ * very first start only the popups for copied text open.
  */
 export async function pelDohomeintVux(queue: LayerQueue, settings: Promise<unknown>) {
-  // They look at the page first.
+  // The user sees the page first.
   await wait(2000)
-  queue.open(searched)
+  queue.open(copiedTextPopups)
   const { preferences } = engine.device
   if ((await preferences.get('homeLayerPrefs')) !== 'true') return preferences.set('homeLayerPrefs', 'true')
   pelDoisinformVux(queue)
-  // Until it is known who greets them, nobody does: popups come in a fixed order.
+  // All other popups wait until it is known which ones there are, as they open in a fixed order.
   await Promise.all([pelDocheckUpgradeVux(queue), settings])
   pelDoloadRootLayerVux(queue)
   queue.open()
@@ -59,14 +59,14 @@ export async function pelDocheckUpgradeVux(queue: LayerQueue) {
   if (!reply) return
   if (reply.code === 1) {
     const { url, content, version } = reply.data
-    return queue.add(layer('layer-upgrade', 'layer/upgrade', { url, content, version, type: 0 }, '升级更新'))
+    return queue.add(popup('layer-upgrade', 'layer/upgrade', { url, content, version, type: 0 }, '升级更新'))
   }
   const { packages } = await engine.partners.updates.check()
   const notes = packages.at(-1)?.extra
   if (notes === undefined) return storage.remove('upgradeCon')
   if (!notes) return void engine.partners.updates.start()
   storage.set('upgradeCon', notes)
-  queue.add(layer('layer-upgrade', 'layer/upgrade', { content: notes, type: 1 }, '升级更新'))
+  queue.add(popup('layer-upgrade', 'layer/upgrade', { content: notes, type: 1 }, '升级更新'))
 }
 
 export function pelDoloadRootLayerVux(queue: LayerQueue) {
@@ -74,19 +74,24 @@ export function pelDoloadRootLayerVux(queue: LayerQueue) {
   if (!isOn(goodsRecommend) || pelDoisNullVux(recommend_url)) return
   const isDue = oncePerDay('goodsTuiTime')
   if (!isDue && isOn(goodsAdlayer)) return
-  queue.add(layer('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
+  queue.add(popup('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
 }
 
-/** Reminds of notices that are switched off, once a day. On iOS the home frame does so when it is shown again. */
+/**
+ * Reminds the user once a day that notices are switched off. On iOS the home page does so when the user returns to it.
+ */
 export function pelDoisinformVux(queue: LayerQueue) {
   if (engine.device.facts.systemType !== 'android' || !oncePerDay('pushTime')) return
-  if (!engine.device.notices.enabled()) queue.add(layer('layer-open-push', 'layer/open-push'))
+  if (!engine.device.notices.enabled()) queue.add(popup('layer-open-push', 'layer/open-push'))
 }
 
-/** Not in the very first run, not before the guide has been read, and not while a store reviews the app. */
+/**
+ * Reminds the user on iOS that notices are switched off. Not in the first run, not before the guide was read, and not
+ * while a store reviews the app.
+ */
 export function remindOfNoticesOnIos(queue: LayerQueue) {
   if (engine.device.facts.systemType !== 'ios' || !queue.isOpen) return
   const isWanted = storage.get('judgeNotificationIos') && !isInReview()
   if (isWanted && oncePerDay('IOSTime') && !engine.device.notices.enabled())
-    queue.add(layer('layer-open-push', 'layer/open-push'))
+    queue.add(popup('layer-open-push', 'layer/open-push'))
 }

@@ -1,20 +1,20 @@
 import { reactive } from 'vue'
 
 interface Bar {
-  /** Where it stands among the others: the position of its module; the page's own bars come last. */
+  /** The index of the bar's module. The page's own bars have `Infinity`, so they are the highest. */
   order: number
   isShown: boolean
 }
 
-/** The bars that float at the bottom of a page, one above the other. A hidden one leaves its place to the next. */
+/** The floating bars at the bottom of a page, from the lowest to the highest. Hidden bars take no space. */
 export function createBarStack() {
   const bars = reactive<Bar[]>([])
   return {
     add(order: number): Bar {
       const after = bars.findIndex((bar) => bar.order > order)
-      const place = after < 0 ? bars.length : after
-      bars.splice(place, 0, { order, isShown: false })
-      return bars[place]
+      const index = after < 0 ? bars.length : after
+      bars.splice(index, 0, { order, isShown: false })
+      return bars[index]
     },
     remove: (bar: Bar) => void bars.splice(bars.indexOf(bar), 1),
     /** How many bars are shown below this one. */

@@ -3,30 +3,32 @@ import { ImgPathFormat } from '@/kit'
 import { isOn, type Value } from '@/core'
 import type { Corner, Module } from './module'
 
-/** A size of a design: hundredths of a rem, 0 when it is missing. */
+/** A size in a design, which is in hundredths of a rem. Missing sizes are 0. */
 export const rem = (size: Value | undefined) => `${(Number(size) || 0) / 100}rem`
 
-/** A picture of a design as a ground. */
+/** A picture of a design as a CSS background. */
 export const ground = (address: string) => `url(${JSON.stringify(ImgPathFormat(address))})`
 
-/** The first banner of a home page lies on the ground of the header, which changes with it. */
+/** The first banner of a home page. It is transparent, as the background of the header continues behind it. */
 const isFirstBanner = ({ moduleName }: Module, position: number) => moduleName === 'LunboImg' && position === 1
 
-/** The room around a module, and what fills it. */
+/** The space around a module and its background. */
 export function outerBox(module: Module, position: number, routetype?: string): StyleValue {
   const { margin_top, margin_bottom, backgroundimg, out_background } = module.public
   const picture = backgroundimg && `${ground(backgroundimg)} center / 100% 100% no-repeat`
-  const isClear = routetype === 'root' && isFirstBanner(module, position)
+  const isTransparent = routetype === 'root' && isFirstBanner(module, position)
   return {
     paddingTop: rem(margin_top),
     paddingBottom: rem(margin_bottom),
-    background: isClear ? undefined : picture || out_background || '#f7f7f7',
+    background: isTransparent ? undefined : picture || out_background || '#f7f7f7',
   }
 }
 
 const corners: Corner[] = ['topl', 'topr', 'bottomr', 'bottoml']
 
-/** The module itself. How round a card's corners are is told by the page, in `--card-corner`. */
+/**
+ * The padding, the background and the corners of a module. The page sets the radius of the corners in `--card-corner`.
+ */
 export function innerBox(module: Module, position: number): StyleValue {
   const { padding_top, padding_bottom, in_background, cardType, radius } = module.public
   return {

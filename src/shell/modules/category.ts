@@ -8,10 +8,10 @@ interface Subcategory {
   app_icon: string
 }
 
-/** The category that the page shows, as whoever opened it told. */
+/** The category of the page, from its parameters. */
 export const category = () => paramOf('special/cate').parameter ?? {}
 
-/** The same page for a part of its category. */
+/** The link to the category page of a subcategory. */
 const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
   url: 'special/cate',
   name: `cate${id}`,
@@ -19,7 +19,7 @@ const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
   pageParam: { ...paramOf('special/cate'), parameter: { ...category(), cid: id }, title: name },
 })
 
-/** What the category is divided into, and its banner. Only Taobao's categories have parts. */
+/** Loads the banner and the subcategories. Only Taobao's categories have them. */
 export function loadCategory() {
   const { apitype, cid } = category()
   const known = useResource<{ banner?: string; cateList?: Subcategory[] }>(
@@ -29,10 +29,10 @@ export function loadCategory() {
   )
   onMounted(() => apitype === 'tb' && known.load())
   const icons = computed(() =>
-    (known.data?.cateList ?? []).map((part) => ({
-      imgurl: part.app_icon,
-      text: part.name,
-      route: jumpToCateSpecial(part),
+    (known.data?.cateList ?? []).map((subcategory) => ({
+      imgurl: subcategory.app_icon,
+      text: subcategory.name,
+      route: jumpToCateSpecial(subcategory),
     })),
   )
   const loaded = {

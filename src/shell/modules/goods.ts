@@ -18,13 +18,13 @@ import {
 import { H, type Plain } from '@/engine/page'
 import type { Module } from './module'
 
-/** Where the goods of a module come from: its design names several sources and picks one. */
+/** The source of a module's goods. The design has a list of sources, and `dataList` is the index of the chosen one. */
 export interface GoodsSettings {
   goodsdata?: { parameter?: Plain[] }
   dataList?: Value
 }
 
-/** The fields with which the goods of a module are asked for. */
+/** The fields for loading a module's goods. */
 export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | undefined {
   const source = goodsdata?.parameter?.[Number(dataList ?? 0)]
   return source && { ...source, pageSize: source.pageSize || '10' }
@@ -32,12 +32,12 @@ export function goodsSource({ goodsdata, dataList }: GoodsSettings): Plain | und
 
 const folder = 'modules'
 
-/** By the user, too: what goods bring them is theirs alone. */
+/** The key of the stored reply. It contains the user, as the earnings are different for each. */
 const keyOf = (source: Plain) => pelDoencodeParameterVux({ uid: uid(), ...source })
 
 /**
- * What the source of a module gives, asked for once the page is drawn. Until then it shows what came the last time, and so
- * nothing below it moves.
+ * The data of a module's source. It is loaded after the page was drawn. Until then the page shows the stored reply of
+ * the last time, so that the modules below don't move.
  */
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const source = goodsSource(module.private)
@@ -60,23 +60,23 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
   return { data, load }
 }
 
-/** The goods of a module: nothing until they are there, or when there are none. */
+/** The goods of a module. `undefined` until they are loaded, and if there are none. */
 export function useGoods<Goods = GoodsRecord>(module: Module<GoodsSettings>) {
   const { data } = useSource<Goods[]>(module)
   return computed(() => (Array.isArray(data.value) && data.value.length ? data.value : undefined))
 }
 
 interface Tap {
-  /** Goods of a flash sale open only once that has begun. */
+  /** The goods belong to a flash sale, and can only be opened after it has begun. */
   startsLater?: boolean
-  /** The place of the goods among those of the module, for sources that are watched one after the other. */
+  /** The index of the goods in `list`, for sources whose goods are shown as videos, one after the other. */
   position?: number
   list?: GoodsRecord[]
 }
 
-const watched = ['douHuo', 'video']
+const videoSources = ['douHuo', 'video']
 
-/** A tap on goods of a module. */
+/** Opens goods of a module. */
 export function toDetails(
   goods: GoodsRecord & { start_time?: Value },
   settings: GoodsSettings,
@@ -84,7 +84,7 @@ export function toDetails(
 ) {
   if (startsLater && Number(goods.start_time) > serverSeconds()) return H.toast('暂未开始')
   const { specialtype, apitype } = goodsSource(settings) ?? {}
-  if (list && watched.includes(specialtype)) {
+  if (list && videoSources.includes(specialtype)) {
     const pageParam = { index: position, list, type: specialtype }
     return pelDorouteVux({ url: 'special/dou-detail', openType: 'win', pageParam })
   }

@@ -1,5 +1,5 @@
 /**
- * What a page and the modules that it shows share. A page says so in its setup:
+ * What a page shares with its modules. The page creates it in its setup:
  *
  *     const modules = hostModules()
  *     const { design } = usePageDesign('project')
@@ -12,8 +12,8 @@
  *     </template>
  *     <BottomBar :shown="isVisitor">…</BottomBar>
  *
- * The list loads itself: its source, its look and its first page come from the design's list module, further pages with
- * the scrolling. The personal centre has no list, so it needs no host.
+ * The list module of the design sets the source and the look of the list, and loads its first page. Further pages are
+ * loaded when the user scrolls. The personal centre has no list, so it doesn't need this.
  */
 import { inject, provide, reactive, type InjectionKey } from 'vue'
 import { createList, painted } from '@/core'
@@ -23,7 +23,7 @@ import type { LayerQueue } from '../home/start-popups'
 import { createBarStack } from './bars'
 
 interface Options {
-  /** The home frame shows popups one at a time; elsewhere an advert opens at once. */
+  /** The queue for popups. Without one, adverts open at once. */
   layers?: LayerQueue
 }
 
@@ -31,23 +31,26 @@ export function hostModules({ layers }: Options = {}) {
   const host = reactive({
     /** The goods below the modules. */
     list: createList({ isCatalogue: true, start: 'scroll', pageSize: 1 }),
-    /** Their look; nothing while no module has named goods. Then there is no list to draw. */
+    /** The look of the goods. `undefined` until a module has set the list, so there is none to draw. */
     goodsObj: undefined as ListStyle | undefined,
-    /** Their platform. */
+    /** The platform of the goods. */
     apitype: '',
-    /** The goods are those of the app's own mall or of local shops, and `goodsObj` is a look of theirs. */
+    /** Whether the goods are from the operator's mall or from local shops. Then `goodsObj` is a look for `MallList`. */
     get isMall(): boolean {
       return ['mall', 'o2o'].includes(host.apitype)
     },
-    /** Loads the first goods once it is known which, and once there is something to see above them. */
+    /** Loads the first goods. Waits until the modules above them are drawn. */
     async begin() {
       host.list.datastate.network = engine.device.facts.connectionType !== 'none'
       await painted()
       void host.list.restart()
     },
-    /** How often `recheck` ran. */
+    /** Counts the calls of `recheck`. */
     checks: 0,
-    /** Looks anew who may see which module: call it when settings or the user's level have come from the server. */
+    /**
+     * Checks again which modules the user may see. The page calls it after the settings or the user's level were
+     * loaded.
+     */
     recheck: () => void host.checks++,
     bars: createBarStack(),
     layers,
@@ -60,5 +63,5 @@ type ModuleHost = ReturnType<typeof hostModules>
 
 const key: InjectionKey<ModuleHost> = Symbol('modules')
 
-/** The host of the page, for a module; nothing where the page has none. */
+/** What the page has shared by `hostModules()`. `undefined` if it hasn't called that. */
 export const useHost = () => inject(key, undefined)

@@ -1,7 +1,7 @@
 import type { PageModule, ReviewSwitches, RouteRecord, Value } from '@/core'
 import type { Plain } from '@/engine/page'
 
-/** The box of a module. Sizes are hundredths of a rem. */
+/** The settings of a module's box. Sizes are in hundredths of a rem. */
 export interface BoxSettings extends ReviewSwitches {
   margin_top?: Value
   margin_bottom?: Value
@@ -14,9 +14,9 @@ export interface BoxSettings extends ReviewSwitches {
   cardType?: Value
   /** The round corners of a card. */
   radius?: Corner[]
-  /** 1: for users only. */
+  /** 1: only for users who are logged in. */
   islogin?: Value
-  /** The grade or the level that it asks for. */
+  /** The grade and the levels for which the module is. */
   newgrade?: Value
   level_power?: Value
 }
@@ -31,7 +31,7 @@ export interface ModuleItem extends ReviewSwitches {
   route?: RouteRecord
 }
 
-/** A module as its kind gets it, with the settings and the items of that kind. */
+/** A module for the component of its kind, with the settings and items of that kind. */
 export interface Module<Settings = Plain, Item = ModuleItem> {
   moduleName: string
   public: BoxSettings
@@ -39,8 +39,8 @@ export interface Module<Settings = Plain, Item = ModuleItem> {
   dataset: Item[]
 }
 
-/** What the server left out is empty. */
-export const wholeModule = ({ moduleName, ...rest }: PageModule): Module => ({
+/** Adds the parts that the server has left out, as empty ones. */
+export const completeModule = ({ moduleName, ...rest }: PageModule): Module => ({
   moduleName,
   public: rest.public ?? {},
   private: rest.private ?? {},

@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(() => app?.unmount())
 
-/** Designs as servers send them: often without what a module doesn't need. */
+/** A design as the server sends it: parts that a module doesn't need may be missing. */
 const design = (...modules: object[]) => modules as PageModule[]
 
 function draw(modules: PageModule[]) {
@@ -48,7 +48,7 @@ it('skips a module that lacks its data, and draws the others', async () => {
   await vi.waitFor(() => expect(page.textContent).toContain('帮助中心'))
 })
 
-it('marks the tab that was tapped, and only that', async () => {
+it('marks only the tab that was tapped', async () => {
   const tabs = ['穿搭', '家里', '尝鲜'].map((name) => ({ name, list: [] }))
   const page = draw(design({ moduleName: 'LunboCateThree', dataset: tabs }))
   const buttons = [...page.querySelectorAll('nav button')] as HTMLElement[]
@@ -59,32 +59,32 @@ it('marks the tab that was tapped, and only that', async () => {
   expect(marked()).toEqual([false, false, true])
 })
 
-it('stacks the bars at the bottom, and closes a gap', async () => {
+it('puts the bars above each other, without a gap for closed ones', async () => {
   const prompt = (content: string) => ({ moduleName: 'Prompt', private: { content } })
   const modules = design(prompt('一'), { moduleName: 'Space' }, prompt('二'))
-  const places = (page: HTMLElement) =>
+  const bottoms = (page: HTMLElement) =>
     [...page.querySelectorAll<HTMLElement>('.bottom-bar')]
       .filter((bar) => bar.style.display !== 'none')
       .map((bar) => bar.style.bottom)
 
   const page = draw(modules)
   await nextTick()
-  expect(places(page)).toEqual(['0.35rem', '1.85rem', '3.35rem'])
+  expect(bottoms(page)).toEqual(['0.35rem', '1.85rem', '3.35rem'])
 
   page.querySelector<HTMLElement>('[aria-label=关闭]')!.click()
   await nextTick()
-  expect(places(page)).toEqual(['0.35rem', '1.85rem'])
+  expect(bottoms(page)).toEqual(['0.35rem', '1.85rem'])
   expect(storage.get('Prompt')).toBe('0,')
 
-  // It stays closed when the page is drawn anew.
+  // The bar stays closed when the page is drawn again.
   const again = draw(modules)
   await nextTick()
-  expect(places(again)).toEqual(['0.35rem', '1.85rem'])
+  expect(bottoms(again)).toEqual(['0.35rem', '1.85rem'])
 })
 
 const source = (parameter: object) => ({ private: { dataList: 0, goodsdata: { parameter: [parameter] } } })
 
-it('asks again for goods whose answer got lost', async () => {
+it('loads goods again if the answer was lost', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   draw(design({ moduleName: 'TimedRobbery', ...source({ specialtype: 'fastBuy' }) }))
   await vi.waitFor(() => expect(calls).toHaveLength(1))
@@ -93,7 +93,7 @@ it('asks again for goods whose answer got lost', async () => {
   vi.useRealTimers()
 })
 
-it('lists goods below a short page, those of local shops near the user', async () => {
+it('lists goods below a short page, and sends the place of the user for local shops', async () => {
   storage.set('lng', 120.2)
   storage.set('cityName', '杭州')
   draw(design({ moduleName: 'ListData', ...source({ apitype: 'o2o', attr: 'G' }) }))

@@ -2,12 +2,12 @@ import { reactive, shallowRef } from 'vue'
 import { keptDesign, pelDodivCacheVux, useResource, type PageModule } from '@/core'
 import { winName } from '@/engine/page'
 
-/** The design that a home window shows: its own name's, and `home` in window `root`. */
+/** The name of a home window's design. It is the name of the window, but `home` for the window `root`. */
 export const designName = () => (winName === 'root' ? 'home' : winName)
 
 /**
- * The page design that a page draws. Until there is one, `state` tells a `<ListFooter>` how that stands. `loaded` settles
- * after the first look, whatever came of it.
+ * Loads a page design. Until it is there, `state` is for a `<ListFooter>`. `loaded` resolves after the first try, also
+ * if that has failed.
  */
 export function usePageDesign(name = designName(), fields?: Record<string, string | number>) {
   const design = shallowRef<PageModule[]>()
@@ -32,9 +32,11 @@ export function usePageDesign(name = designName(), fields?: Record<string, strin
   return { design, state: known.footer, loaded: known.load() }
 }
 
-/** The design of a home window, for the pages that it opens: it has just seen to it that the kept one is up to date. */
+/**
+ * The design of a home window, for the pages in it. The stored design is up to date, as the window has just checked it.
+ */
 export function useWindowDesign(): ReturnType<typeof usePageDesign> {
-  const kept = keptDesign(designName())
-  if (!kept) return usePageDesign()
-  return { design: shallowRef(kept), state: reactive({ network: true }), loaded: Promise.resolve(kept) }
+  const stored = keptDesign(designName())
+  if (!stored) return usePageDesign()
+  return { design: shallowRef(stored), state: reactive({ network: true }), loaded: Promise.resolve(stored) }
 }

@@ -13,35 +13,35 @@ import {
 } from '@/core'
 import type { BoxSettings } from './module'
 
-/** The user who looks, as far as modules ask. */
-export interface Power extends UserLevel {
+/** The user for whom modules are shown or hidden. */
+export interface Viewer extends UserLevel {
   uid?: Value
 }
 
-const isFor = ({ islogin, newgrade, level_power }: BoxSettings, power?: Power) =>
-  !(isOn(islogin) && pelDoisNullVux(power?.uid)) &&
-  pelDopowerStatusVux(requiredLevel({ newgrade, power: level_power }), power)
+const isFor = ({ islogin, newgrade, level_power }: BoxSettings, viewer?: Viewer) =>
+  !(isOn(islogin) && pelDoisNullVux(viewer?.uid)) &&
+  pelDopowerStatusVux(requiredLevel({ newgrade, power: level_power }), viewer)
 
-/** Whether a module may be seen. Without a user it asks for the stored level, and what is for users only stays hidden. */
-export const isModuleShown = (box: BoxSettings, power?: Power) =>
-  pelDoisNullVux(setting()) || (isItemShown(box) && isFor(box, power))
+/** Whether a module is shown. Without `viewer` the stored level counts, and modules for logged-in users are hidden. */
+export const isModuleShown = (box: BoxSettings, viewer?: Viewer) =>
+  pelDoisNullVux(setting()) || (isItemShown(box) && isFor(box, viewer))
 
-/** The same in the personal centre, which knows its user and looks the same to the reviewers of Android apps. */
-export const isUserModuleShown = (box: BoxSettings, power?: Power) =>
-  !power || (isItemShown(box, ['ios']) && isFor(box, power))
+/** Whether a module of the personal centre is shown. Only reviews of iOS apps hide modules there. */
+export const isUserModuleShown = (box: BoxSettings, viewer?: Viewer) =>
+  !viewer || (isItemShown(box, ['ios']) && isFor(box, viewer))
 
 const key: InjectionKey<ReviewedSystem[]> = Symbol('reviewed systems')
 
-/** Says whose review switches count for the items of the modules below this component. */
-export const countSwitchesOf = (...systems: ReviewedSystem[]) => provide(key, systems)
+/** Sets for which systems the items below this component are hidden during a store's review. */
+export const setReviewedSystems = (...systems: ReviewedSystem[]) => provide(key, systems)
 
-/** Tells which items of a module may be seen. */
+/** Returns a function that tells whether an item of a module is shown. */
 export function useItemTest() {
   const systems = inject(key, undefined)
   return (item: ReviewSwitches) => isItemShown(item, systems)
 }
 
-/** The items of a module that may be seen. */
+/** The items of a module that are shown. */
 export function useShownItems<Item extends ReviewSwitches>(items: () => Item[]) {
   const isShown = useItemTest()
   return computed(() => items().filter(isShown))

@@ -4,7 +4,7 @@ import type { Category } from '../header/header-module'
 
 type Frame = FrameGroupOptions['frames'][number]
 
-/** Some categories are topics, written as web pages. */
+/** Whether a category is a topic, which is a web page. */
 const isWebTopic = ({ url, pageParam }: RouteRecord) =>
   url === 'special/custom-frame' && Boolean(pageParam?.url && pageParam.param)
 
@@ -27,7 +27,7 @@ const circleFrame = (name: string, route: string, sortType: string | number): Fr
   pageParam: { sortType },
 })
 
-/** The tabs of share material, as the header and the frame group call them, and what they show of each category. */
+/** The tabs with share material: their names in the header and as a frame group, and the pages for their categories. */
 export const circles = [
   {
     name: 'circlenew',

@@ -16,16 +16,16 @@ import {
 } from '@/core'
 import { engine, H, storage } from '@/engine/page'
 
-/** Draws the entry page. */
+/** Draws the entry page with a design. */
 type Render = (design: PageModule[]) => void
 
-/** The server's update stamp of each page design, and the app versions that are under store review. */
+/** The time of the last change of each page design, and the app versions that a store is reviewing. */
 interface DivUpdateTimes extends Record<string, string | number> {
   android_version: string
   ios_version: string
 }
 
-/** The start of the app, run once by the entry page in window `root`. */
+/** Starts the app. The entry page calls this once, in the window `root`. */
 export async function pelDoappStartVux(render: Render) {
   followUser()
   if (storage.get('advertPage')) pelDoadvertPageVux(render)
@@ -38,7 +38,10 @@ export async function pelDoappStartVux(render: Render) {
   openPage('welcome/index', {}, { name: 'welcome', animation: 'none' })
 }
 
-/** Once it stands the launch picture goes. Nobody looks longer at that, though the home page may still load. */
+/**
+ * Draws the home page. The launch picture disappears after 1.5 seconds at the latest, even if the page is still
+ * loading.
+ */
 function openHome(render: Render) {
   setTimeout(() => H.removeLaunchView(), 1500)
   void pelDogetdivcachetimeVux(render)
@@ -46,7 +49,7 @@ function openHome(render: Render) {
 
 const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', animation: 'none' })
 
-/** Forgets what only held for the last run. */
+/** Removes stored values that were only for the last run. */
 function widgetStorageInt() {
   storage.remove('hasSeenLogin')
   storage.remove('baichuanShowLogin')
@@ -55,7 +58,7 @@ function widgetStorageInt() {
 
 let isAdvertDue = true
 
-/** The launch advert: a picture that an earlier start has stored, or the splash of the advert network. */
+/** Shows the launch advert: a picture that an earlier start has stored, or an advert of the advert network. */
 export function pelDoadvertPageVux(render: Render) {
   if (!isAdvertDue) return
   isAdvertDue = false
@@ -66,7 +69,7 @@ export function pelDoadvertPageVux(render: Render) {
     pelDorouteVux({ name: 'welcomeAdPage', url: 'index/welcome', openType: 'frame', pageParam })
     void pelDogetdivcachetimeVux(render)
   } else if (advert && String(advert.type) === '1') {
-    // They see the launch picture, then the advert, and the home page once that has them.
+    // The launch picture is shown for 2 seconds. Then the advert covers it, and the home page is drawn behind that.
     setTimeout(() => pelDoshowSplashActivityVux(advert.Adstyle), 2000)
     setTimeout(() => {
       H.removeLaunchView()
@@ -76,8 +79,9 @@ export function pelDoadvertPageVux(render: Render) {
 }
 
 /**
- * Has the last home page drawn at once, then learns which page designs have changed and whether the store reviews this
- * version, and has it drawn anew if need be. A first start has no last page: it asks for the design at the same time.
+ * Draws the stored home page at once. Then it asks the server which page designs have changed and whether a store is
+ * reviewing this version, and draws the page again if something is different. At a first start there is no stored page,
+ * so the design is loaded at the same time.
  */
 export async function pelDogetdivcachetimeVux(render: Render) {
   const last = keptDesign('home')
@@ -86,17 +90,17 @@ export async function pelDogetdivcachetimeVux(render: Render) {
     await idle()
   }
   const flags = reviewFlags()
-  const stamps = refreshStamps()
+  const updateTimes = refreshUpdateTimes()
   const shown = last ?? (await pelDodivCacheVux('home'))
   if (!last && shown) render(shown)
-  await stamps
+  await updateTimes
   const design = last ? await pelDodivCacheVux('home') : shown
   const isSame = JSON.stringify(design) === JSON.stringify(shown) && reviewFlags() === flags
   if (design && !isSame) render([...design])
   if (!design && !last) openNoNetwork()
 }
 
-async function refreshStamps() {
+async function refreshUpdateTimes() {
   const reply = await pelDoajaxRequestVux<DivUpdateTimes | null>('app_setting/getDivUpdateTime', 'GET', {})
   if (!reply) return
   if (!reply.code || !reply.data) return H.toast('数据获取失败！')
@@ -120,7 +124,7 @@ function storeReviewFlags({ android_version, ios_version }: DivUpdateTimes) {
   storage.set('isIosShen', systemType === 'ios' && ios_version === appVersion ? 1 : 0)
 }
 
-/** Fetches the picture of the launch advert for the next start; this one doesn't wait for it. */
+/** Stores the picture of the launch advert for the next start. */
 export async function pelDocacheAdvertimgVux() {
   const image: string | undefined = storage.get<PageModule>('guide')?.private?.image
   if (pelDoisNullVux(image)) return forgetAdvert()

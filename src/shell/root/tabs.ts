@@ -27,7 +27,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     headertype: '',
     dotnum: 0,
     ajaxdata: {} as Record<string, CircleCategory[]>,
-    /** How the categories of the present tab stand: without them there is no page to show. */
+    /** The state of the present tab's categories. Without them there is no page to show. */
     stand: 'known' as PageStand,
   })
 
@@ -45,7 +45,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
 
     Object.assign(state, { active: index, headertype: String(headType ?? ''), stand: 'known' })
     storage.set('lastRootFrame', name)
-    // A page that is opened only now finds out by itself.
+    // For pages that are open already. A page that opens now loads its data anyway.
     H.sendEvent('lastRootFrame', { lastRootFrame: name })
     await nextTick()
     pages.show(route)
@@ -63,7 +63,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     } else if (circle) {
       void openCircle(route, circle)
     } else if (isHome) {
-      // Its ground is that of the header. When the operator has changed it, it opens twice at the start.
+      // The page is transparent, as the background of the header continues behind it.
       pages.openFrame(route, name, (rect) => openPage('index/home', {}, { name, rect }))
     } else {
       pages.openFrame(route, name, (rect) => pelDorouteVux({ ...route, bgColor: '#f7f7f7', islogin: 0, rect }))
@@ -76,7 +76,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     const categories: CircleCategory[] = Array.isArray(found) ? found : []
     if (route === tabs[state.active]) state.stand = categories.length ? 'known' : 'silent'
     tellOutcome(state.stand !== 'silent')
-    // Two taps may have asked for it.
+    // The group may be open already, after a second tap.
     if (!categories.length || pages.has(route)) return
     state.ajaxdata[name] = categories
     pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
@@ -85,8 +85,8 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
   const tellOutcome = keepFresh(() => state.stand === 'silent' && open(tabs[state.active]!))
 
   /**
-   * Somebody else is logged in, and whatever lies over this window was the former user's. The home page is there behind any
-   * other tab, as it hears of messages and of what was copied.
+   * Another user has logged in. The popups over this window belonged to the former user, so they close, and the tabs
+   * open again. The home page always opens, also behind another tab, as it handles messages and copied text.
    */
   on('otherUserEvent', () => {
     for (const frame of engine.frameNames()) H.closeFrame(frame)
@@ -95,17 +95,20 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     void pelDofootbtnVux(state.active)
   })
 
-  /** The tab for which somebody logs in. Whoever comes back without a login doesn't want it any more. */
-  let wanted: number | undefined
-  on('loginSuccessEvent', () => wanted !== undefined && void pelDofootbtnVux(wanted))
-  on('viewappear', () => (wanted = undefined))
+  /** The tab that opens after the login. It is forgotten if the user returns without a login. */
+  let tabAfterLogin: number | undefined
+  on('loginSuccessEvent', () => tabAfterLogin !== undefined && void pelDofootbtnVux(tabAfterLogin))
+  on('viewappear', () => (tabAfterLogin = undefined))
 
-  /** A tap on the tab bar. Some tabs are for users only; one that a user has opened before opens without a check. */
+  /**
+   * Handles a tap on the tab bar. Some tabs need a login. It isn't checked again for tabs that this user has opened
+   * before.
+   */
   async function footbtn(index: number) {
     const { route } = items[index]
     const isFree = pelDoisNullVux(route.islogin) || (uid() && pages.has(route))
     if (isFree || (await pelDoisLoginOpenVux())) return pelDofootbtnVux(index)
-    if (!uid()) wanted = index
+    if (!uid()) tabAfterLogin = index
   }
 
   return { state, pages, pelDofootbtnVux, footbtn }

@@ -1,12 +1,12 @@
 import type { RouteRecord, Value } from '@/core'
 
-/** One tab of a home window, as the last module of its design has it. */
+/** A tab of a home window, from the last module of its design. */
 export interface TabItem {
   imgurl: string
   imgurlTwo: string
   text: string
   color: string
   selectColor: string
-  /** `headType` names the layout of the header over this tab; 0 lets its page begin at the window's top. */
+  /** `headType` is the layout of the header for this tab. With 0 the page begins at the top of the window. */
   route: RouteRecord & { name: string; url: string; headType?: Value }
 }

@@ -1,4 +1,4 @@
-/** What the design of the personal centre sets of its header area, in the first module. */
+/** The looks of the personal centre's header, from the first module of its design. */
 export interface UserHeaderLook {
   bgcolor?: string
   noticebg_color?: string

@@ -24,7 +24,7 @@ import {
 } from '@/core'
 import { storage } from '@/engine/page'
 
-/** What the personal centre shows of somebody who isn't logged in. */
+/** The values that the personal centre shows to guests. */
 export const userDefault = {
   username: '游客',
   avatar: '/image/icon/user.png',
@@ -54,7 +54,7 @@ const shownUser = (): ShownUser => ({ ...userDefault, ...(hasUser() ? storage.ge
 
 const askForEstimates = () => pelDoajaxRequestVux<UserInfo>('user/userEstimate', 'POST')
 
-/** The view model of the personal centre: the user, kept fresh, with the reminders that are due. */
+/** The state of the personal centre: the user, and the reminders for them. */
 export function pelDoloaduserVux(design: PageModule[]) {
   const tab = reactive({
     uid: hasUser() ? String(storage.get('uid')) : '',
@@ -73,7 +73,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
     messageShow: false,
   })
 
-  /** Takes over who is logged in now; nothing of a former user stays. */
+  /** Takes over the user who is logged in now. No data of a former user remains. */
   function changePower() {
     const uid = hasUser() ? String(storage.get('uid')) : ''
     if (uid !== tab.uid) tab.user = shownUser()
@@ -81,14 +81,16 @@ export function pelDoloaduserVux(design: PageModule[]) {
     tab.powerobj = powers()
   }
 
-  /** Refreshes the user; with `isSuo` without the triggers and the binding prompt. */
+  /**
+   * Loads the user again. With `isSuo` it doesn't call the triggers, and doesn't remind the user to bind an account.
+   */
   async function pelDogetUserInfoVux(isSuo?: unknown) {
     if (pelDoisNullVux(storage.get('uid')) || pelDoisNullVux(storage.get('token'))) {
       tab.messageShow = false
       pelDologinOutVux(false)
       return changePower()
     }
-    // Both are on their way at the same time.
+    // Both calls run at the same time.
     const estimates = askForEstimates()
     const fresh = await refreshUser()
     if (!fresh) return changePower()
@@ -97,14 +99,14 @@ export function pelDoloaduserVux(design: PageModule[]) {
     Object.assign(tab.user, user)
     const wasClosedToday = isShownToday(Number(storage.get(`messageShow${tab.uid}`)?.time ?? 0) * 1000)
     tab.messageShow = !wasClosedToday && lacksPush(user.ajpushSwitch, user.ismerchant)
-    // Whoever comes back from a shop or a broadcast of theirs has earned something there.
+    // Loaded each time, as the user may have earned something since then.
     if (!pelDoisNullVux(isSuo)) return void showEstimates(estimates)
     void pelDouserTriggerVux(estimates)
-    // They see first where they are.
+    // The user sees the page before the popup opens.
     setTimeout(() => remindOfBinding(info), 500)
   }
 
-  /** Yesterday's earnings never stand as today's: an estimate of 0 replaces the old one. */
+  /** Shows the estimated earnings. A 0 also replaces the old value, which may be from yesterday. */
   async function showEstimates(asked: ReturnType<typeof askForEstimates>) {
     const uid = storage.get('uid')
     const reply = await asked
@@ -148,7 +150,7 @@ export function pelDoloaduserVux(design: PageModule[]) {
 
 export type UserTab = ReturnType<typeof pelDoloaduserVux>
 
-/** Whether a kind of message is switched off that this user should get; only merchants have the fifth. */
+/** Whether the user has switched off a kind of message. Only merchants have the fifth kind. */
 function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
   const wanted = isOn(ismerchant) ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
   return wanted.some((kind) => !String(ajpush ?? '').includes(kind))
@@ -165,7 +167,9 @@ const prompts = {
   bindTb: { title: '绑定淘宝', content: '您尚未绑定淘宝号,是否立即绑定', bind: pelDotaobaoLoginVux },
 }
 
-/** The outside account that the settings ask for: which of the user's ids tells that it is bound. */
+/**
+ * The accounts that the operator can ask users to bind. `id` is the user's field that is set if the account is bound.
+ */
 const accounts: Record<string, { id: string; prompt: keyof typeof prompts }> = {
   0: { id: 'bind_wxid', prompt: 'bindWx' },
   1: { id: 'bind_qqid', prompt: 'bindQQ' },

@@ -6,7 +6,7 @@ import type { Module } from '../module'
 import { designName } from '../page-design'
 import { invisible } from './invisible'
 
-/** An advert that pops up when a home page opens, at most once a day where the settings say so. */
+/** A popup with an advert, which opens with a home page. The operator's settings can limit it to once a day. */
 export default invisible((module: Module<{ image?: string; topclick?: RouteRecord | '' }>) => {
   const host = useHost()
 

@@ -9,11 +9,11 @@ import { invisible } from './invisible'
 
 const isGoods = (attr?: string) => !attr || attr === 'G'
 
-/** The looks that lists of the mall and of local shops have here. */
-const ownLook = (apitype: string, attr?: string) =>
+/** The looks of lists with goods of the mall, and with goods or stores of local shops. */
+const mallLook = (apitype: string, attr?: string) =>
   apitype === 'mall' ? 'mallThree' : isGoods(attr) ? 'o2oGoods' : 'o2oStore'
 
-/** Lists the goods of the category below the modules, or the shops where `attr` asks for them. */
+/** Lists the goods of the category below the modules. For local shops `attr` can ask for the shops instead. */
 export default invisible((module: Module<ListStyle>) => {
   const host = useHost()
   if (!host) return
@@ -22,7 +22,7 @@ export default invisible((module: Module<ListStyle>) => {
     const { cid, attr, apitype = winName === 'root' ? 'tb' : winName } = category()
     const { list } = host
     host.apitype = apitype
-    host.goodsObj = host.isMall ? { liststyle: ownLook(apitype, attr) } : module.private
+    host.goodsObj = host.isMall ? { liststyle: mallLook(apitype, attr) } : module.private
     list.url = host.isMall ? 'mall_goods_list/index' : 'goods_data/index'
     list.pageSize = 10
     list.parameter = {

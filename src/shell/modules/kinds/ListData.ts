@@ -6,7 +6,7 @@ import { useHost } from '../host'
 import type { Module } from '../module'
 import { invisible } from './invisible'
 
-/** Names the goods that the page lists below its modules, and their look. */
+/** Sets the goods that the page lists below its modules, and their look. */
 export default invisible((module: Module<ListStyle & GoodsSettings>) => {
   const host = useHost()
   const source = goodsSource(module.private)

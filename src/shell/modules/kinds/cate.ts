@@ -4,10 +4,10 @@ import CateGoods from './CateGoods.vue'
 import CateList from './CateList'
 import type { Kinds } from './index'
 
-/** Of the category page. */
+/** The kinds of modules on category pages. */
 export const cateKinds: Kinds = {
   class: { view: CateClass, canBeCard: true },
   Goodsgroom: { view: CateGoods, canBeCard: true },
   banner: { view: CateBanner, canBeCard: true },
-  ListData: { view: CateList, isLoose: true },
+  ListData: { view: CateList, hasNoBox: true },
 }

@@ -24,60 +24,60 @@ import Tongzhi from './Tongzhi.vue'
 import UserTongzhi from './UserTongzhi.vue'
 import UserTool from './UserTool.vue'
 
-/** What a module of a kind draws, and how it sits in the page. */
+/** A kind of module: its component, and whether that has a box. */
 export interface Kind {
   view: Component
-  /** Its box is a card when the design says so. */
+  /** The design can show the box as a card. */
   canBeCard?: boolean
-  /** It floats over the page or shows nothing, so it has no box. */
-  isLoose?: boolean
+  /** The component floats over the page or shows nothing, so it has no box. */
+  hasNoBox?: boolean
 }
 
-/** By the name that designs have for them. */
+/** The kinds by their names in designs. */
 export type Kinds = Partial<Record<string, Kind>>
 
-const inCard = (view: Component): Kind => ({ view, canBeCard: true })
-const loose = (view: Component): Kind => ({ view, isLoose: true })
+const possibleCard = (view: Component): Kind => ({ view, canBeCard: true })
+const withoutBox = (view: Component): Kind => ({ view, hasNoBox: true })
 
-/** Of the home page and of custom pages. */
+/** The kinds of modules on the home page and on custom pages. */
 export const commonKinds: Kinds = {
   // Pictures
-  LunboImg: inCard(LunboImg),
-  Custom: inCard(Custom),
-  CustomTwo: inCard(CustomTwo),
+  LunboImg: possibleCard(LunboImg),
+  Custom: possibleCard(Custom),
+  CustomTwo: possibleCard(CustomTwo),
   Btndan: { view: Btndan },
-  // Ways to somewhere
-  LunboCate: inCard(LunboCate),
-  LunboCateTwo: inCard(LunboCate),
-  LunboCateThree: inCard(LunboCateThree),
-  Adtool: inCard(Adtool),
-  AdtoolTwo: inCard(Adtool),
-  AdtoolThree: inCard(AdtoolThree),
-  Listtool: inCard(Listtool),
-  CustomAdHeader: inCard(CustomAdHeader),
+  // Links
+  LunboCate: possibleCard(LunboCate),
+  LunboCateTwo: possibleCard(LunboCate),
+  LunboCateThree: possibleCard(LunboCateThree),
+  Adtool: possibleCard(Adtool),
+  AdtoolTwo: possibleCard(Adtool),
+  AdtoolThree: possibleCard(AdtoolThree),
+  Listtool: possibleCard(Listtool),
+  CustomAdHeader: possibleCard(CustomAdHeader),
   // News
-  Notice: inCard(Notice),
-  Tongzhi: inCard(Tongzhi),
+  Notice: possibleCard(Notice),
+  Tongzhi: possibleCard(Tongzhi),
   // Goods
-  AnchorDaily: inCard(AnchorDaily),
-  GoodGoods: inCard(GoodGoods),
-  Goodsgroom: inCard(Goodsgroom),
-  GoodsgroomTwo: inCard(GoodsgroomTwo),
-  TimedRobbery: inCard(TimedRobbery),
-  ListData: loose(ListData),
-  // Over the page
-  Prompt: loose(Prompt),
-  AdLayer: loose(AdLayer),
-  FloatAd: loose(FloatAd),
-  Btnshuang: loose(Btnshuang),
+  AnchorDaily: possibleCard(AnchorDaily),
+  GoodGoods: possibleCard(GoodGoods),
+  Goodsgroom: possibleCard(Goodsgroom),
+  GoodsgroomTwo: possibleCard(GoodsgroomTwo),
+  TimedRobbery: possibleCard(TimedRobbery),
+  ListData: withoutBox(ListData),
+  // Floating parts
+  Prompt: withoutBox(Prompt),
+  AdLayer: withoutBox(AdLayer),
+  FloatAd: withoutBox(FloatAd),
+  Btnshuang: withoutBox(Btnshuang),
 }
 
-/** Of the personal centre. */
+/** The kinds of modules in the personal centre. */
 export const userKinds: Kinds = {
-  LunboImg: inCard(LunboImg),
-  Custom: inCard(Custom),
-  Adtool: inCard(UserTool),
-  AdtoolTwo: inCard(UserTool),
-  AdtoolThree: inCard(UserTool),
-  Tongzhi: inCard(UserTongzhi),
+  LunboImg: possibleCard(LunboImg),
+  Custom: possibleCard(Custom),
+  Adtool: possibleCard(UserTool),
+  AdtoolTwo: possibleCard(UserTool),
+  AdtoolThree: possibleCard(UserTool),
+  Tongzhi: possibleCard(UserTongzhi),
 }

@@ -2,7 +2,7 @@ import { defineComponent, type PropType } from 'vue'
 import type { Plain } from '@/engine/page'
 import type { Module } from '../module'
 
-/** A kind of module that shows nothing itself: its setup does all. */
+/** Creates the component for a kind of module that shows nothing. It only runs `setup`. */
 export const invisible = <Settings = Plain>(setup: (module: Module<Settings>) => void) =>
   defineComponent({
     props: {
