@@ -8,7 +8,7 @@ import { isValid } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 import type { Post } from './square.ts'
 
-export const sayings = [
+export const commentTexts = [
   '看着真不错，我也正想买一个，谢谢分享！',
   '同款已经用了半个月，和你说的一样，很满意。',
   '请问从下单到收到货一共用了几天？',
@@ -17,13 +17,13 @@ export const sayings = [
   '我家也买了这个，刚开始还担心质量，用下来完全没有问题。建议先领券再下单，返利也很快就到账了，下次活动我还会再囤两件。',
 ]
 
-/** The goods of an order at Taobao. */
+/** The goods of an order on Taobao; `undefined` for orders elsewhere. */
 export function taobaoGoods({ source, goodsId }: Order) {
   const goods = findGoods('tb', goodsId)
   return goods?.letter === source ? goods : undefined
 }
 
-/** What a buyer shows of an order at Taobao. */
+/** Invents a post about an order on Taobao. `undefined` for orders elsewhere. */
 export function shownOf(order: Order): Pick<Post, 'uid' | 'order' | 'text' | 'pictures'> | undefined {
   const goods = taobaoGoods(order)
   if (!goods) return
@@ -46,8 +46,8 @@ function postAbout(office: Office, order: Order, readers: User[], roll: Dice): O
   const others = readers.filter(({ uid }) => uid !== order.uid)
   const likes = roll.some(others, roll.between(0, 12)).map(({ uid }) => uid)
   const comments = roll
-    .some(sayings, roll.between(0, 4))
-    .map((text, place) => ({ id: place + 1, uid: roll.pick(others).uid, text, time: time + (place * 5 + 1) * hour }))
+    .some(commentTexts, roll.between(0, 4))
+    .map((text, index) => ({ id: index + 1, uid: roll.pick(others).uid, text, time: time + (index * 5 + 1) * hour }))
     .filter((comment) => comment.time < now)
   return {
     ...shown,
@@ -60,7 +60,7 @@ function postAbout(office: Office, order: Order, readers: User[], roll: Dice): O
 
 const most = 40
 
-/** What members have shown of their purchases before an office opened, the newest last. */
+/** The posts with which an office opens, the newest last. */
 export function firstPosts(office: Office): Post[] {
   const roll = dice('square')
   const readers = allUsers(office).filter(({ uid }) => uid !== officialUid)
@@ -70,5 +70,5 @@ export function firstPosts(office: Office): Post[] {
     .flatMap((order) => postAbout(office, order, readers, roll) ?? [])
     .sort((one, other) => one.time - other.time)
     .slice(-most)
-    .map((post, place) => ({ id: place + 1, ...post }))
+    .map((post, index) => ({ id: index + 1, ...post }))
 }

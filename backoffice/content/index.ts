@@ -3,5 +3,5 @@ import { school } from './school.ts'
 import { square } from './square.ts'
 import { talentArticles } from './talents.ts'
 
-/** What the operator has for its users to read, and what they show each other. */
+/** Articles, lessons, and the users' posts about their purchases. */
 export const content = [school, square, talentArticles]

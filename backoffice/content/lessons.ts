@@ -2,17 +2,17 @@ import type { Picture } from '../goods/catalogue.ts'
 
 export interface Lesson {
   title: string
-  /** The place of its category. */
+  /** The index of its category in `categories`. */
   category: number
-  /** Its picture, if it has one: a word, an illustration and the colour. */
+  /** Its picture: a word, an illustration and the colour. */
   picture?: [word: string, emoji: string, hue: number]
-  /** May hold formatting. */
+  /** In HTML. */
   paragraphs: string[]
-  /** A lesson to watch: what is seen in each scene, and what is said there. */
+  /** For lessons with a film: the picture and the text of each scene. */
   scenes?: { picture: Picture; line: string }[]
 }
 
-/** What the lessons are about, with the picture of each category. */
+/** The categories of lessons. Those with `isForAnchors` are only shown to anchors. */
 export const categories: { name: string; emoji: string; hue: number; isForAnchors?: true }[] = [
   { name: '新手入门', emoji: 'seedling', hue: 130 },
   { name: '发圈技巧', emoji: 'sparkles', hue: 330 },
@@ -21,7 +21,7 @@ export const categories: { name: string; emoji: string; hue: number; isForAnchor
   { name: '平台规范及标准', emoji: 'balance-scale', hue: 205, isForAnchors: true },
 ]
 
-/** What the business school teaches members, and anchors. One comes out each week for each of them; the last is the latest. */
+/** The lessons, the latest last. Until the office opened, members got a new one each week, and so did anchors. */
 export const lessons: Lesson[] = [
   {
     title: '返利是怎么来的？三分钟看懂订单的一生',

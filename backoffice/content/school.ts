@@ -1,3 +1,4 @@
+import { paragraphs } from '../accounts/applying.ts'
 import { bannerAddress } from '../core/addresses.ts'
 import { dayAfter } from '../core/calendar.ts'
 import { openingDay } from '../core/opening.ts'
@@ -6,10 +7,7 @@ import { page } from '../core/paging.ts'
 import { slice } from '../office.ts'
 import { categories, lessons, type Lesson } from './lessons.ts'
 
-const escaped = (markup: string) =>
-  markup.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;').replaceAll('"', '&quot;')
-
-/** How often each lesson was opened on this server, by its id. Other members come on top. */
+/** How often users have opened each lesson, by its id. `record` adds a number of invented readers. */
 const views = slice('lessonViews', () => ({}) as Record<number, number>)
 
 function pictureOf({ picture, scenes }: Lesson) {
@@ -20,10 +18,10 @@ function pictureOf({ picture, scenes }: Lesson) {
 
 const isForAnchors = ({ category }: Lesson) => Boolean(categories[category].isForAnchors)
 
-function record({ office, siteUrl }: Call, place: number) {
-  const lesson = lessons[place]
-  const id = place + 1
-  const weeksAgo = lessons.slice(place).filter((one) => isForAnchors(one) === isForAnchors(lesson)).length
+function record({ office, siteUrl }: Call, index: number) {
+  const lesson = lessons[index]
+  const id = index + 1
+  const weeksAgo = lessons.slice(index).filter((one) => isForAnchors(one) === isForAnchors(lesson)).length
   const time = dayAfter(openingDay(office), -weeksAgo * 7).at(10)
   return {
     id,
@@ -35,17 +33,17 @@ function record({ office, siteUrl }: Call, place: number) {
     author: '小鹿商学院',
     create_time: time,
     view_count: Math.round((office.seconds() - time) / 500) + (views(office)[id] ?? 0),
-    content: escaped(lesson.paragraphs.map((text) => `<p>${text}</p>`).join('')),
+    content: paragraphs(...lesson.paragraphs),
   }
 }
 
-const latestFirst = lessons.map((_, place) => place).reverse()
+const latestFirst = lessons.map((_, index) => index).reverse()
 
-/** What anchors can learn from the operator under one heading, the latest first. */
-export const anchorLessons = (call: Call, heading: '新人教程' | '平台规范及标准') =>
+/** The anchors' lessons of a category, the latest first. */
+export const anchorLessons = (call: Call, category: '新人教程' | '平台规范及标准') =>
   latestFirst
-    .filter((place) => categories[lessons[place].category].name === heading)
-    .map((place) => record(call, place))
+    .filter((index) => categories[lessons[index].category].name === category)
+    .map((index) => record(call, index))
 
 const size = { width: 1080, height: 400 }
 
@@ -60,32 +58,32 @@ const banner = [
   bannerAddress({ title: '边看边学', subtitle: '十秒视频，一看就会', emoji: 'clapper-board', hue: 205, ...size }),
 ]
 
-const catalist = categories.flatMap(({ name, emoji, hue, isForAnchors }, place) => {
+const catalist = categories.flatMap(({ name, emoji, hue, isForAnchors }, index) => {
   const img = bannerAddress({ title: '', emoji, hue, width: 330, height: 200 })
-  return isForAnchors ? [] : { id: place + 1, name, img }
+  return isForAnchors ? [] : { id: index + 1, name, img }
 })
 
-/** The business school, in which users learn from the operator. */
+/** The business school with its lessons. */
 export const school = endpoints({
   'business_school/index': (call) => {
     const { cid } = call.fields
-    const wanted = latestFirst.filter((place) =>
-      cid ? lessons[place].category + 1 === Number(cid) : !isForAnchors(lessons[place]),
+    const wanted = latestFirst.filter((index) =>
+      cid ? lessons[index].category + 1 === Number(cid) : !isForAnchors(lessons[index]),
     )
-    const reply = page(wanted, call.fields, 8, (place) => record(call, place))
+    const reply = page(wanted, call.fields, 8, (index) => record(call, index))
     return reply.code === 1 ? ok({ banner, catalist, list: reply.data }) : reply
   },
 
   'business_school/content': (call) => {
-    const place = Number(call.fields.id) - 1
-    if (!lessons[place]) return refuse('内容已下架')
+    const index = Number(call.fields.id) - 1
+    if (!lessons[index]) return refuse('内容已下架')
     const seen = views(call.office)
-    seen[place + 1] = (seen[place + 1] ?? 0) + 1
-    return ok(record(call, place))
+    seen[index + 1] = (seen[index + 1] ?? 0) + 1
+    return ok(record(call, index))
   },
 })
 
-/** What the film of a lesson shows. */
+/** The content for the film of a lesson; `undefined` for lessons without a film. */
 export function lessonFilm(id: string) {
   const { title, scenes } = lessons[Number(id) - 1] ?? {}
   if (!title || !scenes) return undefined

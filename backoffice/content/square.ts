@@ -21,19 +21,19 @@ interface Comment {
   time: number
 }
 
-/** Somebody shows what they bought. */
+/** A user's post about a purchase. */
 export interface Post {
   id: number
   uid: number
   order: number
   text: string
-  /** Uploaded ones by their address. */
+  /** For uploaded pictures their address. */
   pictures: (string | Picture)[]
   /** Seconds. */
   time: number
   /** How often its comments were opened. */
   views: number
-  /** Who likes it. */
+  /** The uids of the users who like it. */
   likes: number[]
   comments: Comment[]
 }
@@ -44,7 +44,7 @@ export const posts = slice('square', firstPosts)
 const shortest = 10
 const longest = 2000
 
-const find = ({ office, fields }: Call) => posts(office).find(({ id }) => id === Number(fields.id))
+const postById = ({ office, fields }: Call) => posts(office).find(({ id }) => id === Number(fields.id))
 
 const isPosted = (office: Office, id: number) => posts(office).some(({ order }) => order === id)
 
@@ -62,7 +62,7 @@ declareTasks({
   },
 })
 
-/** The screen shows goods of Taobao only: it opens all of them there. */
+/** The goods of an order; `null` if they aren't from Taobao, because the app would open them there. */
 function goodsOf(call: Call, id: number) {
   const order = findOrder(call.office, id)
   const goods = order && taobaoGoods(order)
@@ -89,7 +89,7 @@ function record(call: Call, { id, uid, order, text, pictures, time, views, likes
   }
 }
 
-/** The square, on which users show each other what they bought. */
+/** The square, where users post about their purchases. */
 export const square = endpoints({
   'sun_burn/index': (call) => page(posts(call.office).toReversed(), call.fields, 10, (post) => record(call, post)),
 
@@ -113,16 +113,16 @@ export const square = endpoints({
     return ok('', '发布成功')
   }),
 
-  /** Guests are refused like anybody else, and stay on the square. */
+  /** Guests don't get 401 here, because the app would leave the square for the login. */
   'sun_burn/praiseRecord'(call) {
-    const post = find(call)
+    const post = postById(call)
     if (!call.user || !post || post.likes.includes(call.user.uid)) return refuse('已点赞')
     post.likes.push(call.user.uid)
     return ok('', '点赞成功')
   },
 
   'sun_burn/leaving'(call) {
-    const post = find(call)
+    const post = postById(call)
     if (!post) return refuse('晒单不存在')
     if (Number(call.fields.page ?? 1) === 1) post.views++
     return page(post.comments.toReversed(), call.fields, 10, ({ id, uid, text, time }) => ({
@@ -136,7 +136,7 @@ export const square = endpoints({
   'sun_burn/addLeaving': forUser((call) => {
     const { office, user, fields } = call
     const { content = '' } = fields
-    const post = find(call)
+    const post = postById(call)
     if (!post) return refuse('晒单不存在')
     if (content.length < shortest) return refuse('评论少于10个字')
     if (content.length > longest) return tooLong

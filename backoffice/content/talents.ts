@@ -8,12 +8,12 @@ import { card, pictureAddress } from '../goods/records.ts'
 import { slice } from '../office.ts'
 import { talents, themes } from './themes.ts'
 
-/** How often each article was read on this server, by its id. Other members come on top. */
+/** How often users have opened each article, by its id. `article` adds a number of invented readers. */
 const reads = slice('articleReads', () => ({}) as Record<number, number>)
 
 const ofEachKind = 2
 
-/** What each article mentions: the most wanted goods of every kind. */
+/** The goods of each article: the hottest of each kind that it mentions. */
 const mentioned: Goods[][] = themes.map(({ kinds }) =>
   kinds.split(' ').flatMap((name) =>
     goodsOn('tb')
@@ -25,22 +25,22 @@ const mentioned: Goods[][] = themes.map(({ kinds }) =>
 const describe = (call: Call, goods: Goods) =>
   `<p><b>${goods.shortTitle}</b></p><p>${goods.intro}</p><p><img src="${pictureAddress(call, goods.pictures[0])}"></p>`
 
-function article(call: Call, place: number) {
+function article(call: Call, index: number) {
   const { office } = call
-  const { talent, short, title, opening, closing } = themes[place]
+  const { talent, short, title, opening, closing } = themes[index]
   const { name, emoji, hue } = talents[talent]
-  const id = place + 1
-  const time = dayAfter(openingDay(office), (place - themes.length) * 3).at(19.5)
+  const id = index + 1
+  const time = dayAfter(openingDay(office), (index - themes.length) * 3).at(19.5)
   const others = Math.round((office.seconds() - time) / 300)
-  const picture = { title: short, emoji: mentioned[place][0]?.pictures[0].icon ?? emoji, hue }
+  const picture = { title: short, emoji: mentioned[index][0]?.pictures[0].icon ?? emoji, hue }
   return {
     id,
     name: title,
     shorttitle: short,
     image: bannerAddress({ ...picture, width: 900, height: 450 }),
     article_banner: bannerAddress({ ...picture, subtitle: title, width: 990, height: 450 }),
-    itemnum: mentioned[place].length,
-    article: [`<p>${opening}</p>`, ...mentioned[place].map((goods) => describe(call, goods)), `<p>${closing}</p>`].join(
+    itemnum: mentioned[index].length,
+    article: [`<p>${opening}</p>`, ...mentioned[index].map((goods) => describe(call, goods)), `<p>${closing}</p>`].join(
       '',
     ),
     readtimes: others + (reads(office)[id] ?? 0),
@@ -52,53 +52,53 @@ function article(call: Call, place: number) {
   }
 }
 
-const latestFirst = themes.map((_, place) => place).reverse()
+const latestFirst = themes.map((_, index) => index).reverse()
 
-/** The articles of one talent, or of all. */
-const by = (talent: number) => latestFirst.filter((place) => !talent || themes[place].talent === talent - 1)
+/** The articles of a talent, by the talent's id. 0 stands for all talents. */
+const articlesBy = (talent: number) => latestFirst.filter((index) => !talent || themes[index].talent === talent - 1)
 
 const mostFeatured = 4
 const mostRelated = 4
 
-/** Those that mention the most goods make the best entrance. */
-const featured = (places: number[]) =>
-  places.toSorted((one, other) => mentioned[other].length - mentioned[one].length).slice(0, mostFeatured)
+/** The articles for the top of the page: those with the most goods. */
+const featured = (indexes: number[]) =>
+  indexes.toSorted((one, other) => mentioned[other].length - mentioned[one].length).slice(0, mostFeatured)
 
-/** Those of the same talent come first. */
-function related(place: number) {
-  const isAlike = (other: number) => Number(themes[other].talent === themes[place].talent)
+/** Articles to read next. Those of the same talent come first. */
+function related(index: number) {
+  const isByOthers = (other: number) => Number(themes[other].talent !== themes[index].talent)
   return latestFirst
-    .filter((other) => other !== place)
-    .sort((one, other) => isAlike(other) - isAlike(one))
+    .filter((other) => other !== index)
+    .sort((one, other) => isByOthers(one) - isByOthers(other))
     .slice(0, mostRelated)
 }
 
 /** Articles about goods, written by members who know them. */
 export const talentArticles = endpoints({
-  'expert/catelist': () => ok(Object.fromEntries(talents.map(({ category }, place) => [place + 1, category]))),
+  'expert/catelist': () => ok(Object.fromEntries(talents.map(({ category }, index) => [index + 1, category]))),
 
   'expert/index': (call) => {
-    const places = by(Number(call.fields.cid) || 0)
-    const reply = page(places, call.fields, 10, (place) => article(call, place))
+    const indexes = articlesBy(Number(call.fields.cid) || 0)
+    const reply = page(indexes, call.fields, 10, (index) => article(call, index))
     if (reply.code !== 1) return reply
-    return ok({ clickdata: reply.data, topdata: featured(places).map((place) => article(call, place)) })
+    return ok({ clickdata: reply.data, topdata: featured(indexes).map((index) => article(call, index)) })
   },
 
   'expert/author': (call) => {
-    const places = by(Number(call.fields.id) || -1)
-    const reply = page(places, call.fields, 10, (place) => article(call, place))
-    return reply.code === 1 ? ok({ list: reply.data, total: places.length }) : reply
+    const indexes = articlesBy(Number(call.fields.id) || -1)
+    const reply = page(indexes, call.fields, 10, (index) => article(call, index))
+    return reply.code === 1 ? ok({ list: reply.data, total: indexes.length }) : reply
   },
 
   'expert/details': (call) => {
-    const place = Number(call.fields.id) - 1
-    if (!themes[place]) return refuse('文章已下架')
+    const index = Number(call.fields.id) - 1
+    if (!themes[index]) return refuse('文章已下架')
     const read = reads(call.office)
-    read[place + 1] = (read[place + 1] ?? 0) + 1
+    read[index + 1] = (read[index + 1] ?? 0) + 1
     return ok({
-      ...article(call, place),
-      items: mentioned[place].map((goods) => card(call, goods)),
-      newdata: related(place).map((other) => article(call, other)),
+      ...article(call, index),
+      items: mentioned[index].map((goods) => card(call, goods)),
+      newdata: related(index).map((other) => article(call, other)),
     })
   },
 })

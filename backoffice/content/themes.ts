@@ -1,4 +1,4 @@
-/** Members who write about goods, each about what they know; a category of articles belongs to each. */
+/** Members who write articles about goods. Each of them has a category. */
 export const talents: { name: string; category: string; emoji: string; hue: number }[] = [
   { name: '小满的厨房', category: '美食', emoji: 'cooking', hue: 38 },
   { name: '阿芙爱护肤', category: '美妆', emoji: 'lotion-bottle', hue: 330 },
@@ -7,17 +7,17 @@ export const talents: { name: string; category: string; emoji: string; hue: numb
 ]
 
 interface Theme {
-  /** The place of who wrote it. */
+  /** The index of its author in `talents`. */
   talent: number
   short: string
   title: string
-  /** The kinds of goods that are mentioned, with blanks between them. */
+  /** The kinds of goods that it mentions, separated by spaces. */
   kinds: string
   opening: string
   closing: string
 }
 
-/** What they wrote. Something comes out every three days; the last one is the latest. */
+/** The articles, the latest last. They appeared every three days until the office opened. */
 export const themes: Theme[] = [
   {
     talent: 3,

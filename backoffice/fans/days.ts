@@ -8,38 +8,38 @@ import { serving } from './serving.ts'
 import { shopping } from './shopping.ts'
 
 /*
- * The fans whom nobody plays go on living while the server runs, by the same functions as everybody else: a little each day,
- * so that nothing stands still and nothing swells.
+ * Fans have no phone: the server plays them. They do a few things each day, through the same functions as all other users.
+ * So lists always have something new.
  */
 
 /**
- * What happens on a day and when: the same whenever one asks. Whom it is about is seen when its time has come, for the
- * hours before may not have been lived yet.
+ * Plans what fans do on a day. The times are the same each time it is called. `act` chooses the fan and the goods only when
+ * it runs, because earlier actions may have changed them.
  */
 export type Habit = (day: Day) => TimedAction[]
 
 const habits: Habit[] = [joining, shopping, serving, posting, filming]
 
-/** After a longer pause only the last days are made up for. */
+/** If the server was off for longer, only so many days are made up for. */
 const mostDays = 31
 
-const lived = slice('fans', (office) => ({ until: office.seconds() }))
+const progress = slice('fans', (office) => ({ until: office.seconds() }))
 
 whenSetBack((office, now) => {
-  lived(office).until = Math.min(lived(office).until, now)
+  progress(office).until = Math.min(progress(office).until, now)
 })
 
-/** Lives on up to now. */
-export function liveOn(office: Office) {
-  const known = lived(office)
+/** Runs what the fans have planned since the last call. */
+export function playFans(office: Office) {
+  const known = progress(office)
   const now = office.seconds()
   if (now < known.until) return
-  const deeds = lastDays(office, mostDays)
+  const actions = lastDays(office, mostDays)
     .filter((day) => day.at(24) > known.until)
     .flatMap((day) => habits.flatMap((habit) => habit(day)))
     .filter(({ time }) => time > known.until && time <= now)
     .sort((one, other) => one.time - other.time)
-  for (const { time, act } of deeds)
+  for (const { time, act } of actions)
     office.at(time * 1000, () => {
       office.catchUp()
       try {
@@ -53,8 +53,8 @@ export function liveOn(office: Office) {
 
 const pause = 5 * minute * 1000
 
-/** Makes up for the time in which the server was off, and has the fans there as long as it runs. */
+/** Plays the fans every few minutes as long as the server runs. First it makes up for the time in which the server was off. */
 export async function wakeFans(office: Office) {
-  await saveAfter(office, async () => liveOn(office)).catch((failure) => office.report('fans', failure))
+  await saveAfter(office, async () => playFans(office)).catch((failure) => office.report('fans', failure))
   setTimeout(() => void wakeFans(office), pause).unref()
 }

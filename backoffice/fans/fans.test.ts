@@ -7,7 +7,7 @@ import { posts } from '../content/square.ts'
 import { Office } from '../office.ts'
 import { caseOf } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
-import { liveOn } from './days.ts'
+import { playFans } from './days.ts'
 
 // Who has joined this month, and what an evening brings, depends on when one looks.
 const start = new Date(2027, 0, 10, 10).getTime()
@@ -20,7 +20,7 @@ function pass(office: Office, days: number) {
   const steps = 4
   for (let passed = 0; passed < days * steps; passed++) {
     office.advance((day * 1000) / steps)
-    liveOn(office)
+    playFans(office)
   }
 }
 
@@ -28,7 +28,7 @@ it('lives on from day to day, and swells nothing', async () => {
   const { office, get } = phoneAt(undefined, '13800000001')
   const merchant = phoneAt(office, '13800000006')
   const open = () => trade(office).orders.filter((order) => !Object.isFrozen(order)).length
-  liveOn(office)
+  playFans(office)
   const [first, opening] = [trade(office).orders.length, open()]
 
   pass(office, 45)
@@ -56,7 +56,7 @@ it('lives on from day to day, and swells nothing', async () => {
   // What is done needn't be looked at again when something is written.
   expect(open()).toBeLessThan(opening + 150)
   const known = [trade(office).orders.length, posts(office).length]
-  liveOn(office)
+  playFans(office)
   expect([trade(office).orders.length, posts(office).length]).toEqual(known)
 })
 
@@ -67,7 +67,7 @@ it.each([
 ])('ends and repeats nothing when the clock is a year %s', (_, days, isStart) => {
   const look = (office: Office) => {
     office.catchUp()
-    liveOn(office)
+    playFans(office)
     return trade(office).orders.map(({ id, state }) => `${id} ${state}`)
   }
   const before = new Office()
@@ -82,7 +82,7 @@ it.each([
 
 it('takes what a local shop brings, also from a merchant who looks in every day', async () => {
   const { office, user, get } = phoneAt(undefined, '13800000006')
-  liveOn(office)
+  playFans(office)
   for (let days = 0; days < 14; days++) {
     await get('user/userTrigger')
     pass(office, 1)

@@ -5,24 +5,28 @@ import { programme, showOf, type Show } from '../live/programme.ts'
 import { stages, videos } from '../live/videos.ts'
 import type { Office } from '../office.ts'
 import type { Habit } from './days.ts'
-import { lively } from './people.ts'
+import { activeFans } from './people.ts'
 
-/** An anchor of the programme shows what they haven't shown for longest. The new video takes the place of the former one. */
+/**
+ * An anchor of the programme makes a new video about the goods whose video is the oldest. The new video replaces the old
+ * one.
+ */
 function film(office: Office, show: Show) {
   const known = videos(office)
   const isAbout = (id: string) => (video: (typeof known.posts)[number]) =>
     video.anchor === show.anchor && video.goods[0] === id
-  const place = (id: string) => known.posts.findLastIndex(isAbout(id))
-  const [goods] = subjectsOf(show.store).sort((one, other) => place(one.id) - place(other.id))
+  const indexOf = (id: string) => known.posts.findLastIndex(isAbout(id))
+  const [goods] = subjectsOf(show.store).sort((one, other) => indexOf(one.id) - indexOf(other.id))
   const former = known.posts.find(isAbout(goods.id))
   known.posts = known.posts.filter((video) => video !== former)
   const fresh = { time: office.seconds(), views: 0, others: 0, likes: [], comments: [] }
   known.posts.push({ ...videoAbout(goods, show, 0, 0), ...fresh, id: ++known.lastId, stage: stages.published })
 }
 
-/** For so long a video finds new viewers, fewer each day. */
+/** How long videos get new viewers, in seconds. There are fewer each day. */
 const freshFor = 8 * day
 
+/** Adds viewers, likes and comments to the videos of the last days. */
 function watch(office: Office, seed: string) {
   const roll = dice(seed)
   const now = office.seconds()
@@ -34,11 +38,11 @@ function watch(office: Office, seed: string) {
     video.others += Math.round(viewers * (0.02 + roll.next() * 0.08))
     const text = roll.pick(sayings)
     if (roll.chance(0.5) && !video.comments.some((comment) => comment.text === text))
-      video.comments.push({ uid: roll.pick(lively(office)).uid, text, time: now })
+      video.comments.push({ uid: roll.pick(activeFans(office)).uid, text, time: now })
   }
 }
 
-/** Each day one of them has made a video. */
+/** Each day another anchor makes a video. Fans watch all recent ones one hour and four hours later. */
 export const filming: Habit = ({ number, at }) => {
   const time = at(11 + 8 * dice(`filming ${number}`).next())
   const show = programme[number % programme.length]

@@ -12,14 +12,14 @@ const endings =
     ' ',
   )
 
-/** A name that nobody has. When all are taken, people come without one. */
+/** A random name that no user has; `undefined` if all are taken. */
 function freeName(office: Office, roll: Dice): string | undefined {
   const taken = new Set(allUsers(office).map(({ username }) => username))
   const free = beginnings.flatMap((one) => endings.map((other) => one + other)).filter((name) => !taken.has(name))
   return free.length ? roll.pick(free) : undefined
 }
 
-/** Some days somebody joins whom a member has invited. */
+/** On some days a new fan joins, invited by a random member. */
 export const joining: Habit = ({ number, at }) => {
   const roll = dice(`joining ${number}`)
   const act = (office: Office) => {

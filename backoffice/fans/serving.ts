@@ -6,23 +6,26 @@ import { merchantOf } from '../trade/orders.ts'
 import { trade, type Order } from '../trade/state.ts'
 import type { Habit } from './days.ts'
 
-/** What has waited long enough of what others than people with a phone have to do, and who does it. */
+/**
+ * The move that the server makes now in place of somebody without a phone: a fan, or a merchant who doesn't use the app.
+ * `undefined` if there is none, or the order hasn't waited long enough.
+ */
 function next(office: Office, { source, state, since, uid, voucher, store }: Order): [MoveName, Party] | undefined {
   const waited = office.seconds() - (since[state] ?? 0)
   const buyer = userByUid(office, uid)
   const isFans = buyer && isFan(buyer)
   if (state === 'shipped' && isFans && waited > 70 * hour) return ['receive', 'buyer']
   if (state !== 'paid' || waited < 16 * hour) return
-  // No merchant can scan the code of a fan, whether the fan comes to the shop or waits at home.
+  // Fans can't show their code, so the merchant has nothing to scan.
   if (source === 'O' && isFans) return ['use', 'merchant']
   if (voucher?.pickUp) return
-  // Merchants who haven't looked in since are played as in the months before.
+  // Merchants who have used the app since the payment send their orders themselves.
   const merchant = merchantOf(office, { store })
   if (!merchant || merchant.seen > since.paid!) return
   return [source === 'O' ? 'use' : 'ship', 'merchant']
 }
 
-/** In the evening parcels are opened, fans have been where they had something to fetch, and absent merchants have helpers. */
+/** Every evening fans receive their parcels and use their vouchers, and the orders of absent merchants are sent. */
 export const serving: Habit = ({ at }) => [
   {
     time: at(21),

@@ -10,9 +10,9 @@ import { merchantOf } from '../trade/orders.ts'
 import { buy, cityOf, isAffordable, outsideGoods } from '../past/index.ts'
 import { complaint, paid } from '../trade/stories.ts'
 import type { Habit } from './days.ts'
-import { lively } from './people.ts'
+import { activeFans } from './people.ts'
 
-/** A shelf with less than that is filled up, where the operator's staff looks after it. */
+/** If a shop of the operator has fewer pieces than this of some goods, it gets new ones. */
 const fewLeft = 10
 
 function buyAt(office: Office, buyer: User, letter: ShopLetter, roll: Dice, isMeant: (goods: MallGoods) => boolean) {
@@ -26,7 +26,7 @@ function buyAt(office: Office, buyer: User, letter: ShopLetter, roll: Dice, isMe
   if (!merchantOf(office, order) && stockOfAll(office, goods) < fewLeft) restock(office, goods, goods.stock)
 }
 
-/** Somebody buys what they like: outside, in the mall, or in a shop of their town. */
+/** A fan buys something on an outside platform, in the mall, or in a local shop of their city. */
 function stroll(office: Office, buyer: User, roll: Dice) {
   const letter = roll.pick([...'ZO-----']) as ShopLetter | '-'
   if (letter === '-') bookOrder(office, buyer, outsideGoods(roll), digits(`${buyer.uid} ${office.seconds()}`, 18))
@@ -36,7 +36,7 @@ function stroll(office: Office, buyer: User, roll: Dice) {
   }
 }
 
-/** Somebody buys at the shops of a member, whoever that is. */
+/** A fan buys something at a shop of a random merchant. */
 function visitMerchant(office: Office, buyer: User, roll: Dice) {
   const merchants = allUsers(office).filter(({ state, merchant }) => state === 'active' && merchant?.status === 1)
   if (!merchants.length) return
@@ -45,18 +45,18 @@ function visitMerchant(office: Office, buyer: User, roll: Dice) {
   buyAt(office, buyer, letter, roll, ({ store }) => store.id === (letter === 'Z' ? mallStoreId : o2oStoreId))
 }
 
-/** Purchases on one day, at least and at most. */
+/** The lowest and the highest number of purchases on one day. */
 const strolls = [4, 7] as const
 const visits = [1, 4] as const
 
 export const shopping: Habit = ({ number, at }) => {
   const roll = dice(`shopping ${number}`)
   const times = (count: number, go: typeof stroll) =>
-    Array.from({ length: count }, (_, place) => ({
+    Array.from({ length: count }, (_, index) => ({
       time: at(8 + 15 * roll.next()),
       act(office: Office) {
-        const choice = dice(`purchase ${number} ${go.name} ${place}`)
-        const buyer = choice.pick(lively(office))
+        const choice = dice(`purchase ${number} ${go.name} ${index}`)
+        const buyer = choice.pick(activeFans(office))
         buyer.seen = office.seconds()
         go(office, buyer, choice)
       },

@@ -8,7 +8,7 @@ import { own } from '../own.ts'
 import { ownShop } from './own-shop.ts'
 import { changeShop, shopSettings } from './shop-settings.ts'
 
-/** A merchant appears as the person who applied, until they choose to do otherwise. */
+/** The merchant's public account. What the merchant hasn't changed comes from the user's own account. */
 export const merchantAccount = ({ username, avatar, mobile, idCard, merchant }: User) => ({
   id: merchant?.shopId ?? '',
   username,
@@ -18,8 +18,8 @@ export const merchantAccount = ({ username, avatar, mobile, idCard, merchant }: 
   ...merchant?.account,
 })
 
-/** Why the number at which customers reach the shop can't be changed to this one. */
-function wrongNumber(call: UserCall): string {
+/** Checks a new phone number for customers. Returns the reason to refuse it, or ''. */
+function numberProblem(call: UserCall): string {
   const { office, user, fields } = call
   const { list: mobile } = fields
   const former = merchantAccount(user).mobile
@@ -31,18 +31,18 @@ function wrongNumber(call: UserCall): string {
 const refused = '输入内容不符合要求'
 const noShop = '店铺不存在'
 
-/** What merchants change about themselves, and what is wrong with a value. */
+/** Checks a new value for a field of the merchant's account. Returns the reason to refuse it, or ''. */
 const problems: Record<keyof NonNullable<Merchant['account']>, (call: UserCall) => string> = {
   username: ({ fields: { list = '' } }) => (nicknames.test(list) ? '' : refused),
   avatar: ({ fields: { list } }) => (isUpload(list) ? '' : refused),
-  mobile: wrongNumber,
+  mobile: numberProblem,
 }
 
 export const merchantAccounts = endpoints({
-  /** Where merchants work on a computer. */
+  /** The address of the merchants' website for computers. */
   'mall_tenants/checkapply': forUser(({ siteUrl }) => ok({ url: `${siteUrl}shopadmin` })),
 
-  /** The merchant themselves, or one of their shops. */
+  /** The merchant's account, or the settings of one of their shops. */
   'mall_merchant_order/store': forUser((call) => {
     const { user, siteUrl, fields } = call
     if (fields.shoptype !== 'shop') {

@@ -7,21 +7,21 @@ import { openShop } from '../wares/shelves.ts'
 import { notify } from '../messages/inbox.ts'
 import { slice, type Office } from '../office.ts'
 
-/** Somebody's wish to sell in the mall. */
+/** A member's application to become a merchant in the mall. */
 interface MerchantApplication extends Application {
-  /** "0" sells in their own name, "1" for a company. */
+  /** "0": for themselves, "1": for a company. */
   type: string
 }
 
 const applications = slice('merchant-applications', () => ({ all: [] as MerchantApplication[] }))
 
 export const merchantApplicationOf = (office: Office, { uid }: User) =>
-  applications(office).all.find((one) => one.uid === uid)
+  applications(office).all.find((application) => application.uid === uid)
 
-/** Whoever is approved has a shop from then on. */
+/** Opens a shop for each approved applicant. */
 reviewed(applications, '商家', (office, user, { uid, reason }) => {
   if (reason) return notify(office, user, { kind: 4, type: 'merchant', title: '商家入驻未通过', content: reason })
-  // The contract promises that nothing from the papers is published.
+  // Not the real name: the contract promises that nothing from the papers is published.
   const name = `${user.username}的店铺`
   const store = openShop(office, { id: String(9_000_000 + uid), name })
   user.merchant = {
@@ -32,7 +32,7 @@ reviewed(applications, '商家', (office, user, { uid, reason }) => {
     maySell: true,
     rules: { mall: { ...standardRules }, o2o: { ...standardRules } },
   }
-  // Merchants hear of their orders, unless they say otherwise.
+  // Turns on push messages for merchants. The user can turn them off.
   user.push = [...new Set([...user.push.split(',').filter(Boolean), '5'])].join(',')
   const content = `您的店铺“${name}”已开通，可以在个人中心进入商家中心管理店铺。`
   notify(office, user, { kind: 4, type: 'merchant', title: '商家入驻审核通过', content })
@@ -65,7 +65,7 @@ const notes = paragraphs(
   '3. 请及时发货，并在买家申请售后后尽快处理。',
 )
 
-/** Merchants of the first day never applied: what is known of them is in their account. */
+/** The papers of a merchant who never applied, because the office opened with their shop. They come from the account. */
 const firstPapers = ({ uid, realName: name, mobile, idCard: cardid }: User): Partial<MerchantApplication> => ({
   uid,
   type: '0',
@@ -75,11 +75,11 @@ const firstPapers = ({ uid, realName: name, mobile, idCard: cardid }: User): Par
 })
 
 export const merchantApplications = endpoints({
-  /** How an application stands. Who has made none gets the contract to read. */
+  /** The user's application and its state. Without one, the reply is a refusal with the contract. */
   'mall_tenants/merchants': ({ office, user }) => {
-    const one = user && merchantApplicationOf(office, user)
-    if (!one && !user?.merchant) return refuse('您还没有申请入驻', 0, { contract })
-    const { uid: id, due: _, reason = '', ...papers } = one ?? firstPapers(user)
+    const application = user && merchantApplicationOf(office, user)
+    if (!application && !user?.merchant) return refuse('您还没有申请入驻', 0, { contract })
+    const { uid: id, due: _, reason = '', ...papers } = application ?? firstPapers(user)
     const status = user.merchant?.status ?? papers.status
     return ok({ ...papers, id, status, return_reason: escaped(reason), note: notes, auditpolicy: rules, contract })
   },
@@ -88,8 +88,8 @@ export const merchantApplications = endpoints({
     forUser(({ office, user, fields }) => {
       if (user.merchant) return refuse('您已经是商家')
       const isCompany = fields.type === '1'
-      const wanted = { uid: user.uid, type: isCompany ? '1' : '0', ...papersIn(fields, isCompany) }
-      return handIn(office, applications(office).all, wanted, isCompany)
+      const application = { uid: user.uid, type: isCompany ? '1' : '0', ...papersIn(fields, isCompany) }
+      return handIn(office, applications(office).all, application, isCompany)
     }),
   ),
 })

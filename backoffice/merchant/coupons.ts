@@ -13,7 +13,7 @@ import { own } from '../own.ts'
 import { forShop, type OwnShop } from './own-shop.ts'
 import { isBetween } from './ranges.ts'
 
-const all = ({ office }: UserCall, { store }: OwnShop) => couponsOf(office, store, allGoodsIn(office, store))
+const ownCoupons = ({ office }: UserCall, { store }: OwnShop) => couponsOf(office, store, allGoodsIn(office, store))
 
 function row(call: UserCall, { store }: OwnShop, coupon: ShopCoupon) {
   const goods = coupon.goodsId && findAnyGoods(call.office, coupon.letter, coupon.goodsId)
@@ -26,10 +26,10 @@ function row(call: UserCall, { store }: OwnShop, coupon: ShopCoupon) {
   }
 }
 
-/** The app sends the beginning of the last day. The coupon can be used until the end of that day. */
+/** From the beginning of the last day, which the app sends, to its end, when the coupon expires. In seconds. */
 const wholeDay = day - 1
 
-/** Filters of the list, by the app's numbers: expired coupons, and those that are all taken. */
+/** Filters of the list, by the app's numbers: 1 for expired coupons, 2 for coupons of which none is left. */
 const filters: Record<string, (call: UserCall, coupon: ShopCoupon) => boolean> = {
   1: ({ office }, { end }) => end <= office.seconds(),
   2: ({ office }, coupon) => couponsLeft(office, coupon) <= 0,
@@ -49,16 +49,16 @@ const isWanted =
     )
   }
 
-const whole = (text = '') => (/^[1-9]\d{0,6}$/.test(text) ? Number(text) : undefined)
+const wholeNumber = (text = '') => (/^[1-9]\d{0,6}$/.test(text) ? Number(text) : undefined)
 
-/** Reads the form that a merchant has sent. Returns a text if something is wrong with it. */
+/** Reads the form that a merchant has sent. If there is a mistake in it, returns a text about that. */
 function filledIn(
   call: UserCall,
   { store, letter, rules }: OwnShop,
 ): Omit<ShopCoupon, 'id' | 'isOn' | 'time'> | string {
   const { name = '', type, goods_id: goodsId = '', number, user_number, ...sent } = recordIn(call.fields, 'list')
   const [from, off] = [cents(sent.least_price) ?? 0, cents(sent.offset_price) ?? 0]
-  const [count, each] = [whole(number), whole(user_number)]
+  const [count, each] = [wholeNumber(number), wholeNumber(user_number)]
   const [start, last] = [Number(sent.start_time) || 0, Number(sent.end_time) || 0]
   const end = last + wholeDay
   const isForGoods = type === '1'
@@ -71,8 +71,8 @@ function filledIn(
   if (!off || off >= from) return '抵消金额必须小于购买金额'
   if (off > percent(from, rules.coupon_fee)) return `优惠券最大抵消比例为${rules.coupon_fee}%`
   if (!last || !(end > start)) return '结束时间必须晚于开始时间'
-  const good = { letter, type: isForGoods ? 1 : 2, goodsId: isForGoods ? goodsId : '', storeId: store.id } as const
-  return { ...good, name: name.trim().slice(0, 30), from, off, count, each, start, end }
+  const about = { letter, type: isForGoods ? 1 : 2, goodsId: isForGoods ? goodsId : '', storeId: store.id } as const
+  return { ...about, name: name.trim().slice(0, 30), from, off, count, each, start, end }
 }
 
 /** How long a review takes, in seconds. */
@@ -86,10 +86,10 @@ function save(call: UserCall, shop: OwnShop, named?: ShopCoupon) {
   if (!power) return refuse(forbidden)
   const coupon = filledIn(call, shop)
   if (typeof coupon === 'string') return refuse(coupon)
-  // If the first reply got lost, the app sends the same coupon again.
-  const facts = Object.keys(coupon) as (keyof typeof coupon)[]
-  const isTwin = (one: ShopCoupon) => facts.every((fact) => one[fact] === coupon[fact])
-  const known = named ?? all(call, shop).find(isTwin)
+  // If the server's reply got lost, the app sends the same coupon again.
+  const names = Object.keys(coupon) as (keyof typeof coupon)[]
+  const isTwin = (one: ShopCoupon) => names.every((name) => one[name] === coupon[name])
+  const known = named ?? ownCoupons(call, shop).find(isTwin)
   const time = call.office.seconds()
   const stand = power === 2 ? { isOn: known?.isOn ?? true } : { isOn: false, due: time + reviewTime }
   keepCoupon(call.office, { id: known?.id, ...coupon, ...stand, time })
@@ -106,7 +106,7 @@ export const merchantCoupons = endpoints({
   /** The shop's coupons and those of the operator, which merchants can't change. */
   'mall_merchant_goods/couponList': forShop((call, shop) => {
     const general = generalCoupons(call.office, shop.store).map((one) => ({ ...one, isOn: true, time: one.start }))
-    const wanted = [...all(call, shop), ...general].filter(isWanted(call))
+    const wanted = [...ownCoupons(call, shop), ...general].filter(isWanted(call))
     return pageWithin(wanted, call.fields, 20, (coupon) => row(call, shop, coupon))
   }),
 
@@ -114,7 +114,7 @@ export const merchantCoupons = endpoints({
   'mall_merchant_goods/couponEdit': forShop((call, shop) => {
     const { id, type } = call.fields
     if (type === '5') return save(call, shop)
-    const coupon = all(call, shop).find((one) => one.id === id)
+    const coupon = ownCoupons(call, shop).find((one) => one.id === id)
     if (!coupon) return refuse(gone)
     if (type === '2') return toggle(call, shop, coupon)
     if (type === '4') return save(call, shop, coupon)

@@ -39,7 +39,7 @@ function dashboard(call: UserCall) {
   const count = (...states: State[]) => orders.filter(({ state }) => states.includes(state)).length
   const ordersOn = (state: State) =>
     week(office).map((period) => orders.filter(({ since }) => isWithin(since[state], period)))
-  // What was paid on a day stays its turnover, as in the chart, when the money goes back later.
+  // The turnover of a day has everything that was paid on it, even if it was refunded later, as in the chart.
   const days = ordersOn('paid')
   return {
     shop_name: store?.name ?? '',
@@ -71,14 +71,14 @@ function dashboard(call: UserCall) {
 
 const sources: Record<string, Source> = { O: 'O', M: 'Z', D: 'D' }
 
-/** Steps of an hour or a day from one moment to before another. */
+/** Divides the time between two moments into periods of the same length. */
 const steps = (from: number, to: number, length: number): Period[] =>
-  Array.from({ length: Math.ceil((to - from) / length) }, (_, place) => ({
-    from: from + place * length,
-    to: from + (place + 1) * length,
+  Array.from({ length: Math.ceil((to - from) / length) }, (_, index) => ({
+    from: from + index * length,
+    to: from + (index + 1) * length,
   }))
 
-/** The periods of the chart, each with as many steps as its axis has labels. */
+/** The hours or days of a chart, one for each label of its axis. */
 function chartSteps(office: Office, time = 'today'): Period[] {
   const { today, yesterday, month, lastMonth } = periods(office)
   const now = office.seconds() + 1
@@ -131,7 +131,10 @@ function chart(call: UserCall) {
   }
 }
 
-/** How often somebody paid in a period, what the merchant keeps of it, and what has been received for good. */
+/**
+ * The figures of a period. `num` orders were paid in it, and `earning` is the merchant's income from them. `account` is the
+ * income from the orders that buyers received in it. Refunded orders bring no income.
+ */
 function takings(orders: Order[], period: Period) {
   const reached = (state: State) => orders.filter(({ since }) => isWithin(since[state], period))
   const kept = (state: State) => sum(reached(state).filter(isValid), takingsOf)
@@ -150,7 +153,7 @@ export const merchantFigures = endpoints({
       const { earning: _, ...down } = takings(shops.down, period)
       return { mall: takings(shops.mall, period), o2o: takings(shops.o2o, period), down }
     }
-    // Nobody needs to estimate what was paid at the counter: it is there.
+    // Payments at the counter aren't estimated: the merchant gets them at once.
     const estimate = (period: Period) => takings([...shops.mall, ...shops.o2o], period).earning
     return ok({
       money: yuan(balance(office, user, 'shop')),

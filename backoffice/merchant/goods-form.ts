@@ -50,7 +50,7 @@ const fields: Record<string, RegExp> = {
 
 const separator = '##'
 
-/** The addresses of pictures in the form that the app uses. `picturesIn` reads them again. */
+/** The addresses of pictures as one text, as the app's form has them. `picturesIn` reads such a text. */
 export const picturesText = (call: UserCall, pictures: Picture[]) =>
   pictures.map((picture) => pictureAddress(call, picture)).join(separator)
 
@@ -62,30 +62,30 @@ function picturesIn(call: UserCall, text = '', known: Picture[]): Picture[] {
   })
 }
 
-/** How much the price may be above supply price and commission, in cents. */
+/** How much higher the price may be than supply price and commission together, in cents. */
 const mostAbove = 100
 const mostPictures = 6
 
-/** What is wrong with a form; `undefined` if nothing is. */
-function objection(form: Form, { letter, rules }: OwnShop): string | undefined {
+/** The first mistake in a form; `undefined` if there is none. */
+function mistake(form: Form, { letter, rules }: OwnShop): string | undefined {
   const amount = (name: string) => cents(form[name]) ?? 0
   const rate = Number(form.commission)
-  const wanted = amount('discount_price')
-  const above = wanted - amount('supply_price') - percent(amount('supply_price'), rate)
+  const discountPrice = amount('discount_price')
+  const above = discountPrice - amount('supply_price') - percent(amount('supply_price'), rate)
   if (!form.title?.trim()) return '请填写商品标题'
   if (!wayTo(treeFor(letter), Number(form.cid)).length) return '请选择商品分类'
-  if (!wanted || above < 0 || above > mostAbove) return '折扣价格修改有误'
-  if (amount('price') < wanted) return '商品原价不得小于折扣价格'
+  if (!discountPrice || above < 0 || above > mostAbove) return '折扣价格修改有误'
+  if (amount('price') < discountPrice) return '商品原价不得小于折扣价格'
   if (rules.fixed_commission && rate < rules.goods_lv) return `佣金率不得小于${rules.goods_lv}%`
   if (isOn(form.is_live_broadcast) && amount('promotion') > amount('supply_price')) return '推广金额不得超过供货价'
-  if (amount('balance_bai') + amount('integral_bai') > wanted) return '余额和积分抵扣的总钱不得超过折扣价格'
+  if (amount('balance_bai') + amount('integral_bai') > discountPrice) return '余额和积分抵扣的总钱不得超过折扣价格'
 }
 
-/** The amount that buyers may pay from a purse, at most the operator's share of the price. */
+/** The amount that buyers may pay from a purse. `share` is the operator's limit, in per cent of the price. */
 const capped = (form: Form, name: string, share: number) =>
   price(Math.min(cents(form[name]) ?? 0, percent(cents(form.discount_price) ?? 0, share)))
 
-/** Reads the form that a merchant has sent. Returns a text if something is wrong with it. */
+/** Reads the form that a merchant has sent. If there is a mistake in it, returns a text about that. */
 export function filledIn(
   call: UserCall,
   shop: OwnShop,
@@ -98,7 +98,7 @@ export function filledIn(
 
   const { rules } = shop
   if (rules.fixed_commission === 1) form.commission = rules.goods_lv.toFixed(2)
-  const problem = objection(form, shop)
+  const problem = mistake(form, shop)
   if (problem) return problem
 
   const [main] = picturesIn(call, sent.img, goods?.pictures ?? [])

@@ -24,16 +24,16 @@ const reviewTime = 120
 /** The main picture and two others. */
 const fewestPictures = 3
 
-/** Whether the last day is over that the merchant has set for the sale. */
+/** Whether the merchant has set a last day for the sale, and that day is over. */
 const isOver = (office: Office, { filledIn: { stop_time } }: Pick<Ware, 'filledIn'>) =>
   Number(stop_time) > 0 && Number(stop_time) + day <= office.seconds()
 
 /** Ends reviews that are due, and takes goods off the shelf after the last day of their sale. */
 asTimePasses((office) => {
   for (const ware of waresOf(office)) {
-    const isEnough = ware.pictures.length >= fewestPictures
+    const hasEnoughPictures = ware.pictures.length >= fewestPictures
     if (isDue(office, ware.due)) {
-      const verdict = isEnough
+      const verdict = hasEnoughPictures
         ? { stand: stands.onSale, reason: '' }
         : { stand: stands.refused, reason: '商品轮播图片最少两张' }
       keepWare(office, { ...ware, ...verdict, due: undefined })
@@ -48,14 +48,14 @@ const termsOf = ({ rules }: OwnShop): Terms => ({
   points: rules.jifen,
 })
 
-/** The merchant's record of some goods. Goods with which the shop opened get one when the merchant changes them first. */
+/** The merchant's record of some goods. Goods that the merchant has never changed have none yet, and get a new one. */
 function wareOf(office: Office, { store }: OwnShop, { letter, id, pictures }: MallGoods): Ware {
   const known = waresOf(office).find((ware) => ware.letter === letter && ware.id === id)
   const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: 0 }
   return known ?? { letter, id, storeId: store.id, pictures, filledIn: {}, ...stand }
 }
 
-/** The form of goods as they were when the shop opened. Anchors get the usual share of the mall's goods. */
+/** The form of goods as they were when the shop opened. In the mall, anchors get the usual share of the price. */
 function openingForm(goods: MallGoods, terms: Terms): Form {
   const forAnchors = { is_live_broadcast: '1', promotion: price(anchorShare(goods, goods.price)) }
   return { ...formOf(goods, terms), ...(goods.letter === 'Z' && forAnchors) }
@@ -67,15 +67,18 @@ function formFor({ filledIn, ...goods }: Ware, terms: Terms): Form {
   return { ...(first && openingForm(first, terms)), ...filledIn }
 }
 
-/** The terms of goods that weren't saved yet: a new rate of the operator only counts once the merchant saves them. */
-const asSold = (shop: OwnShop): Terms => ({ ...termsOf(shop), rate: 0, isFixed: false })
+/**
+ * The terms on which goods are sold now. If the operator has changed the commission rate, the new rate counts only after the
+ * merchant has saved the goods.
+ */
+const currentTerms = (shop: OwnShop): Terms => ({ ...termsOf(shop), rate: 0, isFixed: false })
 
-const named = ({ office }: UserCall, { store }: OwnShop, id: string | undefined) =>
+const goodsById = ({ office }: UserCall, { store }: OwnShop, id: string | undefined) =>
   allGoodsIn(office, store).find((goods) => goods.id === id)
 
 function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
   const ware = wareOf(call.office, shop, goods)
-  const form = formFor(ware, asSold(shop))
+  const form = formFor(ware, currentTerms(shop))
   return {
     id: goods.id,
     title: goods.title,
@@ -95,14 +98,15 @@ function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
 
 type Row = ReturnType<typeof row>
 
-const orders: Record<string, (one: Row, other: Row) => number> = {
+/** How the list can be sorted, by the app's names. */
+const comparisons: Record<string, (one: Row, other: Row) => number> = {
   volume_asc: (one, other) => one.volume - other.volume,
   volume_desc: (one, other) => other.volume - one.volume,
   stock_asc: (one, other) => one.stock - other.stock,
   stock_desc: (one, other) => other.stock - one.stock,
 }
 
-/** The merchant's goods, the latest first unless the call names another order. */
+/** The merchant's goods. The latest come first, unless the call asks for another order. */
 function listed(call: UserCall, shop: OwnShop): Row[] {
   const { office, fields } = call
   const category = Number(fields.cid || 0)
@@ -120,11 +124,11 @@ function listed(call: UserCall, shop: OwnShop): Row[] {
         isBetween(fields.stock, stock) &&
         isBetween(fields.price, discount_price),
     )
-  const order = own(orders, fields.sort)
-  return order ? rows.sort(order) : rows
+  const compare = own(comparisons, fields.sort)
+  return compare ? rows.sort(compare) : rows
 }
 
-/** The record from which the app fills its form. */
+/** The content of the app's form for some goods. */
 function record(call: UserCall, shop: OwnShop, goods: MallGoods) {
   const ware = wareOf(call.office, shop, goods)
   const form = formFor(ware, termsOf(shop))
@@ -150,18 +154,21 @@ const isFull = ({ office }: UserCall, { store }: OwnShop) => allGoodsIn(office, 
 
 const gone = '商品不存在'
 
-/** The goods that a call saves. New goods that the app sends again, because the reply got lost, are found by their picture. */
-function meant(call: UserCall, shop: OwnShop) {
+/**
+ * The goods that a call saves; `undefined` if they are new. If the reply got lost, the app sends new goods again: these are
+ * found by their picture.
+ */
+function goodsToSave(call: UserCall, shop: OwnShop) {
   const { goods_id: id, 'list[img]': picture = '' } = call.fields
   const isTwin = ({ storeId, pictures: [{ upload }] }: Readonly<Ware>) =>
     storeId === shop.store.id && upload !== undefined && picture.endsWith(upload)
-  return named(call, shop, id || waresOf(call.office).find(isTwin)?.id)
+  return goodsById(call, shop, id || waresOf(call.office).find(isTwin)?.id)
 }
 
 /** Saves the form. Buyers see the goods again after a review. */
 function save(call: UserCall, shop: OwnShop) {
   const { office, fields } = call
-  const goods = meant(call, shop)
+  const goods = goodsToSave(call, shop)
   if (fields.goods_id && !goods) return refuse(gone)
   if (!goods && isFull(call, shop)) return refuse('商品数量已达上限')
   if (goods && wareOf(office, shop, goods).due) return refuse('商品审核中,不可编辑')
@@ -174,7 +181,7 @@ function save(call: UserCall, shop: OwnShop) {
     letter: shop.letter,
     storeId: shop.store.id,
     pictures: filled.pictures,
-    filledIn: first ? changesIn(filled.filledIn, openingForm(first, asSold(shop))) : filled.filledIn,
+    filledIn: first ? changesIn(filled.filledIn, openingForm(first, currentTerms(shop))) : filled.filledIn,
     stand: stands.inReview,
     isSubmitted: false,
     reason: '',
@@ -182,13 +189,13 @@ function save(call: UserCall, shop: OwnShop) {
     time: office.seconds(),
   })
   const { 'list[stock]': stock = '0', 'list[known_stock]': knownStock } = fields
-  // If the merchant hasn't changed the number, pieces that were sold in the meantime stay sold.
+  // An unchanged number isn't saved: some pieces may have been sold while the merchant filled in the form.
   const pieces = Math.min(Math.max(Math.floor(Number(stock)) || 0, 0), mostPieces)
-  if (stock !== knownStock) restock(office, named(call, shop, id)!, pieces)
+  if (stock !== knownStock) restock(office, goodsById(call, shop, id)!, pieces)
   return ok('', '保存成功')
 }
 
-/** The children of a category. With `types` the way to the category, and its siblings. */
+/** The children of a category. With `types: 1` its siblings, and all categories from the top down to it. */
 function level(tree: Branch[], { id, types }: Record<string, string>) {
   const entry = (pid: number) => (branch: Branch) => ({ id: branch.id, name: branch.name, pid })
   const way = wayTo(tree, Number(id))
@@ -200,7 +207,7 @@ function level(tree: Branch[], { id, types }: Record<string, string>) {
   const [above] = way.slice(-2, -1)
   return ok({
     childsData: (above?.child ?? tree).map(entry(above?.id ?? 0)),
-    childs: way.map((branch, place) => entry(parents[place])(branch)),
+    childs: way.map((branch, index) => entry(parents[index])(branch)),
   })
 }
 
@@ -222,13 +229,13 @@ export const merchantGoods = endpoints({
   /** Reads the form of some goods, or saves it if `type` is 1. */
   'mall_merchant_goods/edit': forShop((call, shop) => {
     if (call.fields.type === '1') return save(call, shop)
-    const goods = named(call, shop, call.fields.goods_id)
+    const goods = goodsById(call, shop, call.fields.goods_id)
     return goods ? ok(record(call, shop, goods)) : refuse(gone)
   }),
 
   'mall_merchant_goods/submitAudit': forShop((call, shop) => {
     const { office, fields } = call
-    const goods = named(call, shop, fields.id)
+    const goods = goodsById(call, shop, fields.id)
     const ware = goods && wareOf(office, shop, goods)
     if (!ware) return refuse(gone)
     if (!ware.isSubmitted) keepWare(office, { ...ware, isSubmitted: true, due: office.seconds() + reviewTime })
@@ -238,14 +245,14 @@ export const merchantGoods = endpoints({
   /** Puts goods on the shelf or takes them off. Goods that haven't passed their review can't be moved. */
   'mall_merchant_goods/status': forShop((call, shop) => {
     const { office, user, fields } = call
-    const goods = named(call, shop, fields.goods_id)
+    const goods = goodsById(call, shop, fields.goods_id)
     const ware = goods && wareOf(office, shop, goods)
     const [from, to] = fields.status === '1' ? [stands.off, stands.onSale] : [stands.onSale, stands.off]
     if (!ware) return refuse(gone)
     if (to === stands.onSale && !user.merchant?.maySell) return refuse('上架操作被禁止')
     if (ware.stand === to) return ok('', '操作成功')
     if (ware.stand !== from) return refuse('商品状态已更新，请刷新后重试')
-    // A day that has passed would take them off again at once.
+    // If the last day of the sale is over, it would take the goods off the shelf again at once.
     const filledIn = isOver(office, ware) ? { ...ware.filledIn, stop_time: '0' } : ware.filledIn
     keepWare(office, { ...ware, filledIn, stand: to })
     return ok('', '操作成功')

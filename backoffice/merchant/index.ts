@@ -10,7 +10,7 @@ import { merchantOrders } from './orders.ts'
 import { receipts } from './receipts.ts'
 import { merchantShipping } from './shipping.ts'
 
-/** What those do who have a shop: they read and move the orders that others placed there. */
+/** The calls of merchants, who run a shop in the mall or in town. */
 export const merchants = [
   ...[merchantAccounts, merchantOrders, merchantCases, merchantFigures],
   ...[merchantShipping, merchantApplications, receipts],

@@ -13,7 +13,7 @@ import { merchantOf, rest } from '../trade/orders.ts'
 import { trade, type Order, type State } from '../trade/state.ts'
 import { usualCourier } from './shipping.ts'
 
-/** What the merchant's lists hold. Local shops have nothing to send, so theirs has no tab for it. */
+/** The states of the orders in each tab. Local shops send no parcels: the app shows no tab `shipped` for them. */
 const tabs: Record<string, State[]> = {
   payment: ['open'],
   delivery: ['paid'],
@@ -21,7 +21,7 @@ const tabs: Record<string, State[]> = {
   complete: ['received', 'done'],
 }
 
-/** What came to the merchant's mall or local shop, the newest first. */
+/** The orders at the merchant's shop in the mall, or at the local one if `shopType` is `o2o`. The newest come first. */
 export const soldBy = ({ office, user }: UserCall, shopType: string | undefined): Order[] =>
   trade(office)
     .orders.filter((order) => order.source === (shopType === 'o2o' ? 'O' : 'Z') && merchantOf(office, order) === user)
@@ -37,7 +37,10 @@ const addressRecord = ({ receiver }: Order) => ({
 
 type Edit = (call: UserCall, order: Order) => ServerReply
 
-/** What merchants do to an order, by the app's number for it. */
+/**
+ * What merchants do with an order, by the app's numbers: 1 reads the address, 2 changes it, 3 reads the form for a parcel,
+ * 4 sends it, 7 cancels an order that wasn't paid in time.
+ */
 const edits: Record<string, Edit> = {
   1: (_, order) => ok(addressRecord(order)),
 
@@ -77,7 +80,7 @@ const edits: Record<string, Edit> = {
     return ok('', '发货成功')
   },
 
-  // The clock has done it by then.
+  // The clock has already cancelled it.
   7: (_, order) => (order.state === 'void' ? ok('', '订单已失效') : refuse('订单尚未失效')),
 }
 

@@ -4,7 +4,7 @@ import type { ShopLetter } from '../wares/goods.ts'
 import { findStore } from '../wares/shelves.ts'
 import type { Store } from '../wares/stores.ts'
 
-/** The shop of a merchant that a call is about, and what the operator lets them do there. */
+/** The merchant's shop that a call is about, with the operator's rules for it. */
 export interface OwnShop {
   store: Store
   letter: ShopLetter
@@ -18,7 +18,7 @@ export function ownShop({ office, user: { merchant } }: UserCall, kind: string |
   return store && { store, letter: isLocal ? 'O' : 'Z', rules: merchant.rules[store.kind] }
 }
 
-/** An endpoint for merchants, about the one of their shops that `shoptype` names. */
+/** Makes an endpoint for merchants. The field `shoptype` names the shop: `mall` or `o2o`. */
 export const forShop = (answer: (call: UserCall, shop: OwnShop) => ServerReply) =>
   forUser((call) => {
     const shop = ownShop(call, call.fields.shoptype)

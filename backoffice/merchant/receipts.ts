@@ -13,34 +13,37 @@ import type { Order } from '../trade/state.ts'
 import { tooMuchUnpaid } from '../trade/unpaid.ts'
 import { merchantAccount } from './account.ts'
 
-const atFirst: CounterRules = { balance: 1, integral: 1, balance_bai: 20, integral_bai: 10 }
+const defaultRules: CounterRules = { balance: 1, integral: 1, balance_bai: 20, integral_bai: 10 }
 
-const rulesOf = ({ merchant }: User): CounterRules => merchant?.counter ?? atFirst
+const rulesOf = ({ merchant }: User): CounterRules => merchant?.counter ?? defaultRules
 
 const hasCounter = ({ merchant }: User) => merchant?.status === 1 && Boolean(merchant.o2oStoreId)
 
 const noShop = '您还没有同城店铺'
 const noPayee = '收款码已失效'
-/** Points that were given away would turn into money. */
+/** Merchants can't pay themselves, because they could turn their points into money. */
 const noSelf = '不能向自己付款'
 
-/** What each setting may be. */
 const isSwitch = (value: string) => value === '0' || value === '1'
 const isShare = (value: string) => /^\d{1,3}(\.\d{1,2})?$/.test(value) && Number(value) <= 100
-const allowed: Record<keyof CounterRules, (value: string) => boolean> = {
+/** Checks a new value for a rule. */
+const isValidFor: Record<keyof CounterRules, (value: string) => boolean> = {
   balance: isSwitch,
   integral: isSwitch,
   balance_bai: isShare,
   integral_bai: isShare,
 }
 
-/** The merchant whose code was scanned. */
+/** The merchant whose code the payer has scanned. */
 function payeeOf({ office, fields }: UserCall): User | undefined {
   const payee = userByUid(office, Number(fields.shopUid))
   return payee && hasCounter(payee) ? payee : undefined
 }
 
-/** What a payer has for this counter. What a payment holds that they gave up here comes back with the next one. */
+/**
+ * The balance and the points that a payer can use at a counter. Those that an unfinished payment there still holds count,
+ * too: the next payment cancels it.
+ */
 function purses(office: Office, payer: User, payee: User) {
   const held = unpaidAt(office, payer, payee).map((order) => order.sum)
   return {
@@ -49,7 +52,7 @@ function purses(office: Office, payer: User, payee: User) {
   }
 }
 
-/** What may be taken off an amount, in cents; a point is worth one. */
+/** How much of an amount can be paid from the balance, and how much with points. In cents; a point is worth one. */
 function mostOff(office: Office, payer: User, payee: User, price: number) {
   const rules = rulesOf(payee)
   const { balance, points } = purses(office, payer, payee)
@@ -59,7 +62,10 @@ function mostOff(office: Office, payer: User, payee: User, price: number) {
   }
 }
 
-/** The order for what somebody pays at a counter, or why there is none. A phone that got no answer asks for the same. */
+/**
+ * Makes the order for a payment at a counter, or returns the reason to refuse it. If the phone got no reply and asks again,
+ * it gets the same order.
+ */
 function counterOrder(call: UserCall): Order | string {
   const { office, user, fields } = call
   const mark = fields.orderMark || undefined
@@ -74,7 +80,7 @@ function counterOrder(call: UserCall): Order | string {
   const most = mostOff(office, user, payee, price)
   const fromBalance = Number(fields.surplus_price) > 0 ? most.balance : 0
   const fromPoints = Number(fields.score_price) > 0 ? Math.min(most.points, price - fromBalance) : 0
-  // Nobody pays anything else than what they have read.
+  // The payer has to pay the amount that the phone has shown.
   if (price - fromBalance - fromPoints !== cents(fields.money)) return '抵扣金额已更新，请重新扫码'
   const problem = tooMuchUnpaid(office, user, [1])
   if (problem) return problem
@@ -92,9 +98,9 @@ const paying = (means?: 'alipay' | 'wechat') =>
       const order = counterOrder(call)
       if (typeof order === 'string') return refuse(order)
       if (order.state === 'void') return refuse('订单已失效')
-      const isLeft = order.state === 'open' && toPay([order]) > 0
+      const isUnpaid = order.state === 'open' && toPay([order]) > 0
       if (!means) {
-        if (isLeft) return refuse('订单还有未付金额')
+        if (isUnpaid) return refuse('订单还有未付金额')
         payNothing(call.office, [order])
         return ok('', '支付成功')
       }
@@ -104,23 +110,23 @@ const paying = (means?: 'alipay' | 'wechat') =>
   )
 
 export const receipts = endpoints({
-  /** The code that a merchant shows at the counter, for any amount or for the one that is asked for. */
+  /** The code that a merchant shows at the counter. With a price of 0 the payer enters the amount. */
   'mall_offline/paymentImg': forUser(({ user, siteUrl, fields }) => {
     if (!hasCounter(user)) return refuse(noShop)
     const { username, avatar } = merchantAccount(user)
     const price = yuan(cents(fields.price) ?? 0)
     const { host } = new URL(siteUrl)
-    // Commas stand between the parts.
+    // The parts are separated by commas, so they can't contain any.
     const parts = [`MerchantMoneyCode${host}`, user.uid, user.merchant!.shopId, username, avatar, price]
     const text = parts.map((part) => String(part).replaceAll(',', ' ')).join()
     return ok({ code_img: absolute(siteUrl, codeAddress(text)) })
   }),
 
-  /** Reads or changes what payers may take off. */
+  /** Reads the rules for balance and points at the counter, or changes one of them. */
   'mall_tenants/downSet': forUser(({ user, fields: { edit, type = '', list = '' } }) => {
     if (!hasCounter(user)) return refuse(noShop)
     if (edit !== '1') return ok(rulesOf(user))
-    if (!own(allowed, type)?.(list)) return refuse('输入内容不符合要求')
+    if (!own(isValidFor, type)?.(list)) return refuse('输入内容不符合要求')
     user.merchant!.counter = { ...rulesOf(user), [type]: Number(list) }
     return ok('', '设置成功')
   }),

@@ -7,12 +7,12 @@ import { findStore } from '../wares/shelves.ts'
 import { own } from '../own.ts'
 import { slice, type Office } from '../office.ts'
 
-/** Who sends the parcels of a shop, by the names that the app has for it. */
+/** The settings for the parcels of a shop, by the app's names: the sender, and the courier with the shop's account there. */
 type Setting = 'name' | 'mobile' | 'shop_name' | 'address' | 'express_company' | 'express_id' | 'express_api'
 
 type Shipping = Partial<Record<Setting, string>>
 
-/** What merchants have set, by shop. */
+/** The settings that merchants have changed, by the id of the shop. */
 const settings = slice('shipping', () => ({ shops: {} as Partial<Record<string, Shipping>> }))
 
 endsWithAccount((office) => {
@@ -23,19 +23,20 @@ endsWithAccount((office) => {
 
 const longest = 200
 
-/** What is kept of a value; nothing when it can't be one. */
-const kept: Record<Setting, (text: string) => string> = {
+/** Turns a new value into the one that is stored. Returns '' if the value is invalid. */
+const toStore: Record<Setting, (text: string) => string> = {
   name: (text) => text,
   mobile: (text) => (/^[\d-]{5,20}$/.test(text) ? text : ''),
   shop_name: (text) => text,
   address: (text) => text,
   express_company: (text) => courierByName(text)?.express_name ?? '',
   express_id: (text) => text,
-  // Parcels are followed here without that service, so nobody needs more of its key than to know it again.
+  // The secret key of a service that follows parcels. The server doesn't use that service, so it stores only the end of the
+  // key, by which the merchant recognises it.
   express_api: (text) => `******${text.slice(-4)}`,
 }
 
-/** How a merchant's shop in the mall sends things, as long as nobody says otherwise. */
+/** The settings for the parcels of a merchant. Those that the merchant hasn't changed come from the account and the shop. */
 function shippingOf(office: Office, { merchant, mobile, realName }: User): Shipping {
   const store = findStore(office, merchant?.mallStoreId)
   const usual: Shipping = { name: realName, mobile, shop_name: store?.name, address: store?.address }
@@ -44,7 +45,7 @@ function shippingOf(office: Office, { merchant, mobile, realName }: User): Shipp
 
 declareSender(shippingOf)
 
-/** Who carries the parcels of a merchant's shop, if they have chosen somebody. */
+/** The courier that a merchant has chosen for all parcels; `undefined` if there is none. */
 export const usualCourier = (office: Office, user: User) => courierByName(shippingOf(office, user).express_company)
 
 export const merchantShipping = endpoints({
@@ -55,7 +56,7 @@ export const merchantShipping = endpoints({
       if (!shopid) return refuse('店铺不存在')
       if (edit !== '1') return ok({ shopid, ...shippingOf(office, user) })
 
-      const value = own(kept, type)?.(list.trim().slice(0, longest))
+      const value = own(toStore, type)?.(list.trim().slice(0, longest))
       if (id !== shopid || !list.trim() || !value) return refuse('输入内容不符合要求')
       const { shops } = settings(office)
       shops[shopid] = { ...shops[shopid], [type]: value }

@@ -6,7 +6,7 @@ import { changeStore, type ShopChanges } from '../wares/shelves.ts'
 import { own } from '../own.ts'
 import type { OwnShop } from './own-shop.ts'
 
-/** A shop as its merchant sees it: with what buyers needn't know. */
+/** A shop with the fields that only its merchant sees. */
 export function shopSettings(call: UserCall, { store }: OwnShop) {
   const { line, mobile, category, contact, email, returns } = store
   return {
@@ -27,7 +27,7 @@ type Change = (value: string, shop: OwnShop) => ShopChanges | '' | false | undef
 const text = (value: string, most: number) => value.length <= most && value
 const phone = (value: string) => /^\d[\d-]{4,19}$/.test(value) && value
 
-/** What a value does to the shop, by the name of its field; nothing when it can't be one. */
+/** By the app's name of a field: turns a new value into the changes to the shop. The result is falsy if it is invalid. */
 const changes: Record<string, Change> = {
   shop_logo: (value, { store }) => isUpload(value) && { logo: { ...store.logo, upload: value } },
   shop_bg: (value) => isUpload(value) && { ground: value },
@@ -47,11 +47,11 @@ const changes: Record<string, Change> = {
   qq: (value) => /^\d{5,12}$/.test(value) && { qq: value },
 }
 
-/** Changes one field of a shop. Returns whether it could be done. */
+/** Changes one field of a shop. Returns false if the new value is invalid. */
 export function changeShop({ office, fields }: UserCall, shop: OwnShop): boolean {
   const { type = '', list = '' } = fields
-  const news = list.trim() && own(changes, type)?.(list.trim(), shop)
-  if (!news) return false
-  changeStore(office, shop.store, news)
+  const change = list.trim() && own(changes, type)?.(list.trim(), shop)
+  if (!change) return false
+  changeStore(office, shop.store, change)
   return true
 }

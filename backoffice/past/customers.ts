@@ -6,15 +6,15 @@ import type { Office } from '../office.ts'
 import type { OrderRequest } from '../trade/place.ts'
 import { complaint, merchantStories, ordered, received, shipped, type Story } from '../trade/stories.ts'
 
-/** Something that was bought at a shop, and how it went on. */
+/** An order at a merchant's shop, with everything that happens to it. */
 export interface Purchase extends Pick<OrderRequest, 'note' | 'pickUp' | 'live'> {
-  /** Hours. */
+  /** How many hours ago it was placed. */
   ago: number
   letter: ShopLetter
   story: Story
 }
 
-/** What waits for the merchant when the office opens. */
+/** Orders that wait for the merchant when the office opens. */
 const waiting: [ago: number, letter: ShopLetter, story: Story][] = [
   [0.4, 'Z', []],
   [1.3, 'Z', ordered],
@@ -33,11 +33,11 @@ const waiting: [ago: number, letter: ShopLetter, story: Story][] = [
 
 const notes = ['送人的，请用礼盒装', '麻烦发顺丰', '请附一张手写贺卡', '周末再送货，谢谢']
 
-/** How many buy on one day. */
+/** Possible numbers of orders on one day. */
 const crowds = [0, 1, 1, 2, 2, 3]
 const days = 62
 
-/** What customers bought at both shops of a merchant in the last two months, between morning and night. */
+/** The orders at both shops of a merchant in the last two months. */
 export function purchasesAt(office: Office, roll: Dice): Purchase[] {
   const anchors = allUsers(office).flatMap(({ anchor }) => anchor?.id ?? [])
   const { today } = periods(office)

@@ -36,14 +36,15 @@ import {
 import { withdraw } from '../trade/withdrawals.ts'
 
 /*
- * What the members did in the months before an office opened. It is played by the same functions as everything that
- * comes after, so that books, coupons and figures agree from the first day on; and always in the same way.
+ * Makes the orders, bills and coupons of the months before an office opened. It uses the same functions as later orders, so
+ * that all figures agree. Random choices have fixed seeds.
  */
 
+/** In hours, as all times here. */
 const day = 24
-const since = 150 * day
+const longestAgo = 150 * day
 
-/** Where the latest orders of members stand, so that there is one of each sort to look at: how many hours ago. */
+/** The latest orders of each member: how many hours ago each was placed, where, and what has happened to it. */
 const latest: [ago: number, letter: ShopLetter, story: Story][] = [
   [200, 'Z', received],
   [90, 'Z', received],
@@ -59,31 +60,31 @@ const latest: [ago: number, letter: ShopLetter, story: Story][] = [
 const habits = [6, 5, 4, 4]
 const fanHabit = 12
 
-/** What people buy without thinking long. */
+/** Whether the members played here may buy some goods: cheap ones, which don't raise the buyer's level. */
 export const isAffordable = ({ price, grants }: MallGoods) => price < 30_000 && !grants
 
-/** In local shops people buy where they live. */
+/** The city in whose local shops a user buys. */
 export function cityOf(office: Office, user: User): string {
   const { address } = receiverOf(office, user)
   return (cities.find(({ name }) => address.includes(name)) ?? cities[0]).name
 }
 
-/** Taobao's goods are bought most. */
+/** The more often a platform is listed, the more is bought there. */
 const platforms: Platform[] = ['tb', 'tb', 'tb', 'tb', 'tb', 'jd', 'jd', 'pdd', 'pdd', 'vip', 'mgj', 'suning']
 
-/** What somebody buys outside: mostly what sells well. */
+/** Random goods of an outside platform. Goods that sell well are more likely. */
 export function outsideGoods(roll: Dice) {
   const offered = goodsOn(roll.pick(platforms))
   return offered[roll.skewed(1, Math.min(offered.length, 300)) - 1]
 }
 
-/** Before the first day each member who may have a small shop had everything in it. */
+/** Before the first day, members with a small shop sold all goods there. */
 const resaleBefore: typeof resaleOf = (office, uid) => {
   const seller = userByUid(office, Number(uid))
   return seller?.mobile && mayResell(office, seller) ? { seller, markup: 10 } : undefined
 }
 
-/** Buys in the mall or in a local shop. Some fans go through the small shop of whoever invited them, if it has the goods. */
+/** Buys goods in the mall or in a local shop. Some fans buy them in the small shop of their inviter, if it has them. */
 export function buy(
   office: Office,
   user: User,
@@ -95,15 +96,15 @@ export function buy(
   const inStock = goods.variants.filter(({ stock }) => stock)
   const attr = inStock.length ? roll.pick(inStock).attr : []
   const inviter = roll.chance(0.3) && isFan(user) ? user.inviter : undefined
-  const wish = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale: resale(office, inviter, goods), ...more }
-  const orders = place(office, user, [wish], {
+  const request = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale: resale(office, inviter, goods), ...more }
+  const orders = place(office, user, [request], {
     receiver: receiverOf(office, user),
     balance: roll.chance(0.3) && balance(office, user) > goods.price,
   })
   return typeof orders === 'string' ? undefined : orders[0]
 }
 
-/** What will be played, by how many hours ago it happened. What lies ahead hasn't happened. */
+/** A list of actions with the number of hours since they happened. `play` runs them in order. */
 class Timeline {
   readonly #events: { ago: number; act: () => void }[] = []
   readonly #now: number
@@ -112,17 +113,18 @@ class Timeline {
     this.#now = office.now()
   }
 
-  /** How many hours ago a moment was, in seconds. */
+  /** How many hours ago a moment was. The moment is in seconds. */
   since = (moment: number) => (this.#now / 1000 - moment) / 3600
 
   /** The moment so many hours ago, in seconds. */
   before = (ago: number) => this.#now / 1000 - ago * 3600
 
+  /** Adds an action. One in the future is left out. */
   plan(ago: number, act: () => void) {
     if (ago > 0) this.#events.push({ ago, act })
   }
 
-  /** An order, and what happened to it so many hours later. */
+  /** Adds an order and everything that happens to it. */
   planOrder(ago: number, order: () => Order | undefined, story: Story) {
     let placed: Order | undefined
     this.plan(ago, () => (placed = order()))
@@ -135,12 +137,12 @@ class Timeline {
         passTime(this.office)
         act()
       })
-    // The books have to be up to date when they are first opened.
+    // The first request expects everything to be done that was due by now.
     passTime(this.office)
   }
 }
 
-/** What was sold: by the one merchant among the members, and by the operator's staff. */
+/** The goods that were sold before the first day: at the shops of the only merchant, and at those of the operator. */
 function shelvesOf(office: Office, { mallStoreId, o2oStoreId }: Partial<Merchant> = {}) {
   const isMerchants = ({ store }: MallGoods) => store.id === mallStoreId || store.id === o2oStoreId
   const offered = (letter: ShopLetter) => openingGoods[letter].filter(isAffordable)
@@ -149,7 +151,7 @@ function shelvesOf(office: Office, { mallStoreId, o2oStoreId }: Partial<Merchant
   const nearby: Partial<Record<string, MallGoods[]>> = {}
   return {
     merchants: { Z: offered('Z').filter(isMerchants), O: offered('O').filter(isMerchants) },
-    /** What somebody may have bought: in a local shop only where they live. */
+    /** The operator's goods that a user may have bought. In local shops, these are only goods of the user's city. */
     for(user: User, letter: ShopLetter) {
       if (letter === 'Z') return mall
       const city = cityOf(office, user)
@@ -160,7 +162,7 @@ function shelvesOf(office: Office, { mallStoreId, o2oStoreId }: Partial<Merchant
 
 type Shelves = ReturnType<typeof shelvesOf>
 
-/** What fans bought at the merchant's shops. */
+/** Plans the orders of fans at the merchant's shops. */
 function planCustomers(timeline: Timeline, merchant: User, shelves: Shelves) {
   const { office } = timeline
   const roll = dice(`customers ${merchant.uid}`)
@@ -174,7 +176,7 @@ function planCustomers(timeline: Timeline, merchant: User, shelves: Shelves) {
   }
 }
 
-/** What a user bought on outside platforms, in the mall and in local shops. */
+/** Plans the orders of a user on outside platforms, in the mall and in local shops. */
 function planPurchases(timeline: Timeline, user: User, joined: number, shelves: Shelves, roll: Dice) {
   const { office } = timeline
   const inShop = (ago: number, letter: ShopLetter, story: Story) => {
@@ -199,7 +201,7 @@ function planPurchases(timeline: Timeline, user: User, joined: number, shelves: 
     for (const [ago, letter, story] of latest) if (ago < joined) inShop(ago, letter, story)
 }
 
-/** Paid at the merchant's counter every 40 days. */
+/** Plans a payment at the merchant's counter every 40 days. */
 function planCounter(timeline: Timeline, user: User, joined: number, merchant: User, roll: Dice) {
   const { office } = timeline
   for (let ago = roll.next() * 40 * day; ago < joined; ago += 40 * day)
@@ -210,7 +212,7 @@ function planCounter(timeline: Timeline, user: User, joined: number, merchant: U
     })
 }
 
-/** What only members do: tasks every third day, a withdrawal a month, and taking the coupons of the mall. */
+/** Plans what members do and fans don't: tasks every third day, a withdrawal each month, and taking coupons of the mall. */
 function planMember(timeline: Timeline, user: User, joined: number) {
   const { office } = timeline
   const hours = dice(`tasks of ${user.uid}`)
@@ -235,7 +237,7 @@ function play(office: Office, known: TimedAction[]) {
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
-    const joined = Math.min(Math.floor(timeline.since(user.joined) / day) * day, since)
+    const joined = Math.min(Math.floor(timeline.since(user.joined) / day) * day, longestAgo)
     if (merchant && merchant !== user) planCounter(timeline, user, joined, merchant, roll)
     else roll.next()
     planPurchases(timeline, user, joined, shelves, roll)
@@ -249,7 +251,7 @@ declarePast((office) => {
   before.data = { users: allUsers(office), trade: emptyTrade() }
   play(before, [...campaignActions(office), ...rebateActions(office), ...liveActions(office)])
   const books = before.data.trade as Trade
-  // What has gone back can't be given back again.
+  // Without the payment, a refunded order can't be refunded again.
   const orders = books.orders.map((one) => (one.state === 'refunded' ? frozen({ ...one, payment: undefined }) : one))
   return { ...books, orders }
 })
