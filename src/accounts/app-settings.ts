@@ -2,13 +2,16 @@ import type { Value } from '@/core'
 
 declare module '@/core/settings' {
   interface AppSetting {
-    /** The titles of what a new user agrees to. */
+    /** The titles of the documents to which users agree before they log in. */
     protocol?: SettingGroup
-    /** Who may register and log in, and how. */
+    /** Which ways to log in are switched on, and whether new users are asked for their inviter. */
     register?: SettingGroup
   }
   interface BaseSetting {
-    /** 1: users are asked to bind a phone and the outside account of `phone_third`: 0 WeChat, 1 QQ, 2 Taobao. */
+    /**
+     * 1: the app asks users to bind a phone number and an outside account. `phone_third` says which: 0 WeChat, 1 QQ, 2
+     * Taobao.
+     */
     phone_wx?: Value
     phone_third?: Value
   }

@@ -4,7 +4,7 @@ import type { AddressRecord } from './addresses'
 import type { LoginRecord, Registration } from './login/record'
 import type { ValueQuestion } from './settings/one-value'
 
-/** With `matter` 1 it is a number at which customers reach a store. */
+/** With `matter` 1 it is the phone number of a merchant's store, otherwise the user's own. */
 interface StorePhone {
   matter?: Value
   shoptype?: string
@@ -14,7 +14,7 @@ interface StorePhone {
 
 declare module '@/engine/page' {
   interface PageParams {
-    /** `content` is what the scanned code says. */
+    /** `content` is the text of the scanned code. */
     'layer/home-login': { content?: string }
     'login/code': LoginRecord | Registration
     'login/invitation': LoginRecord
@@ -23,7 +23,9 @@ declare module '@/engine/page' {
     'login/login-password': None
     'login/login-phone': Partial<LoginRecord>
     'login/reg-phone': { mobile?: string; inviteCode?: string }
-    /** With `type` 1 the user chooses one; `address` is the one in use, and `backName` the name of the answer. */
+    /**
+     * With `type` 1 the user chooses an address. `address` is the one in use, and `backName` the name of the answer.
+     */
     'user/address': { type?: Value; address?: AddressRecord; backName?: string; title?: string }
     'user/bind-phone': StorePhone & { title?: string }
     'user/change-password': None
@@ -48,17 +50,17 @@ declare module '@/engine/page' {
     'user/zfb-bind-win': { callbackName?: string; title?: string }
   }
   interface Answers {
-    /** Where the picture that was cut is now. */
+    /** `img` is the path of the new picture. */
     'user/image-tailor': { img: string }
   }
   interface Events {
     loginSuccessEvent: { login: 'yes' }
-    /** A session is over, whoever has ended it. */
+    /** A session has ended. Either the user has logged out, or the server has ended it. */
     loginOutSuccessEvent: undefined
-    /** Somebody else is logged in than before: the main window starts anew, all others are closed. */
+    /** Another user has logged in than before. The main window starts again, and all other windows close. */
     otherUserEvent: undefined
     registersuccess: undefined
-    /** Something that users set has changed. */
+    /** The user has changed a setting or a field of their record. `mobile` is given for a phone number. */
     siteSuccess: { mobile: string } | undefined
     userSiteImpowerSuccess: undefined
     'win-address-sse': { index: string; status?: boolean; list?: AddressRecord }

@@ -1,4 +1,4 @@
-/** What other folders use of the accounts: the ways in, SMS codes, the binding of a phone number, and the address book. */
+/** The parts that other folders use: outside accounts, logins on the web, SMS codes, phone numbers and addresses. */
 export * from './addresses'
 export { pelDoqqLoginVux, pelDotaobaoLoginVux, pelDowxLoginVux } from './login/outside'
 export { useWebLogin } from './login/useWebLogin'

@@ -4,7 +4,8 @@ import { on } from '@/engine/page'
 let answer = (_isSolved: boolean) => {}
 
 /**
- * Shows the puzzle until it is solved, or the user taps beside it or the back key. A missed try starts anew by itself.
+ * Shows the puzzle, and resolves to whether the user has solved it. They close it with a tap beside it or with the back
+ * key. After a wrong try the puzzle starts again.
  */
 export const solveCaptcha = () =>
   new Promise<boolean>((resolve) => {

@@ -1,13 +1,16 @@
 import { callServer, toast } from '@/core'
 import { engine, storage } from '@/engine/page'
-import { enter, openPhonePage, type Proven } from './flow'
+import { enter, openPhonePage, type VerifiedNumber } from './flow'
 
-/** One-tap login with the number of the SIM card, which the carrier vouches for on a page of its own. */
+/** One-tap login with the number of the SIM card. The carrier opens a page of its own, and confirms the number. */
 export const phoneNumber = {
-  /** Whether this run of the app could get a number ready. */
+  /** Whether the carrier has prepared the login since the app was started. */
   isReady: () => storage.get('shanYanPreLogin') === 'true',
 
-  /** Without the carrier's word the user goes on with an SMS code, for `mobile` when they have chosen it already. */
+  /**
+   * Opens the carrier's page. If the carrier can't confirm the number, the user continues with an SMS code. `mobile` is
+   * then filled in.
+   */
   async openActivity(mobile = '') {
     const { carrier } = engine.partners
     const busy = toast.loading('加载中...')
@@ -20,7 +23,7 @@ export const phoneNumber = {
   },
 
   async getPhoneNumber(token: string) {
-    const reply = await callServer<Proven>('shanyan/index', { system: engine.device.facts.systemType, token })
+    const reply = await callServer<VerifiedNumber>('shanyan/index', { system: engine.device.facts.systemType, token })
     if (!reply) return
     const mobile = reply.data?.mobile ?? ''
     if (reply.code === 1) storage.set('shanYanPhoneNumber', mobile)

@@ -9,7 +9,7 @@ import { pelDostorageUserInfoVux } from './session'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** Lets everything happen that a step has started. */
+/** Waits until everything that a step has started is done. */
 async function finished<T>(step: Promise<T>): Promise<T> {
   await vi.advanceTimersByTimeAsync(3000)
   return step
@@ -30,7 +30,7 @@ const byWechat: OutsideRecord = {
   passWord: '',
 }
 
-const isNew = { code: 3, msg: '', data: { mobile: byCode.mobile, verifyToken: 'mine' } }
+const newNumber = { code: 3, msg: '', data: { mobile: byCode.mobile, verifyToken: 'mine' } }
 const done = { code: 1, msg: '', data: session }
 const verified = { code: 1, msg: '', data: '' }
 const refused = { code: 0, msg: '不行', data: '' }
@@ -52,28 +52,28 @@ const invitation = (record: Plain) => [{ name: 'user-invitation', pageParam: rec
 
 it.each<[string, Case]>([
   ['a known number logs in', { server: { 'user/fastLogin': done }, isIn: true, stored: 'new' }],
-  ['a success without a session is none', { server: { 'user/fastLogin': verified }, isIn: false }],
-  ['a disabled user stays outside', { server: { 'user/fastLogin': { ...refused, code: 2 } }, isIn: false }],
-  ['a lost call is told apart from a refusal', { server: {}, isIn: undefined }],
+  ['a success without a session is no login', { server: { 'user/fastLogin': verified }, isIn: false }],
+  ['a disabled user is not logged in', { server: { 'user/fastLogin': { ...refused, code: 2 } }, isIn: false }],
+  ['a call without an answer is no refusal', { server: {}, isIn: undefined }],
   [
-    'a new number names its inviter, and keeps its proof',
+    'the user of a new number is asked for their inviter, and the verify token is kept',
     {
       inviteCode: '2',
-      server: { 'user/fastLogin': isNew },
+      server: { 'user/fastLogin': newNumber },
       isIn: undefined,
       opened: invitation({ mobile: byCode.mobile, verifyToken: 'mine' }),
     },
   ],
   [
-    'a new number registers at once where nobody asks',
-    { server: { 'user/fastLogin': isNew, 'user/register': done }, isIn: true, stored: 'new' },
+    'a new number is registered at once if the operator doesn’t ask for inviters',
+    { server: { 'user/fastLogin': newNumber, 'user/register': done }, isIn: true, stored: 'new' },
   ],
   [
-    'a registration without a session is none',
-    { server: { 'user/fastLogin': isNew, 'user/register': verified }, isIn: false },
+    'a registration without a session is no login',
+    { server: { 'user/fastLogin': newNumber, 'user/register': verified }, isIn: false },
   ],
   [
-    'a new outside account names its inviter once its number is verified',
+    'the user of a new outside account is asked for their inviter after the number was verified',
     {
       step: withWechat,
       inviteCode: '1',
@@ -83,7 +83,7 @@ it.each<[string, Case]>([
     },
   ],
   [
-    'one that is bound to a known number does not',
+    'an outside account is bound to a known number without that question',
     {
       step: toKnownNumber,
       inviteCode: '1',
@@ -92,9 +92,9 @@ it.each<[string, Case]>([
       stored: 'new',
     },
   ],
-  ['a wrong code leads nowhere', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isIn: false }],
+  ['a wrong code opens no page', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isIn: false }],
   [
-    'an outside account that nobody has needs a number, which this phone may remember',
+    'an unknown outside account needs a phone number, which may be stored on the phone',
     {
       step: bind,
       server: { 'user_bind/bind': { ...refused, data: 1 } },
@@ -103,11 +103,11 @@ it.each<[string, Case]>([
     },
   ],
   [
-    "an outside account that is somebody else's is not bound",
+    'an outside account of another user is not bound',
     { step: bind, server: { 'user_bind/bind': { ...refused, data: 4 } }, isIn: false, opened: [{ name: 'hint' }] },
   ],
   [
-    'a binding leaves the session as it is',
+    'a binding doesn’t change the session',
     { step: bind, server: { 'user_bind/bind': verified }, isIn: false, stored: undefined },
   ],
 ])(
@@ -124,26 +124,26 @@ it.each<[string, Case]>([
 )
 
 it.each([
-  ['the window that asked', ['root', 'goods-details5', 'login', 'login-phone'], 'goods-details5'],
+  ['the window that opened the login', ['root', 'goods-details5', 'login', 'login-phone'], 'goods-details5'],
   ['the window in which a code was scanned', ['root', 'circle', 'login-phone'], 'circle'],
-  ['nowhere after a login without login windows', ['root', 'task'], undefined],
-])('returns to %s, after all pages have heard of the login', async (_where, windows, asking) => {
+  ['no window if there was no login window', ['root', 'task'], undefined],
+])('sends the events of the login, and then returns to %s', async (_where, windows, returnsTo) => {
   const phone = fakePhone({ window: windows.at(-1) })
   phone.windows = windows
-  // Left behind by somebody who turned back at the login.
+  // This key is left over from a login that the user has cancelled.
   storage.set('closeToYeMian', 'root')
   fakeServer({})
   phone.host.closeToWin = (name) => void phone.closed.push(`${name} after ${phone.events.length} events`)
   await finished(pelDostorageUserInfoVux(session))
   expect(phone.events.map(({ name }) => name)).toEqual(['loginSuccessEvent', 'registersuccess'])
-  expect(phone.closed).toEqual(asking ? [`${asking} after 2 events`] : [])
+  expect(phone.closed).toEqual(returnsTo ? [`${returnsTo} after 2 events`] : [])
   expect(storage.get('closeToYeMian')).toBeUndefined()
 })
 
 it.each([
-  ['the later one counts', 'later'],
-  ['it counts if the server has handled it last', 'new'],
-])('when the answer to a login comes after another login, %s', async (_which, known) => {
+  ['the later login counts', 'later'],
+  ['the earlier login counts if the server has handled it last', 'new'],
+])('if the answer to a login comes after another login, %s', async (_which, known) => {
   const phone = fakePhone({ window: 'login-phone' })
   phone.host.isOpen = () => false
   fakeServer({

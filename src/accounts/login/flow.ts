@@ -17,58 +17,62 @@ import { isSession, pelDostorageUserInfoVux } from './session'
  * The ways into an account:
  *
  *   phone number ──▶ login ──────────────────────────────────────────────────────────▶ session
- *                      └─ nobody has it ──▶ inviter ──▶ register ──▶ session
+ *                      └─ no account ──▶ inviter ──▶ register ──▶ session
  *   outside account ──▶ bind ────────────────────────────────────────────────────────▶ session
- *                         └─ nobody has it ──▶ phone page ──▶ verify ──▶ inviter ──▶ register ──▶ session
+ *                         └─ no account ──▶ phone page ──▶ verify ──▶ inviter ──▶ register ──▶ session
  *
- * A step settles when all that follows from it on this page is done, and tells whether the user is in. It tells nothing
- * when no reply came, or when another window goes on: what was typed is still good.
+ * Each step resolves when it is finished on this page: to `true` if the user is logged in, and to `false` if not. It
+ * resolves to `undefined` if there was no reply, or if another window continues. Then the page keeps the user's input.
  */
-type Entered = Promise<boolean | undefined>
+type LoginResult = Promise<boolean | undefined>
 
-/** The server has more than one way of checking a number. */
+/** The purpose for which the server verifies a phone number. */
 const verifyName = 'fastLogin'
 
 export const openPhonePage = (pageParam: Partial<LoginRecord> = {}) =>
   openPage('login/login-phone', pageParam, { swipeBack: false })
 
-/** The step of all pages on which a number and a code are typed. */
-export const pelDologinCommonVux = (record: LoginRecord): Entered =>
+/** Continues a login after the user has typed a phone number and a code. */
+export const pelDologinCommonVux = (record: LoginRecord): LoginResult =>
   isOutside(record) ? pelDothirdPartyVerifVux(record) : fastLogin(record)
 
-/** A code can be sent once. Who turns back before their account is open goes on with the answer that it brought. */
-let proof: { of: string; reply: ServerReply<Proven> } | undefined
+/**
+ * The reply to the last code of a new user. The server accepts each code only once. If the user goes back before the
+ * registration is finished and sends the code again, this reply is used.
+ */
+let lastProof: { key: string; reply: ServerReply<VerifiedNumber> } | undefined
 
-async function fastLogin(record: PhoneRecord): Entered {
+async function fastLogin(record: PhoneRecord): LoginResult {
   const { type, mobile, code, inviteCode } = record
-  const of = `${mobile} ${code}`
+  const key = `${mobile} ${code}`
   const reply =
-    proof?.of === of
-      ? proof.reply
-      : await callServer<Proven>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
-  if (reply?.code === isNew) proof = { of, reply }
+    lastProof?.key === key
+      ? lastProof.reply
+      : await callServer<VerifiedNumber>('user/fastLogin', { type, mobile, code, inviteCode, verifyName })
+  if (reply?.code === newUserCode) lastProof = { key, reply }
   return reply && enter(record, reply)
 }
 
-/** What the server tells of a number whose owner has proved it. */
-export interface Proven {
+/** The server's reply for a phone number that the user has verified. */
+export interface VerifiedNumber {
   mobile: string
   verifyToken?: string
 }
 
-const isNew = 3
+/** The `code` of a reply for a phone number without an account. */
+const newUserCode = 3
 
-/** Logs in whoever has the proven number, and opens an account when nobody has. */
-export async function enter(record: PhoneRecord, { code, msg, data }: ServerReply<Proven>): Entered {
+/** Logs in the owner of a verified phone number. If the number has no account, the user is registered. */
+export async function enter(record: PhoneRecord, { code, msg, data }: ServerReply<VerifiedNumber>): LoginResult {
   if (msg) H.toast(msg)
-  if (code === isNew) {
+  if (code === newUserCode) {
     const username = record.username || record.mobile
     return pelDoregisterCommonVux({ ...record, username, verifyToken: data.verifyToken })
   }
   return code === 1 && pelDostorageUserInfoVux(data)
 }
 
-export async function pelDothirdPartyVerifVux(record: OutsideRecord): Entered {
+export async function pelDothirdPartyVerifVux(record: OutsideRecord): LoginResult {
   const reply = await callServer('user/thirdPartyVerif', record)
   if (!reply) return undefined
   if (reply.code !== 0) return pelDoregisterCommonVux(record)
@@ -76,19 +80,19 @@ export async function pelDothirdPartyVerifVux(record: OutsideRecord): Entered {
   return false
 }
 
-/** Asks a new user who invited them, where the operator wants to know. */
-export async function pelDoregisterCommonVux(record: LoginRecord): Entered {
-  const isKnown = isOutside(record) && isOn(record.isuser)
+/** Registers a new user. If the operator asks for inviters, the page for that opens first. */
+export async function pelDoregisterCommonVux(record: LoginRecord): LoginResult {
+  const hasAccount = isOutside(record) && isOn(record.isuser)
   const asksInviter = ['1', '2'].includes(String(setting().register?.inviteCode))
-  if (isKnown || !asksInviter) return pelDoregisterCommon2Vux(record)
+  if (hasAccount || !asksInviter) return pelDoregisterCommon2Vux(record)
   openPage('login/invitation', record, { name: 'user-invitation' })
   return undefined
 }
 
-export const pelDoregisterCommon2Vux = (record: LoginRecord): Entered =>
+export const pelDoregisterCommon2Vux = (record: LoginRecord): LoginResult =>
   isOutside(record) ? pelDouploadWxUserInfoVux(record) : register(record)
 
-async function register(record: PhoneRecord): Entered {
+async function register(record: PhoneRecord): LoginResult {
   const reply = await callServer('user/register', { ...record, verifyName })
   if (!reply) return undefined
   const isDone = isSession(reply.data)
@@ -99,7 +103,7 @@ async function register(record: PhoneRecord): Entered {
 
 const numberOf = ({ type }: OutsideRecord) => outsideTypes.indexOf(type)
 
-export async function pelDouploadWxUserInfoVux(record: OutsideRecord): Entered {
+export async function pelDouploadWxUserInfoVux(record: OutsideRecord): LoginResult {
   const reply = await callServer('user_bind/bindRequest', { ...record, type: numberOf(record) })
   if (!reply) return undefined
   H.toast(reply.msg)
@@ -108,13 +112,15 @@ export async function pelDouploadWxUserInfoVux(record: OutsideRecord): Entered {
   return pelDostorageUserInfoVux(reply.data)
 }
 
-/** What `user_bind/bind` says in place of a session. */
-const isTaken = 4
-const hasNobody = 1
+/**
+ * The `data` of `user_bind/bind` if the outside account can't be bound: another user has it, or no user has it and
+ * nobody is logged in.
+ */
+const bindProblems = { taken: 4, noAccount: 1 }
 
 const partners = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
 
-const tellTaken = ({ type }: OutsideRecord) =>
+const showAlreadyBound = ({ type }: OutsideRecord) =>
   pelDorouteVux({
     title: '公共提示弹窗',
     url: 'layer/hint',
@@ -123,8 +129,8 @@ const tellTaken = ({ type }: OutsideRecord) =>
     pageParam: { title: '绑定失败', rule: `该${partners[type]}已经绑定!` },
   })
 
-/** Binds an outside account to whoever is logged in, or logs in whoever has it. */
-export async function pelDouploadUserVux(record: OutsideRecord): Entered {
+/** Binds an outside account to the current user. If no user is logged in, it logs in the owner of the account. */
+export async function pelDouploadUserVux(record: OutsideRecord): LoginResult {
   const { unionid, accessToken } = record
   const fields = { type: numberOf(record), unionid, accessToken }
   const reply = await callServer('user_bind/bind', fields)
@@ -132,14 +138,14 @@ export async function pelDouploadUserVux(record: OutsideRecord): Entered {
   const { code, msg, data } = reply
   const isTask = msg === '绑定成功' && record.type === 'wechat'
   if (isTask) void pelDoaddTaskScoreVux('wechat')
-  if (Number(data) === isTaken) {
-    tellTaken(record)
+  if (Number(data) === bindProblems.taken) {
+    showAlreadyBound(record)
     return false
   }
-  // The points that the task brings show in the middle.
+  // The message about the points of the task is in the middle.
   H.toast(msg, isTask ? 'bottom' : 'middle')
-  // The remembered number saves typing; that it is the user's own, the code shows.
-  if (Number(data) === hasNobody) openPhonePage({ ...record, mobile: stored('shanYanPhoneNumber') })
+  // The stored number saves the user some typing. The SMS code will prove that it is theirs.
+  if (Number(data) === bindProblems.noAccount) openPhonePage({ ...record, mobile: stored('shanYanPhoneNumber') })
   if (code !== 1) return false
   H.sendEvent('userSiteImpowerSuccess')
   if (pelDoisNullVux(data)) return false

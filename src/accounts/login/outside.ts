@@ -8,7 +8,9 @@ type Person = Pick<OutsideRecord, 'username' | 'avatar' | 'sex' | 'unionid' | 'a
 const enterAs = (type: OutsideType, person: Person) =>
   pelDouploadUserVux({ ...person, type, binType: type, status: 1, mobile: '', code: '', inviteCode: '', passWord: '' })
 
-/** Each of these logs in, or binds the account to whoever is logged in already. Who refuses hears nothing more. */
+/**
+ * Logs in with a WeChat account, or binds it to the current user. If the user refuses at WeChat, there is no message.
+ */
 export async function pelDowxLoginVux() {
   const { wechat } = engine.partners
   if (!wechat.installed()) return H.toast('未安装微信客户端')
@@ -23,6 +25,7 @@ export async function pelDowxLoginVux() {
   await enterAs('wechat', { username, avatar, sex, unionid, accessToken })
 }
 
+/** Logs in with a QQ account, or binds it to the current user. */
 export async function pelDoqqLoginVux() {
   const { qq } = engine.partners
   const granted = await qq.login()
@@ -33,9 +36,10 @@ export async function pelDoqqLoginVux() {
   await enterAs('qq', { username, avatar, sex, unionid: granted.openId, accessToken: granted.accessToken })
 }
 
+/** Logs in with a Taobao account, or binds it to the current user. */
 export async function pelDotaobaoLoginVux() {
   if (!(await CiteBaichuan.showLogin())) return
-  // The SDK knows the user a moment after the login.
+  // The SDK needs a moment after the login to load the user.
   await wait(500)
   const user = await CiteBaichuan.getUserInfo()
   if (!user) return

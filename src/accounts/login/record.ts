@@ -1,11 +1,11 @@
 import type { Value } from '@/core'
 
-/** The outside accounts, in the order of the numbers by which the server knows them. */
+/** The kinds of outside accounts. The server's number for each is its index here. */
 export const outsideTypes = ['wechat', 'qq', 'taobao'] as const
 
 export type OutsideType = (typeof outsideTypes)[number]
 
-/** What every step adds to, and hands on to the next one. */
+/** The fields that all steps of a login pass on to the next one. */
 interface Step {
   mobile: string
   /** The SMS code that the user typed. */
@@ -14,7 +14,7 @@ interface Step {
   inviteCode: string
 }
 
-/** Somebody who comes with an account of a partner. */
+/** A login with an outside account. */
 export interface OutsideRecord extends Step {
   type: OutsideType
   binType: OutsideType
@@ -22,27 +22,27 @@ export interface OutsideRecord extends Step {
   avatar: string
   sex: Value
   unionid: string
-  /** The partner's proof that the owner of the account agreed. */
+  /** The partner's proof that the user has agreed. */
   accessToken: string
   status: 1
   passWord: ''
-  /** 1: the phone number has an account, to which this one is bound. */
+  /** 1: the phone number has an account, and the outside account will be bound to it. */
   isuser?: Value
 }
 
-/** Somebody who comes with a phone number. */
+/** A login with a phone number. */
 export interface PhoneRecord extends Step {
   type: 'loginCode' | 'loginKey'
-  /** Chosen by whoever registers with a password; otherwise the number. */
+  /** The name that the user has chosen when they register with a password. Otherwise it is the phone number. */
   username?: string
   password?: string
-  /** The server's word that the number is theirs, for the registration. */
+  /** The server's proof that the user has verified the number. The registration needs it. */
   verifyToken?: string
 }
 
 export type LoginRecord = OutsideRecord | PhoneRecord
 
-/** Whoever registers with a password proves the number before any code was sent. */
+/** A registration with a password. There is no SMS code yet, because the user types it on the next page. */
 export type Registration = Omit<PhoneRecord, 'type' | 'code'> & { type: 'register' }
 
 export const isOutside = (record: { type?: unknown }): record is OutsideRecord =>

@@ -22,65 +22,65 @@ export const isSession = (data: unknown): data is Session => {
   return Boolean(uid && token)
 }
 
-/** Where the user came from. A login that began with a scan has nobody who asked for it, but a window below it too. */
+/** The window below the login windows, to which the user returns. */
 function windowBelowLogin(): string | undefined {
   const windows = engine.windowNames()
   return windows[windows.findIndex((name) => isLoginWindow(name)) - 1]
 }
 
-async function greet(asking: string) {
+async function updateWindow(windowBelow: string) {
   if (!(await pelDoisLoginOpenVux({ again: true }))) return
-  if (asking === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
+  if (windowBelow === 'root') H.sendEvent('lastRootFrame', { lastRootFrame: 'user' })
   else callExposed('pelDogetUserInfoSuccessVux')
 }
 
 let isEntering = false
 
 /**
- * For every step of a login. Who goes back before the answer comes is on another one, which the page they left can't close
- * any more.
+ * Closes this page after a login. Every login page calls this, because the user may have gone back from the page that
+ * started the login before the answer came. Such a page can't close the others any more.
  */
-export const closeOnceIn = () => on('loginSuccessEvent', () => isEntering || H.closeWin())
+export const closeAfterLogin = () => on('loginSuccessEvent', () => isEntering || H.closeWin())
 
 /**
- * Every login ends here: the session is stored, all pages hear of it, and the login windows close. Whoever was here before
- * goes on where they were. A reply without a session is no login, whatever its code was.
+ * Finishes a login: stores the session, tells all pages about it, and closes the login windows. The user returns to the
+ * window below them. Only a reply with a session is a login, whatever its code is.
  */
 export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
   if (!isSession(data)) return false
   isEntering = true
   const entering = enter(data)
-  // Whoever goes back by themselves is in all the same.
+  // The login is completed even if the user closes this page meanwhile.
   engine.finish(entering)
   await entering
   return true
 }
 
 /**
- * Whoever went back from this login may have taken another one since, which counts. Of two by the same user the server knows
- * only the one that reached it last, and says so.
+ * Whether a later login counts instead of this one. That happens if the user went back before the answer came, and
+ * logged in again. Of two sessions of the same user the server accepts only the last one, so it is asked.
  */
-const isInAlready = async () => !engine.isOpen() && (await pelDoisLoginOpenTwoVux()) !== false && Boolean(uid())
+const isReplaced = async () => !engine.isOpen() && (await pelDoisLoginOpenTwoVux()) !== false && Boolean(uid())
 
 async function enter(data: Session) {
-  if (await isInAlready()) return
-  const isOther = engine.setUser(String(data.uid))
-  const asking = windowBelowLogin()
+  if (await isReplaced()) return
+  const isOtherUser = engine.setUser(String(data.uid))
+  const windowBelow = windowBelowLogin()
   keepRobotFor(String(data.uid))
   storage.set('loginTime', serverNow())
   storage.set('uid', data.uid)
   storage.set('token', data.token)
-  if (isOther) H.sendEvent('otherUserEvent')
+  if (isOtherUser) H.sendEvent('otherUserEvent')
   void pelDobindAliasAndTagsVux()
-  // The user's level and channel are there before the window that needs them.
+  // The user's level and channel should be loaded before the next window needs them.
   void refreshUser()
-  if (asking) engine.finish(greet(asking))
+  if (windowBelow) engine.finish(updateWindow(windowBelow))
 
-  // They read that they are in, while the pages below get ready.
+  // The user reads the message about the login, while the pages below load their data.
   await reading(200)
   H.sendEvent('loginSuccessEvent', { login: 'yes' })
   H.sendEvent('registersuccess')
   await reading(400)
   storage.remove('closeToYeMian')
-  if (asking) H.closeToWin(asking)
+  if (windowBelow) H.closeToWin(windowBelow)
 }

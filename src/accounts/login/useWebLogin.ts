@@ -4,21 +4,21 @@ import { engine, H, on, paramOf } from '@/engine/page'
 import { useSubmit } from '@/kit'
 
 /**
- * Lets the user into an office on the web, whose login page they have scanned. `base` is where that office takes calls;
- * `done` hears whether the user is in, and otherwise why not.
+ * Logs the user into a web office after they have scanned the code on its login page. `base` is the path of the
+ * office's endpoints. `done` is called with whether the user is logged in, and with the server's message.
  */
 export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => void) {
   const lgtoken = String(paramOf('layer/home-login', 'mall-user/merchat-login').content ?? '').split(',')[1]
-  /** Whether the code waits for the user's word. */
+  /** Whether the code is valid, and the user can confirm the login. */
   const isReady = ref(false)
 
-  /** They read first how it went. */
+  /** Closes the page after a while, so that the user can read the message. */
   const closeIn = (ms: number) => setTimeout(() => H.closeWin(), ms)
 
   async function userscan() {
     const reply = await pelDoajaxRequestVux(`${base}/login/userscan`, 'GET', { lgtoken })
     isReady.value = Boolean(reply?.code)
-    // Whoever isn't logged in has been led to the login.
+    // If the user isn't logged in to the app, the login window is open now.
     if (isReady.value || engine.windowNames().includes('login')) return
     toast.fail(reply?.msg ?? '网络不给力，请重新扫码')
     closeIn(1000)

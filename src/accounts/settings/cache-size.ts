@@ -1,10 +1,10 @@
 const units = [...'BKMGTPEZY']
 
-/** A size in bytes with three digits and the unit in which they are fewest: 2.05 K. */
+/** Formats a number of bytes with three digits and a unit: 2.05 K. */
 export function pelDobytesToSizeVux(bytes: number): string {
   if (!bytes) return '0 B'
   let [size, unit] = [bytes, 0]
-  // What rounds up to a thousand belongs to the next unit.
+  // A size that is rounded to 1000 gets the next unit.
   while (Number(size.toPrecision(3)) >= 1000) {
     size /= 1000
     unit++

@@ -8,8 +8,8 @@ interface NewNumber {
 }
 
 /**
- * Saves a phone number that an SMS code has proved: the account's own or, for a merchant, the one at which customers
- * reach the store. `isFirst`: there was none before.
+ * Saves a phone number that was verified with an SMS code. It is the user's own or, for a merchant, that of a store.
+ * `isFirst`: there was no number before.
  */
 export function useNewNumber(isFirst: boolean, typed: () => NewNumber) {
   const { matter, shoptype, id, type } = paramOf('user/bind-phone', 'user/change-phone')
@@ -22,7 +22,7 @@ export function useNewNumber(isFirst: boolean, typed: () => NewNumber) {
   }
 
   function done({ data }: { data: unknown }) {
-    // The server has more than one way to say no.
+    // For a first number the server also refuses with a successful reply that has `data`.
     if (isFirst && !pelDoisNullVux(data)) return false
     const { mobile } = typed()
     if (!isStore) changeStoredUser({ mobile })
@@ -30,7 +30,7 @@ export function useNewNumber(isFirst: boolean, typed: () => NewNumber) {
     H.sendEvent('siteSuccess', { mobile })
   }
 
-  // The points that a first number brings are seen for a while.
+  // A first number brings points, and the user needs time to read that.
   const stay = isFirst ? 2000 : 1000
   return useSave(isStore ? 'Mall_Merchant_Order/storeEdit' : 'user/verification', fields, { done, stay })
 }

@@ -10,11 +10,11 @@ it.each<[ValueQuestion['valueType'], string[], string[]]>([
   ['specificSymbol', ['小鹿_8', 'a'], ['小 鹿', '小鹿!', '😀']],
   ['positiveInteger', ['0', '30', ''], ['3.5', '-1', 'a']],
   [undefined, ['任何 文字!'], []],
-])('%s takes what belongs there whole, and nothing else', (valueType, good, bad) => {
+])('accepts valid texts as %s, and clears all others', (valueType, good, bad) => {
   expect(good.map((text) => allowed(text, { valueType }))).toEqual(good)
   expect(bad.map((text) => allowed(text, { valueType }))).toEqual(bad.map(() => ''))
 })
 
-it('leaves the point with which a share below one begins', () => {
+it('puts a zero before a percentage that begins with a point', () => {
   expect(allowed('.5', { valueType: 'percent' })).toBe('0.5')
 })

@@ -10,7 +10,7 @@ const kinds = [
 
 export type OutsideKind = (typeof kinds)[number]
 
-/** The outside accounts with which the operator lets people log in on this kind of phone. */
+/** The kinds of outside accounts with which users can log in. The operator chooses them for each system. */
 export function outsideKinds(): readonly OutsideKind[] {
   const { register = {} } = setting()
   const prefix = engine.device.facts.systemType === 'ios' ? 'ios_third_party_' : 'third_party_'

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { openPage, pelDoisNullVux, stored, useResource, type ResourceOptions, type UserInfo } from '@/core'
 import { on } from '@/engine/page'
 
-/** The user's own record as the server has it, also after a setting was saved. */
+/** Loads the user's record, and loads it again after a setting was saved. */
 export function useRecord(options: ResourceOptions<UserInfo> = {}) {
   const record = useResource<UserInfo>('user/getUserInfo', {}, { method: 'POST', ...options })
   on('siteSuccess', record.load)
@@ -13,25 +13,25 @@ export const openBinding = () =>
   openPage('user/bind-phone', { title: '绑定手机号' }, { name: 'bind-phone', swipeBack: false })
 
 interface OwnNumber {
-  /** Somebody who has no number is led to where they bind one, and finds it here when they return. */
+  /** If the user has no phone number, the page opens on which they bind one. When they return, they find it here. */
   isNeeded?: boolean
-  /** Gets the whole record too. */
-  take?: (record: UserInfo) => void
+  /** Called with the user's record. */
+  onRecord?: (record: UserInfo) => void
 }
 
-const whole = (mobile: unknown) => (String(mobile ?? '').length === 11 ? String(mobile) : '')
+const completeNumber = (mobile: unknown) => (String(mobile ?? '').length === 11 ? String(mobile) : '')
 
-/** The phone number to which the account belongs: as the phone knows it, and soon as the server does. */
-export function useOwnNumber({ isNeeded, take }: OwnNumber = {}) {
-  const mobile = ref(whole(stored('mobile')))
+/** The user's phone number. At first it is the one that is stored on the phone, and then the server's. */
+export function useOwnNumber({ isNeeded, onRecord }: OwnNumber = {}) {
+  const mobile = ref(completeNumber(stored('mobile')))
   useRecord({
     once: true,
     isTold: true,
     onLook(record) {
-      mobile.value = whole(record.mobile)
-      // They see first where they are.
+      mobile.value = completeNumber(record.mobile)
+      // The user should see this page before the other one opens.
       if (isNeeded && pelDoisNullVux(record.mobile)) return void setTimeout(openBinding, 500)
-      take?.(record)
+      onRecord?.(record)
     },
   })
   return mobile

@@ -14,7 +14,7 @@ const codes = (calls: { endpoint: string }[]) =>
 it.each([
   ['a refusal', { code: 0, msg: '不行', data: '' }],
   ['a lost call', undefined],
-])('can be asked for again after %s', async (_what, reply) => {
+])('lets the user request a code again after %s', async (_what, reply) => {
   fakePhone()
   const calls = fakeServer({ ...withoutPuzzle, 'mobile_verify_code/index': reply })
   const sms = useSmsCode()
@@ -23,7 +23,7 @@ it.each([
   expect(codes(calls)).toBe(2)
 })
 
-it('waits a minute for the next one, and takes two taps for one', async () => {
+it('allows the next code after a minute, and requests only one after two quick taps', async () => {
   fakePhone()
   const calls = fakeServer({ ...withoutPuzzle, 'mobile_verify_code/index': { code: 1, msg: '', data: '' } })
   const sms = useSmsCode()

@@ -5,18 +5,18 @@ import { callServer, noReply, pelDoajaxRequestVux, phoneNow, wait, type ServerRe
 import { H } from '@/engine/page'
 import { solveCaptcha } from '../captcha'
 
-/** The reply to a code that was sent, and whose account the number has. */
+/** The reply after a code was sent. If the number has an account, `isuser` is 1 and `user` is its owner. */
 export interface SmsReply extends ServerReply {
   isuser?: Value
   user?: { avatar: string; username: { username: string } }
 }
 
-/** Seconds until the next code. */
-const pause = 60
-/** The solved puzzle is seen for a moment before the call goes out. */
+/** How many seconds the user has to wait for the next code. */
+const waitTime = 60
+/** For how many milliseconds the solved puzzle stays visible before the code is requested. */
 const puzzleTime = 1200
 
-/** Whether the server wants a puzzle solved before each code; nothing when it didn't answer. */
+/** Whether the server wants a solved puzzle before each code. `undefined` if there was no answer. */
 async function needsPuzzle(): Promise<boolean | undefined> {
   const reply = await pelDoajaxRequestVux<Value>('mobile_verify_code/getCodeSite', 'GET')
   return reply && Number(reply.data) === 1
@@ -25,33 +25,33 @@ async function needsPuzzle(): Promise<boolean | undefined> {
 const signOf = (mobile: string) => md5(mobile + build.serverAuthCode + build.smsSignSuffix)
 
 /**
- * SMS codes for one page, which also holds a `<CaptchaLayer>`:
+ * SMS codes for one page. The page also needs a `<CaptchaLayer>`:
  *
  *     const sms = useSmsCode()
  *     if (await sms.request(mobile)) sms.count()
  *
- * No second code can be asked for while one is on its way, nor after it went out until `count` has run down.
+ * The user can't request another code while a request is running, nor until the countdown has ended.
  */
 export function useSmsCode(type: 'verify' | 'register' = 'verify') {
   let puzzle = needsPuzzle()
 
   async function send(mobile: string): Promise<SmsReply | undefined> {
-    const isWanted = (await puzzle) ?? (await (puzzle = needsPuzzle()))
-    // The code would be waited for just as long.
-    if (isWanted === undefined) return void H.toast(noReply)
-    if (isWanted && !(await solveCaptcha())) return undefined
-    if (isWanted) await wait(puzzleTime)
-    const sign = isWanted ? signOf(mobile) : undefined
+    const isNeeded = (await puzzle) ?? (await (puzzle = needsPuzzle()))
+    // Without a connection the request for the code would fail, too.
+    if (isNeeded === undefined) return void H.toast(noReply)
+    if (isNeeded && !(await solveCaptcha())) return undefined
+    if (isNeeded) await wait(puzzleTime)
+    const sign = isNeeded ? signOf(mobile) : undefined
     return callServer<unknown>('mobile_verify_code/index', { mobile, type, sign }, 'GET')
   }
 
   const sms = reactive({
-    /** Seconds until another code can be asked for. */
+    /** The seconds until the user can request another code. */
     left: 0,
     wasSent: false,
     isLocked: false,
 
-    /** Asks for a code. There is a reply when it is on its way to the number. */
+    /** Requests a code for a number. Resolves to the reply if the code was sent, otherwise to `undefined`. */
     async request(mobile: string, toastAt: 'middle' | 'bottom' = 'middle'): Promise<SmsReply | undefined> {
       if (sms.isLocked || sms.left) return undefined
       sms.isLocked = true
@@ -62,10 +62,10 @@ export function useSmsCode(type: 'verify' | 'register' = 'verify') {
       return sms.isLocked ? reply : undefined
     },
 
-    /** Lets the next code wait. */
+    /** Starts the countdown until the next code. */
     count() {
-      const end = phoneNow() + pause * 1000
-      sms.left = pause
+      const end = phoneNow() + waitTime * 1000
+      sms.left = waitTime
       const clock = setInterval(() => {
         sms.left = Math.max(0, Math.round((end - phoneNow()) / 1000))
         if (sms.left) return
