@@ -1,13 +1,13 @@
 import type { Value } from '@/core'
 import type { MallGoodsCard, MallOrderRecord, SettlementParam, StoreRecord } from '@/mall'
 
-/** A search that keeps to one shop. */
+/** Limits a search to one shop. */
 interface ShopOnly {
   storeId?: Value
   shopName?: string
 }
 
-/** In the coordinates of the map service. */
+/** A point in the coordinates of the map service. */
 interface Place {
   lng?: Value
   lat?: Value
@@ -15,12 +15,12 @@ interface Place {
 
 declare module '@/engine/page' {
   interface PageParams {
-    /** `type` 1 is the mall. */
+    /** With `type` 1 the coupons of the mall, otherwise those of local shops. */
     'o2o-mall/cash-coupon-frame': { type?: Value }
     'o2o-mall/cash-coupon-win': { type?: Value }
     'o2o-mall/comment-frame': PageParams['o2o-mall/comment-win']
     'o2o-mall/comment-win': { id: Value; type?: string }
-    /** `type` is `mall`, `o2o`, or `down` at a counter; `ret` is `err` when nothing was paid. */
+    /** `type` is `mall`, `o2o`, or `down` for a payment at a shop's counter. `ret` is `err` if nothing was paid. */
     'o2o-mall/operate-status': { type: string; ret: string; goods_order?: Value; payType: Value; title?: string }
     'o2o-mall/order-mall-frame': { status?: string }
     'o2o-mall/order-o2o-frame': { status?: string }
@@ -33,27 +33,28 @@ declare module '@/engine/page' {
     'o2o-mall/search-entire-frame': { type?: Value; wd?: string; storeId?: Value }
     /** `type` is the tab that is shown first. */
     'o2o-mall/search-entire-win': ShopOnly & { type: '0' | '1'; wd: string }
-    /** `type` "1" or `mall` is the mall, as is none; "0" or `o2o` are the shops nearby. */
+    /** With `type` "0" or `o2o` it searches local shops, otherwise the mall. */
     'o2o-mall/search-original': ShopOnly & { type?: string }
     'o2o/bmap-frame': Place
     'o2o/city-frame': None
     'o2o/city-win': None
     'o2o/complain': { shop?: StoreRecord; openType?: string; title?: string }
-    /** What the code at the counter says. */
+    /** `content` is the text of the code that the merchant has scanned. */
     'o2o/cousume-order': { content?: string }
     'o2o/goods-details': MallGoodsCard
-    /** An order, or a place. */
+    /** The way to the shop of the order `id`, or to the coordinates. */
     'o2o/navigation-GoShop': Place & { id?: Value }
     'o2o/o2o-license': { id?: Value }
     'o2o/o2o-shop': { store_id?: Value }
-    /** `status` is what the list says of the order. */
+    /** `status` is the order's status in the list from which it is opened. */
     'o2o/order-details': { id: Value; status?: Value }
     'o2o/pay-o2o': SettlementParam
     'o2o/refund': { goods: MallOrderRecord }
   }
   interface Events {
-    /** Orders have changed, and the one that is shown. */
+    /** Local orders have changed: their list is loaded again. */
     o2oOrderList: undefined
+    /** The order whose details are open has changed: they are loaded again. */
     o2oOrderDetail: undefined
   }
 }

@@ -4,7 +4,7 @@ import { isUndisputed, localState, mallState, type MallOrderRecord } from '@/mal
 export interface Action {
   text: string
   isFor: (order: MallOrderRecord) => boolean
-  /** A call that changes the order, what the user reads then, and what is different about the order. */
+  /** A call that changes the order. `done` is the toast after it, `changes` are the order's new fields. */
   call?: { url: string; done: string; changes: Partial<MallOrderRecord> }
   open?: (order: MallOrderRecord) => unknown
 }
@@ -12,22 +12,22 @@ export interface Action {
 /** What differs between the orders of the mall and those of shops nearby. */
 export interface OrderKind {
   type: 'mall' | 'o2o'
-  /** The news after which the list is out of date. */
+  /** The event after which the list is loaded again. */
   news: 'mallOrderList' | 'o2oOrderList'
-  /** What each tab asks the server for. The same word means something else for each kind. */
+  /** The tabs, and the `orderStatus` that each requests. The same code may mean another status for the other kind. */
   tabs: [text: string, code: string][]
   state: (order: MallOrderRecord) => string
   openOrder: (order: MallOrderRecord) => void
   openStore: (order: MallOrderRecord) => void
-  /** The way to the shop, for those that one walks to. */
+  /** Shows the way to the shop. Only local shops have it. */
   navigate?: (order: MallOrderRecord) => unknown
   actions: Action[]
 }
 
-const stands =
-  (...wanted: number[]) =>
+const hasStatus =
+  (...statuses: number[]) =>
   (order: MallOrderRecord) =>
-    isUndisputed(order) && wanted.includes(order.status)
+    isUndisputed(order) && statuses.includes(order.status)
 
 const isReviewed = ({ comment_status }: MallOrderRecord) => Number(comment_status) === 1
 
@@ -55,24 +55,24 @@ const mall: OrderKind = {
   actions: [
     {
       text: '延长收货',
-      isFor: (order) => stands(3)(order) && Number(order.is_delay) === 0,
+      isFor: (order) => hasStatus(3)(order) && Number(order.is_delay) === 0,
       call: { url: 'mall_order_operation/delayConfirmreceipt', done: '延长收货成功', changes: { is_delay: 1 } },
     },
-    { text: '查看物流', isFor: stands(3), open: ({ id }) => openPage('mall/logistics-info', { orderid: id }) },
+    { text: '查看物流', isFor: hasStatus(3), open: ({ id }) => openPage('mall/logistics-info', { orderid: id }) },
     {
       text: '确认收货',
-      isFor: stands(3),
+      isFor: hasStatus(3),
       call: { url: 'mall_order_operation/confirmreceipt', done: '确认收货成功', changes: { status: 4 } },
     },
-    { text: '去评价', isFor: (order) => stands(4, 5)(order) && !isReviewed(order), open: review('mall') },
-    { text: '查看订单', isFor: (order) => !isUndisputed(order) || stands(1, 2)(order), open: openMallOrder },
+    { text: '去评价', isFor: (order) => hasStatus(4, 5)(order) && !isReviewed(order), open: review('mall') },
+    { text: '查看订单', isFor: (order) => !isUndisputed(order) || hasStatus(1, 2)(order), open: openMallOrder },
   ],
 }
 
 const openLocalOrder = ({ id, status }: MallOrderRecord) =>
   openPage('o2o/order-details', { id, status }, { name: 'o2o-order-details' })
 
-/** Leads the way to the shop of an order, with the map that the user chooses. */
+/** Lets the user choose a map app, which shows the way to the shop of an order. */
 export async function navigate({ id }: Pick<MallOrderRecord, 'id'>) {
   const place = await ask<{ address: string; lng: Value; lat: Value }>('mall_order/getLocation', { id })
   if (place) openPage('layer/bmap-comfirm', place, { name: 'bmap-comfirm' })
@@ -95,11 +95,11 @@ const local: OrderKind = {
   actions: [
     {
       text: '再来一单',
-      isFor: stands(4),
+      isFor: hasStatus(4),
       open: ({ goods }) => openPage('o2o/goods-details', { id: goods.goods_id }, { name: 'o2o-goods-details' }),
     },
-    { text: '去评价', isFor: (order) => stands(4, 5)(order) && !isReviewed(order), open: review('o2o') },
-    { text: '去使用', isFor: stands(2, 3), open: openLocalOrder },
+    { text: '去评价', isFor: (order) => hasStatus(4, 5)(order) && !isReviewed(order), open: review('o2o') },
+    { text: '去使用', isFor: hasStatus(2, 3), open: openLocalOrder },
     {
       text: '退款进度',
       isFor: (order) => !isUndisputed(order),

@@ -7,11 +7,11 @@ it.each([
   [1, 2, '已使用'],
   [0, 0, '已过期'],
   [0, 2, '已使用'],
-])('tells of a code with isend %i and verify_num %i: %3$s', (isend, verify_num, state) => {
+])('shows a voucher with isend %i and verify_num %i as %s', (isend, verify_num, state) => {
   expect(voucherState({ isend, verify_num } as MallOrderRecord)).toBe(state)
 })
 
-it('names site, buyer and figures as scanners read them', () => {
+it('puts the site, the buyer and the digits into the code', () => {
   expect(voucherPicture('https://a.example/', '15', '8812')).toBe(
     'https://a.example/index.php?s=/index/common/createQrcode&url=o2oa.example,15,8812',
   )

@@ -1,14 +1,14 @@
 import type { MallOrderRecord } from '@/mall'
 
-/** How what one paid for at a local shop stands there. What was handed over can't expire any more. */
+/** The state of a local order's voucher. A used voucher doesn't expire. */
 export function voucherState({ isend, verify_num }: MallOrderRecord) {
   if (Number(verify_num) > 0) return '已使用'
   return Number(isend) === 1 ? '待使用' : '已过期'
 }
 
 /**
- * The picture of the code that the shop scans: which site it belongs to, who bought it, and the figures. The server draws
- * it from the address as it stands.
+ * The address of the picture with the code that the shop scans. The code contains the site, the buyer and the digits. They
+ * aren't encoded in the address, as the server reads them as they are.
  */
 export function voucherPicture(site: string, buyer: string, code = '') {
   const host = site.replace(/^\w+:\/\//, '').replace('/', '')

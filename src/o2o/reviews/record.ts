@@ -1,25 +1,25 @@
 import type { Value } from '@/core'
 
-/** What somebody wrote about goods. */
+/** A buyer's review of goods. */
 export interface ReviewRecord {
   id?: Value
   u_img?: string
   username: string
-  /** The variant that they bought. */
+  /** The variant that the buyer has bought. */
   attr?: string
   create_time: Value
   comment: string
-  /** Some may be empty. */
+  /** The addresses of the pictures. Some may be empty. */
   image?: string[]
   /** 1 to 5. */
   grade?: Value
-  /** What the shop answered. */
+  /** The shop's answer. */
   deep?: string
-  /** Only 1 is shown. */
+  /** Only reviews with 1 are shown. */
   status?: Value
 }
 
-/** Blanks that are as high as a text. */
+/** A blank that gives its line the height of a text. */
 const blank = '\u3000'
 
 /** The skeleton of a list is drawn from these. */

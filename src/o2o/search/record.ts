@@ -1,2 +1,2 @@
-/** What was searched on this phone, in the mall and nearby. */
+/** The storage key of the searches on this phone, in the mall and in local shops. */
 export const historyKey = '__mallsearch__'

@@ -6,7 +6,7 @@ import { useSuggestions } from './suggestions'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 10))
 
-it('turns prices round with each tap, and shows what is narrowed in the usual order', () => {
+it('reverses the order of prices with each tap, and sorts goods within a price range as usual', () => {
   fakePhone()
   const calls = fakeServer({ 'mall_goods_list/index': { code: 1, data: [] } })
   const { search } = useGoodsSearch('o2o', '火锅', 701)
@@ -16,7 +16,7 @@ it('turns prices round with each tap, and shows what is narrowed in the usual or
     [() => search.sortBy('volume_desc'), { sort: 'volume_desc' }],
     [() => search.sortBy('price'), { sort: 'price_desc' }],
     [() => Object.assign(search.bounds, { minprice: 50 }), { sort: 'price_desc', minprice: '' }],
-    [() => search.narrow(), { sort: 'pop', minprice: '50' }],
+    [() => search.applyBounds(), { sort: 'pop', minprice: '50' }],
     [() => search.find('  '), { keywords: '火锅' }],
     [() => search.find('烧烤'), { keywords: '烧烤', sort: 'pop', minprice: '50' }],
   ]
@@ -27,7 +27,7 @@ it('turns prices round with each tap, and shows what is narrowed in the usual or
   expect(calls).toHaveLength(6)
 })
 
-it('suggests nothing any more once the text is gone', async () => {
+it('removes the suggestions when the text is deleted', async () => {
   fakePhone()
   fakeServer({ 'mall_goods_list/suggest': ({ keywords }) => ({ code: 1, data: [`${keywords}券`] }) })
   const { words, suggest } = useSuggestions('mall')

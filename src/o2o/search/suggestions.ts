@@ -6,7 +6,7 @@ const wordsFor = latest((apitype: ShopKind, keywords: string, city: string) =>
   pelDoajaxRequestVux<string[]>('mall_goods_list/suggest', 'GET', { keywords, apitype, attr: 'G', city }),
 )
 
-/** What somebody may be about to search while they type. There are no `words` until they do, and once they are done. */
+/** Suggestions while the user types a search. `words` is `undefined` before the user types, and after `end`. */
 export function useSuggestions(apitype: ShopKind, city = '') {
   const words = ref<string[]>()
   let typed = ''

@@ -4,12 +4,12 @@ import { useSearchHistory, type MallGoods, type SortItem } from '@/kit'
 import type { ShopKind } from '@/mall'
 import { historyKey } from './record'
 
-/** The order of the results; narrowed ones come in the usual order. */
+/** The order of the results. `screening`: the goods within a price range, in the usual order. */
 type Sort = 'pop' | 'volume_desc' | 'price_asc' | 'price_desc' | 'screening'
 
 const noBounds = () => ({ minprice: '' as Value, maxprice: '' as Value })
 
-/** The goods of the mall or of the shops nearby that fit some words. */
+/** A search for goods of the mall or of local shops. */
 export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Value = '') {
   const history = useSearchHistory(historyKey)
 
@@ -18,7 +18,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
     sort: 'pop' as Sort,
     bounds: noBounds(),
 
-    /** Searches other words; blanks are none. */
+    /** Searches for other words. Blanks are ignored. */
     find(words: string) {
       if (!words.trim()) return
       search.keywords = words
@@ -26,19 +26,20 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
       load()
     },
 
-    /** Prices turn round with each tap, the lowest first. */
+    /** The first tap on "price" shows the lowest prices first. Each further one reverses the order. */
     sortBy(item: SortItem) {
       if (item === 'price') price = price === 'price_asc' ? 'price_desc' : 'price_asc'
       search.sort = item === 'price' ? price : item
       load()
     },
 
-    narrow() {
+    /** Shows only goods within the price range. */
+    applyBounds() {
       search.sort = 'screening'
       load()
     },
 
-    widen: () => Object.assign(search.bounds, noBounds()),
+    clearBounds: () => Object.assign(search.bounds, noBounds()),
   })
 
   let price: Sort = 'price_desc'

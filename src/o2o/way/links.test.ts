@@ -7,7 +7,7 @@ const [home, shop] = [
 ]
 const links = (system: 'ios' | 'android') => modes.map((mode) => wayLink(mode, system, '小&鹿', home, shop))
 
-it('tells each system the way as its map app reads it', () => {
+it("builds the links that Baidu's map reads on each system", () => {
   const name = encodeURIComponent('小&鹿')
   expect(links('android')).toEqual([
     `bdapp://map/walknavi?origin=30.2,120.2&destination=30.3,120.3&coord_type=bd09ll&src=andr.baidu.appName${name}`,

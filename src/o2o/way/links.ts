@@ -9,8 +9,9 @@ export interface Point {
 export interface Mode {
   text: string
   icon: string
-  /** What the map app calls it on each system. */
+  /** The name of the mode in the map app's links on Android. */
   android: string
+  /** The name of the mode in the map app's links on iOS. */
   ios: string
 }
 
@@ -24,15 +25,15 @@ export const modes: Mode[] = [
 
 const point = ({ lng, lat }: Point) => `${lat},${lng}`
 
-/** Opens Baidu's map with the way to a place. Whoever drives is followed from where the car is. */
+/** The link that opens Baidu's map with the way to `to`. By car it has no start, as the map follows the car itself. */
 export function wayLink(mode: Mode, system: 'ios' | 'android', appName: string, from: Point, to: Point): string {
   const isByCar = mode.ios === car
-  const place: Record<string, string> = isByCar ? { location: point(to) } : { destination: point(to) }
+  const target: Record<string, string> = isByCar ? { location: point(to) } : { destination: point(to) }
   const coord_type = 'bd09ll'
   if (system === 'ios') {
-    const fields = { ...place, coord_type, ...(isByCar && { type: 'BLK' }) }
+    const fields = { ...target, coord_type, ...(isByCar && { type: 'BLK' }) }
     return appLink(`baidumap://map/${mode.ios}`, { ...fields, src: `ios.baidu.${appName}` })
   }
-  const fields = isByCar ? place : { origin: point(from), ...place, coord_type }
+  const fields = isByCar ? target : { origin: point(from), ...target, coord_type }
   return appLink(`bdapp://map/${mode.android}`, { ...fields, src: `andr.baidu.appName${appName}` })
 }
