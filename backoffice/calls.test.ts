@@ -8,13 +8,13 @@ import { Office } from './office.ts'
 const member = '13800000004'
 
 describe('signature', () => {
-  it('covers plain fields in descending order, in lower case and as UTF-8', () => {
+  it('signs the plain fields in descending order, in lower case and as UTF-8', () => {
     const fields = { a: '1', B: '中文Ä', b: '', list: '[1]', 'rows[0][id]': '7', note: 'x{y', gone: 'undefined' }
     expect(signToken(fields)).toBe(md5(`${build.signPrefix}b=&a=1&b=中文ä&${build.serverAuthCode.toLowerCase()}`))
     expect(signToken({ unionid: 'Ab' })).toBe(md5(`abunionid=ab&${build.serverAuthCode.toLowerCase()}`))
   })
 
-  it('is refused when a field was changed on the way', async () => {
+  it('refuses a call if a field was changed after signing', async () => {
     const { request } = phoneAt()
     const body = new URLSearchParams({ mobile: member, signToken: signToken({ mobile: '13800000001' }) })
     const reply = await request('/index.php?s=/newapi/mobile_verify_code/index', { method: 'POST', body })
@@ -23,7 +23,7 @@ describe('signature', () => {
 })
 
 describe('session', () => {
-  it('belongs to the newest login, and never to whom a field names', async () => {
+  it('ends at the next login, and ignores a uid in the fields', async () => {
     const old = phoneAt(new Office(), member)
     const { uid } = old.user
     expect(await old.post('user/getUserInfo', { uid: 10002 })).toMatchObject({ code: 401 })
@@ -32,21 +32,21 @@ describe('session', () => {
     const newer = phoneAt(old.office, member)
     expect(await newer.post('user/getUserInfo')).toMatchObject({ code: 1, data: { uid } })
     expect(await old.post('user/getUserInfo')).toMatchObject({ code: 401 })
-    // Calls for guests still work. The token check doesn't tell the new token.
+    // Guests can make these calls, so they still work. The reply to the token check doesn't contain the new token.
     expect(await old.get('app_setting/appSetting')).toMatchObject({ code: 1 })
     expect(await old.get('user/userToken')).toMatchObject({ code: 1, data: { token: '' } })
   })
 })
 
 describe('calls', () => {
-  it('find their endpoint whatever the case of the controller', async () => {
+  it('find their endpoint in any spelling of the controller', async () => {
     const phone = phoneAt(new Office(), member)
     expect(await phone.post('Push_Log/getPushDot')).toMatchObject({ code: 1 })
     expect(await phone.get('services')).toMatchObject({ code: 1 })
     expect(await phone.post('login/userscan', {}, 'home')).toMatchObject({ code: 0, msg: '二维码已失效，请刷新后重试' })
   })
 
-  it('are counted without secrets, and noted when nobody has written the endpoint', async () => {
+  it('are recorded without secrets, and reported if their endpoint is missing', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue()
     const { office, post } = phoneAt()
     await post('user/login', { username: member, password: 'secret' })
@@ -58,7 +58,7 @@ describe('calls', () => {
     expect(JSON.stringify(office.calls)).not.toContain('secret')
   })
 
-  it('leave nothing behind when they come from strangers, and are never long', async () => {
+  it('are not recorded without a valid signature, and refused if they are too long', async () => {
     const { office, request } = phoneAt()
     const send = (text: string) =>
       request('/index.php?s=/newapi/user/login', { method: 'POST', body: new URLSearchParams({ text }) })
@@ -67,14 +67,14 @@ describe('calls', () => {
     expect(office.calls).toEqual([])
   })
 
-  it('bring no text that is longer than people write, but lists of whatever they ticked', async () => {
+  it('can have a long list of ids, but no other long text', async () => {
     const { post } = phoneAt(new Office(), member)
     const long = '12345678###'.repeat(300)
     expect(await post('favorite/removeAll', { id: long })).toMatchObject({ code: 1 })
     expect(await post('favorite/removeAll', { type: long })).toMatchObject({ code: 0 })
   })
 
-  it('bring no more fields than a long order has', async () => {
+  it('are refused if they have too many fields', async () => {
     const { post, request } = phoneAt()
     const fields = (count: number) => Object.fromEntries(Array.from({ length: count }, (_, i) => [`f${i}`, i]))
     expect(await post('services/index', fields(2500))).toMatchObject({ code: 1 })
@@ -86,7 +86,7 @@ describe('calls', () => {
     expect(await (await request(address, { method: 'POST', body })).json()).toMatchObject({ msg: '请求格式错误' })
   })
 
-  it('can be late, refused or silent, one or all', async () => {
+  it('can be delayed, refused or left unanswered by tests', async () => {
     const { office, get } = phoneAt()
     office.faults.refuse('*')
     office.faults.delay('Services/index', 60)
@@ -102,7 +102,7 @@ describe('calls', () => {
   })
 })
 
-it('serves an office over the network, and closes while calls wait for a reply', async () => {
+it('serves an office over the network, and can close while calls wait for a reply', async () => {
   const { office, url, close } = await createServer(new Office())
   office.faults.silence('*')
   const call = fetch(`${url}index.php?s=/newapi/services/index&signToken=${signToken({})}`)
@@ -112,7 +112,7 @@ it('serves an office over the network, and closes while calls wait for a reply',
   await ended
 })
 
-it('names addresses as the browser knows them behind an https proxy on the same machine', async () => {
+it('makes https addresses behind an https proxy on the same machine', async () => {
   const { url, close } = await createServer(new Office())
   const fields = { inviteCode: 'keke88' }
   const path = 'index.php?s=/newapi/user_bind/judgeCode'
@@ -123,12 +123,12 @@ it('names addresses as the browser knows them behind an https proxy on the same 
   }
   const avatar = async (reply: Promise<Response> | Response) => (await (await reply).json()).data.avatar
   expect(await avatar(fetch(url + path, options))).toMatch(/^https:/)
-  // A request that doesn't come from this machine could claim anything.
+  // Headers of other machines aren't trusted.
   expect(await avatar(phoneAt().request(`/${path}`, options))).toMatch(/^http:/)
   await close()
 })
 
-it('reads a few large uploads of a phone at once, small ones beside them, and ends those that stop coming', async () => {
+it('limits large uploads at the same time, but not small ones, and ends uploads that have stopped', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { url, close } = await createServer(new Office())
   const address = `/index.php?s=/newapi/upload_imgs/index&firewallToken=${build.firewallToken}`
@@ -156,7 +156,7 @@ it('reads a few large uploads of a phone at once, small ones beside them, and en
   await close()
 })
 
-it('plays the partners for this machine only, unless it is told otherwise', async () => {
+it('offers the partners’ services only to this machine by default', async () => {
   const ask = async (options: Parameters<typeof createServer>[1]) => {
     const { url, close } = await createServer(new Office(), options)
     const { status } = await fetch(`${url}partners/sms?mobile=${member}`)

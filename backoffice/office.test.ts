@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers())
 it.each([
   ['by itself', (_: Office, ms: number) => vi.advanceTimersByTimeAsync(ms)],
   ['when a test moves the clock', (office: Office, ms: number) => office.advance(ms)],
-])('does what is due as time passes %s', async (_, pass) => {
+])('runs everything that is due as time passes %s', async (_, pass) => {
   vi.useFakeTimers()
   const office = new Office()
   const paid = ordersOf(office, userByMobile(office, '13800000004')!).find(({ state }) => state === 'paid')!

@@ -125,17 +125,17 @@ const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | 
   ],
 ]
 
-/** The data of an office, without what is stored about the calls themselves. */
+/** The data of an office as text, without the slices that change with each call. */
 const stateOf = ({ data }: Office) =>
   JSON.stringify({ ...data, answers: undefined, tickets: undefined, attempts: undefined, sessions: undefined })
 
 it.each(changes)(
-  'does once what is asked for again because its answer got lost: %s',
-  async (endpoint, wish, caller) => {
+  'carries out a call once if the phone repeats it because the reply got lost: %s',
+  async (endpoint, input, caller) => {
     const phone = investor()
     const { office } = phone
     const { post } = caller ? phoneAt(office, caller) : phone
-    const fields = typeof wish === 'function' ? await wish(phone) : wish
+    const fields = typeof input === 'function' ? await input(phone) : input
     const proof = { verifyToken: await phone.prove() }
     const before = stateOf(office)
     office.faults.lose(endpoint)
@@ -149,14 +149,14 @@ it.each(changes)(
   },
 )
 
-it('does once what is asked for twice at the same time', async () => {
+it('carries out a call once if it comes twice at the same time', async () => {
   const { transfer, coins } = investor()
   const before = coins()
   expect(await Promise.all([transfer('a'), transfer('a')])).toMatchObject([{ code: 1 }, { code: 1 }])
   expect(coins()).toBe(before + 1)
 })
 
-it('remembers what was done, whatever else is done meanwhile', async () => {
+it('still knows a call after many others', async () => {
   const { post, transfer, coins } = investor()
   const before = coins()
   await transfer('a')
@@ -165,7 +165,7 @@ it('remembers what was done, whatever else is done meanwhile', async () => {
   expect(coins()).toBe(before + 1)
 })
 
-it('remembers what a phone owes for as long as the app may stay closed', async () => {
+it('knows calls that the phone repeats until they are answered for a month', async () => {
   const { office, post } = investor()
   const report = { order: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)! }
   const retrieve = () => post('retrieve_order/retrieve', { ...report, callMark: 'a', isOwed: 1 })
@@ -175,7 +175,7 @@ it('remembers what a phone owes for as long as the app may stay closed', async (
   expect(await retrieve()).toEqual(first)
 })
 
-it('forgets what was done by a clock that was ahead', async () => {
+it('removes replies that were stored while the clock was ahead', async () => {
   const { office, transfer } = investor()
   office.advance(day)
   await transfer('a')
@@ -184,7 +184,7 @@ it('forgets what was done by a clock that was ahead', async () => {
   expect(JSON.stringify(office.data.answers).match(/"mark"/g)).toHaveLength(1)
 })
 
-it('lets a refused call be tried again', async () => {
+it('carries out a call after it was refused once', async () => {
   const { transfer, coins } = investor()
   const before = coins()
   expect(await transfer('a', 1e6)).toMatchObject({ code: 0 })
@@ -192,7 +192,7 @@ it('lets a refused call be tried again', async () => {
   expect(coins()).toBe(before + 1)
 })
 
-it('says to nobody that something is done which could not be written', async () => {
+it('reports a failure for both of two equal calls if their change can’t be written', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const office = new Office()
   const store = new Store(office, mkdtempSync(join(tmpdir(), 'office-')))

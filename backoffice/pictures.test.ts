@@ -6,16 +6,16 @@ import { forAsker, inTurn } from './drawing/turns.ts'
 import { pictures } from './picture-routes.ts'
 import { banner, goodsPicture, poster } from './pictures.ts'
 
-it('has no picture for names that the set does not know', async () => {
+it('has no picture for names that aren’t in the set of illustrations', async () => {
   for (const name of ['no-such-thing', '../../package', '']) expect(await goodsPicture(name, 10)).toBeUndefined()
 })
 
-it('draws in few widths, whatever is asked for', async () => {
+it('draws pictures only in a few widths', async () => {
   const widthOf = async (asked: number) => (await sharp(await goodsPicture('teapot', 210, asked)).metadata()).width
   expect(await Promise.all([1, 333.4, 99999, NaN].map(widthOf))).toEqual([160, 400, 750, 750])
 })
 
-it('draws a picture once for all who ask at the same time', async () => {
+it('draws a picture once for several requests at the same time', async () => {
   const draw = vi.fn(async () => Buffer.from('drawn'))
   const what = { test: crypto.randomUUID() }
   const shown = await Promise.all([1, 2, 3].map(() => cached(what, draw)))
@@ -23,14 +23,14 @@ it('draws a picture once for all who ask at the same time', async () => {
   expect(draw).toHaveBeenCalledOnce()
 })
 
-it('shows any text as text', async () => {
+it('draws texts with markup and control characters', async () => {
   const title = '</text><b a="1"> & \u0000\ud800 很长很长的标题'.repeat(3)
   const drawn = await banner({ title, emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
   const shared = await poster({ picture: drawn, title, price: '9.9', link: 'https://example.com/?id=1&from=2' })
   expect((await sharp(shared).metadata()).format).toBe('jpeg')
 })
 
-it('cuts the texts of addresses, so that nobody keeps the server busy or fills its disk', async () => {
+it('shortens long texts in addresses', async () => {
   const ask = async (title: string) => {
     const address = bannerAddress({ title, emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
     const response = await pictures.request(address.replace('pic', ''))
@@ -39,7 +39,7 @@ it('cuts the texts of addresses, so that nobody keeps the server busy or fills i
   expect(await ask('券'.repeat(1000))).toEqual(await ask('券'.repeat(40)))
 })
 
-it('draws new words and colours only at addresses that it has made', async () => {
+it('draws new words and colours only at addresses that the server has made', async () => {
   const made = bannerAddress({ title: crypto.randomUUID(), emoji: 'wrapped-gift', hue: 20, width: 300, height: 100 })
   const ask = async (address: string) => (await pictures.request(address.replace('pic', ''))).status
   const unsealed = made.replace(/&seal=.*/, '')
@@ -51,7 +51,7 @@ it('draws new words and colours only at addresses that it has made', async () =>
     expect([await ask(address), await ask(address.replace('124', '123'))]).toEqual([200, 404])
 })
 
-it('draws nothing for who has left', async () => {
+it('doesn’t draw a picture if the request was cancelled', async () => {
   let finish = () => {}
   const busy = new Promise<void>((done) => (finish = done))
   const others = [1, 2].map(() => inTurn(() => busy))

@@ -5,7 +5,7 @@ import { phoneAt } from '../testing.ts'
 
 const text = '质量很好，比想象中的还要漂亮'
 
-it('shows purchases of one’s own, each once, and pays for a day’s first', async () => {
+it('takes one post about each of the user’s own orders, and gives points for the first of a day', async () => {
   const office = new Office()
   const { user, get, post } = phoneAt(office, '13800000004')
   const other = phoneAt(office, '13800000003')
@@ -24,12 +24,12 @@ it('shows purchases of one’s own, each once, and pays for a day’s first', as
   expect(data[0]).toMatchObject({ username: user.username, content: text, praise: 0 })
 })
 
-it('counts a like once for each user, and shows it to them alone', async () => {
+it('counts a like once for each user, and marks the post only for that user', async () => {
   const office = new Office()
   const { get } = phoneAt(office, '13800000004')
   const guest = phoneAt(office)
   const listed = async (by = get) => (await by('sun_burn/index')).data
-  // What the members liked before the office opened depends on the hour.
+  // This user may already like some posts with which the office opens. Which ones depends on the hour.
   const { id } = (await listed()).find(({ praise }: { praise: number }) => !praise)
   const like = async (by = get) => (await by('sun_burn/praiseRecord', { id })).code
   expect([await like(), await like()]).toEqual([1, 0])

@@ -9,18 +9,18 @@ import { bookOrder } from '../trade/affiliate.ts'
 
 const day = 24 * 60 * 60_000
 
-/** Adds amounts up without errors of rounding. */
+/** Adds up amounts without rounding errors. */
 const sum = (amounts: number[]) => Math.round(amounts.reduce((all, amount) => all + amount, 0) * 100) / 100
 
 const periods = ['today', 'yesterday', 'month', 'lastmonth']
 
 const people = ['13800000001', '13800000002', '13800000003', '13800000004', '13800000005', '13800000006']
 
-it.each(people)('tells the same of the same money on every screen of %s', async (mobile) => {
+it.each(people)('gives the same amounts on all screens of %s', async (mobile) => {
   const { get } = phoneAt(new Office(), mobile)
   const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
   const wallet = await read('user_money/index')
-  // What was earned and not spent is in the wallet or in coins.
+  // Income that wasn't spent is in the wallet or in coins.
   const coins = await read('block/conutMoney')
   expect(sum([wallet.incomeTotal, -wallet.outTotal])).toBe(sum([wallet.money, coins.total, -coins.income]))
   const headline = await read('performance')
@@ -51,7 +51,7 @@ it.each(people)('tells the same of the same money on every screen of %s', async 
   }
 })
 
-it.each(people)('sums up what the lists of %s show', async (mobile) => {
+it.each(people)('gives totals that match the lists of %s', async (mobile) => {
   const office = new Office()
   const { get } = phoneAt(office, mobile)
   async function listed(endpoint: string, fields: Record<string, string | number>, amount: string) {
@@ -59,7 +59,7 @@ it.each(people)('sums up what the lists of %s show', async (mobile) => {
     for (let page = 1; ; page++) {
       const { data } = await get(endpoint, { ...fields, page })
       if (!data?.length) return sum(amounts)
-      // A refused withdrawal is listed, but has taken nothing.
+      // The list has refused withdrawals, too, but their money was given back.
       for (const line of data) amounts.push(line.status === 3 ? 0 : line[amount])
     }
   }
@@ -76,7 +76,7 @@ it.each(people)('sums up what the lists of %s show', async (mobile) => {
   }
 })
 
-it("shows a fan's purchase to everybody up the line, and pays it out when it is settled", async () => {
+it("shows the order of a fan to the inviter, and pays the inviter's share when the order is settled", async () => {
   const office = new Office()
   const [fan, agent] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000002')]
   const team = async (orderStatus: string) =>
@@ -133,7 +133,7 @@ describe('a withdrawal', () => {
   })
 })
 
-it('adds up a month of bills to what its lines say', async () => {
+it('gives a monthly total that matches the bills, and shows a bill only to its user', async () => {
   const { get, office } = phoneAt(new Office(), '13800000002')
   const [latest] = (await get('mall_bill/index', { type: 0 })).data
   const date = new Date(latest.create_time * 1000)
@@ -149,7 +149,7 @@ it('adds up a month of bills to what its lines say', async () => {
   expect(dear.every(({ total_money }: { total_money: number }) => total_money >= 100)).toBe(true)
 })
 
-it('counts the same fans on every screen, and a new one at once', async () => {
+it('counts the same number of fans on all screens, new ones included', async () => {
   const { office, user, get } = phoneAt(new Office(), '13800000002')
   const read = async (endpoint: string, fields = {}) => (await get(endpoint, fields)).data
   const levelled = async (level: number) => {
@@ -175,7 +175,7 @@ it('counts the same fans on every screen, and a new one at once', async () => {
   expect(await read('user_fans/agentList', { level: 1, time: 'today', keyword: '朋友' })).toMatchObject([
     { name: '新来的朋友', fans: 0, unionOrderCount: 0 },
   ])
-  // Somebody else has registered with the same invitation today.
+  // Another fan of the same inviter has also joined today.
   const invitations = await read('user_fans_list/FansInviteList', { type: 'today' })
   expect(invitations).toContainEqual(expect.objectContaining({ username: fan.username, num: 2 }))
 })

@@ -11,7 +11,7 @@ const day = 24 * 60 * 60_000
 
 const member = '13800000004'
 
-it('keeps a level as long as it is paid for, and leaves what was reached for good', async () => {
+it('lowers the level when the paid months are over, but keeps one that was bought for ever', async () => {
   const { office, user, post } = phoneAt(undefined, member)
   const buy = async (id: number, type: string) =>
     pay(office, (await post('leve_up/alipayOrderPayment', { id, type })).data)
@@ -32,7 +32,7 @@ it('keeps a level as long as it is paid for, and leaves what was reached for goo
   expect(user.grade).toBe(3)
 })
 
-it('raises for nothing whoever has met all conditions of one way', async () => {
+it('raises the level without payment when all conditions of one way are met', async () => {
   const { office, user, get } = phoneAt(undefined, member)
   const upgrade = async () => (await get('leve_up/upgrade', { id: 1 })).data.status
   const [goods] = goodsOn('tb')

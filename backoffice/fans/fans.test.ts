@@ -9,13 +9,13 @@ import { caseOf } from '../trade/orders.ts'
 import { trade } from '../trade/state.ts'
 import { playFans } from './days.ts'
 
-// Who has joined this month, and what an evening brings, depends on when one looks.
+// The number of fans who joined this month, and what happens in an evening, depend on the time. So it is fixed.
 const start = new Date(2027, 0, 10, 10).getTime()
 const setClock = (ahead = 0) => vi.useFakeTimers({ now: start + ahead * day * 1000, toFake: ['Date'] })
 beforeEach(() => void setClock())
 afterEach(() => void vi.useRealTimers())
 
-/** Lives through so many days. In longer steps money goes back for what the evening between them would have sent. */
+/** Lets so many days pass, in short steps. In longer ones, orders would be refunded before the fans' next evening. */
 function pass(office: Office, days: number) {
   const steps = 4
   for (let passed = 0; passed < days * steps; passed++) {
@@ -24,7 +24,7 @@ function pass(office: Office, days: number) {
   }
 }
 
-it('lives on from day to day, and swells nothing', async () => {
+it('has news every day, without lists that grow too long', async () => {
   const { office, get } = phoneAt(undefined, '13800000001')
   const merchant = phoneAt(office, '13800000006')
   const open = () => trade(office).orders.filter((order) => !Object.isFrozen(order)).length
@@ -41,7 +41,7 @@ it('lives on from day to day, and swells nothing', async () => {
   expect((await get('ran_king/index', { rankTime: 1 })).data[0].length).toBeGreaterThan(3)
   expect((await get('user_fans_list/index', { type: 'month' })).data.length).toBeGreaterThan(0)
 
-  // Nobody played the merchant: all has been sent but what came last.
+  // The merchant hasn't used the app. All orders except the latest were sent for them.
   const { mallStoreId, o2oStoreId } = merchant.user.merchant!
   const sold = trade(office).orders.filter(
     ({ store, since }) => [mallStoreId, o2oStoreId].includes(store!) && since.paid! > office.seconds() - 30 * day,
@@ -53,7 +53,7 @@ it('lives on from day to day, and swells nothing', async () => {
   expect(resellers.filter(({ uid }) => !mayResell(office, userByUid(office, uid)!))).toEqual([])
 
   expect(trade(office).orders.length - first).toBeLessThan(45 * 13)
-  // What is done needn't be looked at again when something is written.
+  // Finished orders are frozen, so that writing skips them.
   expect(open()).toBeLessThan(opening + 150)
   const known = [trade(office).orders.length, posts(office).length]
   playFans(office)
@@ -64,7 +64,7 @@ it.each([
   ['behind for a moment', -400, false],
   ['ahead for a moment', 365, false],
   ['behind while the server starts', -400, true],
-])('ends and repeats nothing when the clock is a year %s', (_, days, isStart) => {
+])('neither ends nor repeats anything when the clock is a year %s', (_, days, isStart) => {
   const look = (office: Office) => {
     office.catchUp()
     playFans(office)
@@ -80,17 +80,17 @@ it.each([
   expect(look(office)).toEqual(known)
 })
 
-it('takes what a local shop brings, also from a merchant who looks in every day', async () => {
+it('has fans receive deliveries of a local shop, even if its merchant uses the app every day', async () => {
   const { office, user, get } = phoneAt(undefined, '13800000006')
   playFans(office)
   for (let days = 0; days < 14; days++) {
     await get('user/userTrigger')
     pass(office, 1)
   }
-  const brought = trade(office).orders.filter(
+  const delivered = trade(office).orders.filter(
     ({ store, voucher, since }) =>
       store === user.merchant!.o2oStoreId && voucher?.pickUp === false && since.paid! > office.seconds() - 14 * day,
   )
-  expect(brought.length).toBeGreaterThan(0)
-  expect(brought.filter((order) => caseOf(office, order)?.reason === '商家未按时发货')).toEqual([])
+  expect(delivered.length).toBeGreaterThan(0)
+  expect(delivered.filter((order) => caseOf(office, order)?.reason === '商家未按时发货')).toEqual([])
 })

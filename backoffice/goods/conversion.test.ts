@@ -5,13 +5,16 @@ import { goodsOn } from './catalogue.ts'
 
 const [goods] = goodsOn('tb')
 
-/** The rule by which the app replaces links. */
+/** The pattern of links that the app replaces. */
 const links = /https?:\/\/[\w=?./&-]+/g
 
 it.each([
   ['a link of the platform', () => `快看 https://item.taobao.com/item.htm?spm=1&id=${goods.id} 很便宜`],
-  ['a link of ours with a port', () => `快看 http://127.0.0.1:8080/partners/shop/tb/${goods.id}?from=10003 很便宜`],
-])('converts a text with %s and leaves nothing of the old link', async (_, text) => {
+  [
+    'a link of this server with a port',
+    () => `快看 http://127.0.0.1:8080/partners/shop/tb/${goods.id}?from=10003 很便宜`,
+  ],
+])('converts a text with %s and removes the old link completely', async (_, text) => {
   const phone = phoneAt(new Office(), '13800000002')
   const { data } = await phone.get('chain_transfer/index', { content: encodeURIComponent(text()) })
   expect(data.goods_id).toBe(goods.id)
@@ -19,7 +22,7 @@ it.each([
   expect(data.linkurl).toContain(`from=${phone.user.uid}`)
 })
 
-it('puts the own code in place of the one that somebody else shared', async () => {
+it('replaces the code of another user by the caller’s own', async () => {
   const office = new Office()
   const [sharer, reader] = [phoneAt(office, '13800000001'), phoneAt(office, '13800000002')]
   const codeFor = async (phone: typeof sharer) =>
@@ -34,7 +37,7 @@ it('puts the own code in place of the one that somebody else shared', async () =
   expect(data.text).not.toContain(shared)
 })
 
-it('tells goods from other texts of the clipboard', async () => {
+it('recognises goods in texts from the clipboard, and refuses other texts', async () => {
   const phone = phoneAt()
   const read = (content: string) => phone.get('taokouling/index', { content: encodeURIComponent(content) })
   expect(await read(goods.title)).toMatchObject({ code: 1, data: { goodsId: goods.id } })

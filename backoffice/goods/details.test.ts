@@ -11,7 +11,7 @@ describe.each(Object.keys(platforms) as Letter[])('goods of platform %s', (lette
   const apitype = platforms[letter].type
   const goods = goodsOn(apitype).find((one) => one.letter === letter)!
 
-  it('are the same in lists, details, sharing and conversion', async () => {
+  it('have the same record in lists, details, sharing and conversion', async () => {
     const phone = phoneAt(new Office(), '13800000002')
     const { data: found } = await phone.get('goods_list', { apitype, keywords: goods.title })
     const [card] = found
@@ -24,14 +24,14 @@ describe.each(Object.keys(platforms) as Letter[])('goods of platform %s', (lette
     for (const other of [details.goods, shared.goods, converted]) expect(other).toMatchObject(card)
   })
 
-  it('cost today what the price trend ends with', async () => {
+  it('have the current price at the end of the price trend', async () => {
     const { data } = await phoneAt().get('goods_details', { apitype, goodsid: goods.id })
     expect(data.goods.price_trend.prices.at(-1)).toBe(data.goods.discount_price)
     expect(data.goods.discount_price).toBeCloseTo(data.goods.price - data.goods.coupon_price)
   })
 })
 
-it('pays each level what the level below was promised', async () => {
+it('shows each level the commission that the next level really gets', async () => {
   const office = new Office()
   const [goods] = goodsOn('tb')
   const seen = async (mobile: string) => {
@@ -46,12 +46,12 @@ it('pays each level what the level below was promised', async () => {
   expect(byGrade.at(-1).commission_sub).toEqual([])
 })
 
-it('pays the whole cent where the commission is one', () => {
+it('loses no cent of a commission to rounding', () => {
   const seller = userByMobile(new Office(), '13800000002')
   expect(commissionFor(seller, { paid: 10_400, rate: 0.175 }).own).toBe(1274)
 })
 
-it('counts as many comments as it shows, and refuses where there are none', async () => {
+it('gives the number of comments that it shows, and refuses goods without comments', async () => {
   const phone = phoneAt()
   const replies = await Promise.all(
     goodsOn('tb')
@@ -62,11 +62,11 @@ it('counts as many comments as it shows, and refuses where there are none', asyn
   for (const { code, data } of replies) if (code === 1) expect(data.comment).toHaveLength(data.total)
 })
 
-it('says that unknown goods are not in promotion', async () => {
+it('refuses unknown goods', async () => {
   expect(await phoneAt().get('goods_details', { apitype: 'tb', goodsid: 'constructor' })).toMatchObject({ code: 0 })
 })
 
-it('keeps favourites for the user who saved them', async () => {
+it('stores favourites for each user', async () => {
   const office = new Office()
   const [goods] = goodsOn('jd')
   const [phone, other] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000004')]

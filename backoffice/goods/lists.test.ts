@@ -7,7 +7,7 @@ import type { GoodsRecord } from './records.ts'
 type Phone = ReturnType<typeof phoneAt>
 type Fields = Parameters<Phone['get']>[1]
 
-/** Scrolls through a list until the server ends it. */
+/** Loads all pages of a list. */
 async function all(phone: Phone, endpoint: string, fields: Fields): Promise<GoodsRecord[]> {
   const cards: GoodsRecord[] = []
   for (let page = 1; ; page++) {
@@ -19,7 +19,7 @@ async function all(phone: Phone, endpoint: string, fields: Fields): Promise<Good
 
 const ids = (cards: GoodsRecord[]) => cards.map(({ goods_id }) => goods_id)
 
-it('gives every goods an id of its own', () => {
+it('gives no two goods of a platform the same id', () => {
   expect(new Set(catalogue.map(({ type, id }) => `${type} ${id}`)).size).toBe(catalogue.length)
 })
 
@@ -29,7 +29,7 @@ describe('paging', () => {
     ['goods_data/index', { datatype: 'special', apitype: 'pdd', specialtype: 'hotGoods', material_id: 2 }],
     ['goods_list', { apitype: 'jd', keywords: '运动鞋', pageSize: 4, sort: 'price_asc' }],
     ['tao_bao_special/index', { specialtype: 'douHuo', haodankuid: 0 }],
-  ])('%s shows everything once and ends with a refusal', async (endpoint, fields) => {
+  ])('%s shows all goods once and refuses the page after the last', async (endpoint, fields) => {
     const phone = phoneAt()
     const found = ids(await all(phone, endpoint, fields))
     const atOnce = ids(await all(phone, endpoint, { ...fields, pageSize: 50 }))
@@ -38,14 +38,14 @@ describe('paging', () => {
     expect(found).toEqual(atOnce)
   })
 
-  it('answers an empty list with an empty first page', async () => {
+  it('gives an empty first page if a list is empty', async () => {
     expect(await phoneAt().get('goods_list', { apitype: 'jd', keywords: 'qwertz', page: 1 })).toMatchObject({
       code: 1,
       data: [],
     })
   })
 
-  it('keeps the order of a personal list while the user looks around', async () => {
+  it('keeps the order of a personal list until the user loads its first page again', async () => {
     const phone = phoneAt(new Office(), '13800000004')
     const list = { datatype: 'special', apitype: 'tb', specialtype: 'guesslike', pageSize: 20 }
     const before = ids((await phone.get('goods_data/index', { ...list, page: 2 })).data)
@@ -80,7 +80,7 @@ describe('search', () => {
     expect(prices).toEqual([...prices].sort((one, other) => other - one))
   })
 
-  it('finds goods by their copied title, by words in another order and by those of a sentence', async () => {
+  it('finds goods by their whole title, by words in another order, and by the words of a sentence', async () => {
     const phone = phoneAt()
     const wanted = goodsOn('suning')[30]
     const first = async (keywords: string) => (await phone.get('goods_list', { apitype: 'suning', keywords })).data[0]
@@ -92,12 +92,12 @@ describe('search', () => {
     ['纸巾', '抽纸'],
     ['裙子', '裙'],
     ['墨镜', '太阳镜'],
-  ])('finds %s, which shops call by another name', async (keywords, name) => {
+  ])('finds %s, although the titles have another word for it', async (keywords, name) => {
     const { data } = await phoneAt().get('goods_list', { apitype: 'tb', keywords })
     expect(data[0]?.title).toContain(name)
   })
 
-  it('finds what a copied text tells of: the goods at the end of its link, or those of its words', async () => {
+  it('finds goods by a copied text: by its link, or else by its words', async () => {
     const [goods] = goodsOn('tb')
     const titles = async (keywords: string) => {
       const { data } = await phoneAt().get('goods_list', { apitype: 'tb', keywords })
@@ -110,7 +110,7 @@ describe('search', () => {
   })
 })
 
-it('always has one flash sale running, whose goods carry its times', async () => {
+it('always has a current flash sale, with its times on all goods', async () => {
   const phone = phoneAt()
   for (let hours = 0; hours < 24; hours += 3) {
     phone.office.advance(3 * 3_600_000)

@@ -13,7 +13,7 @@ const papers = {
   hoid_card_img: picture,
 }
 
-it('gives a room to whoever fulfils the conditions and has the right papers', async () => {
+it('opens a room for an applicant whose papers are right', async () => {
   const { office, user, get, post } = phoneAt(undefined, '13800000002')
   const stand = async () => (await post('anchor_apply/applyStatus')).data
   const form = async () => (await get('anchor_apply/merchants', { type: 'noChange' })).data
@@ -33,7 +33,7 @@ it('gives a room to whoever fulfils the conditions and has the right papers', as
   expect((await get('user/getUserInfo')).data).toMatchObject({ anchor_type: 1, anchor_id: user.anchor!.id })
 })
 
-it('lets an anchor who has opened a shop sell for it, in the same room', async () => {
+it('lets an anchor with a shop become its anchor, in the same room', async () => {
   const { office, user, get, post } = phoneAt(undefined, '13800000006')
   const room = { id: '8099', roomId: '80990' }
   user.anchor = { type: 1, ...room }
@@ -50,7 +50,7 @@ it('lets an anchor who has opened a shop sell for it, in the same room', async (
 it.each([
   ['a grade too low', '13800000004', 'user', '等级未达到要求'],
   ['no shop', '13800000002', 'shop', '店铺状态异常'],
-])('turns away somebody with %s', async (_, mobile, apitype, msg) => {
+])('refuses a user with %s', async (_, mobile, apitype, msg) => {
   const { get, post } = phoneAt(undefined, mobile)
   expect(await get('anchor_apply/broadcastMove', { apitype })).toMatchObject({ code: 0, msg })
   const type = apitype === 'shop' ? 2 : 1

@@ -15,7 +15,7 @@ import { answerTo } from './small-talk.ts'
 const goodsId = '901031'
 const kinds = { came: 1, bought: 2, inCart: 3, viewer: 6, banned: 9 }
 
-/** A broadcast, somebody with a phone who watches it, and what they read there. */
+/** A broadcast, a phone that watches it, and the messages that this phone gets. */
 function watched() {
   const phone = phoneAt(undefined, '13800000004')
   const { office, user } = phone
@@ -44,12 +44,12 @@ function watched() {
   }
 }
 
-it('credits what goes from a live room into the cart and is bought there, and tells the room', async () => {
+it('credits a live room with goods that viewers put into the cart and buy, and announces both there', async () => {
   const { phone, office, user, anchor, live, of, sales } = watched()
   const goods = findMallGoods(office, 'Z', goodsId)!
   const attr = goods.variants[0]?.attr ?? []
   const fields = { goodsid: goodsId, attr: JSON.stringify(attr), type: '1', anchor_id: anchor, recordId: live.id }
-  // Somebody who hasn't sold it can't be named.
+  // Another anchor, who hasn't shown these goods, gets no credit.
   await phone.get('o2o_details/addShopCart', { ...fields, anchor_id: '8001' })
   expect(cartOf(office, user, 'Z')).toMatchObject([{ live: undefined }])
   expect(await phone.get('o2o_details/addShopCart', fields)).toMatchObject({ code: 1 })
@@ -71,7 +71,7 @@ it('credits what goes from a live room into the cart and is bought there, and te
   expect(sales().orders).toBe(1)
 })
 
-it('has people in a room as long as somebody looks, who talk and buy', () => {
+it('has invented viewers who talk and buy, as long as a phone is in the room', () => {
   const { office, live, leave, of, sales } = watched()
   const audience = new Audience(office, live, dice('evening'))
   for (let turn = 0; turn < 200; turn++) audience.turn()
@@ -90,9 +90,9 @@ it.each([
   ['大概什么时候能发货啊', /仓库/],
   ['这个箱子能上飞机吗？', /详情页/],
   ['哈哈哈', /谢谢支持/],
-])('answers what a viewer says: %s', (comment, answer) => expect(answerTo(comment, 5)).toMatch(answer))
+])('answers a comment of a viewer: %s', (comment, answer) => expect(answerTo(comment, 5)).toMatch(answer))
 
-it('takes one report of each viewer, and closes the room of a banned anchor for good', async () => {
+it('takes one report from each viewer, and keeps the room of a banned anchor closed', async () => {
   const { phone, office, anchor, of } = watched()
   const report = () => phone.post('anchor_user/inform', { aid: anchor, type: '3|2', intro: '一直在卖别人的直播录像' })
   expect(await report()).toMatchObject({ code: 1 })

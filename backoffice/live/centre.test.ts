@@ -6,7 +6,7 @@ afterEach(() => void vi.useRealTimers())
 
 const sum = (amounts: number[]) => Math.round(amounts.reduce((all, amount) => all + amount * 100, 0)) / 100
 
-it('tells anchors the same sum at home, below what they have broadcast, and in their orders', async () => {
+it('gives anchors the same total on their home page, in the list of broadcasts and videos, and in their orders', async () => {
   const { user, get } = phoneAt(undefined, '13800000003')
   const aid = user.anchor!.id
   const { total_com: total } = (await get('anchor_user/index')).data

@@ -8,7 +8,7 @@ interface Offer {
   discount_price: string
 }
 
-it('offers anchors what pays them, what they collected, and merchants their own shop alone', async () => {
+it('offers anchors goods with a commission and collected goods, and merchants only goods of their own shop', async () => {
   const anchor = phoneAt(undefined, '13800000003')
   const offers = async (fields: Record<string, string>, phone = anchor): Promise<Offer[]> =>
     (await phone.get('anchor_user/getgoodsInfo', { type: '0', anchor: '0', page: '1', ...fields })).data

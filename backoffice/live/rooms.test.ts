@@ -7,7 +7,7 @@ import { soldIn } from '../mall/live-sales.ts'
 
 const mobile = '13800000003'
 
-it('opens a room for an anchor, once, and counts what happens in it', async () => {
+it('starts one broadcast at a time, and counts its followers, likes and orders', async () => {
   const anchor = phoneAt(undefined, mobile)
   const { office } = anchor
   const { id: aid } = anchor.user.anchor!
@@ -42,13 +42,13 @@ it('opens a room for an anchor, once, and counts what happens in it', async () =
   expect(await look()).toMatchObject({ status: 2 })
 })
 
-it('counts who has stayed since the last broadcast, and tells all how many there are whenever that changes', async () => {
+it('counts viewers who have stayed since the last broadcast, and tells everybody in the room each new number', async () => {
   const anchor = phoneAt(undefined, mobile)
   const { office } = anchor
   const { id: aid } = anchor.user.anchor!
   const group = groupOf(aid)
   const heard: { text: string; num: number }[] = []
-  /** Has the phone of somebody in the room, and gives the way out. */
+  /** Lets a user join the room. Returns a function that leaves it. */
   function enter({ uid }: { uid: number }) {
     const leave = office.groups.join(group, { user: String(uid), hear: ({ text }) => heard.push(JSON.parse(text)) })
     tellOffice(office, { group, user: String(uid), what: 'joined' })
@@ -74,7 +74,7 @@ it('counts who has stayed since the last broadcast, and tells all how many there
   expect((await anchor.get('anchor_user/endAnchor', { aid })).data).toMatchObject({ watch_num: 2, max_num: 2 })
 })
 
-it('counts whatever has been on the list for the anchor, and the likes of those who stay to the end', async () => {
+it('credits goods that were on the list at any time of the broadcast, and still counts likes after its end', async () => {
   const anchor = phoneAt(undefined, mobile)
   const { office } = anchor
   const { id: aid } = anchor.user.anchor!
@@ -95,7 +95,7 @@ it('counts whatever has been on the list for the anchor, and the likes of those 
   expect((await viewer.post('anchor_user/LiveDetails', { id: aid })).data.give_up).toBe(7)
 })
 
-it('names goods to the anchor that were taken off the shelf after they had been chosen', async () => {
+it('tells the anchor which of the chosen goods have been taken off the shelf', async () => {
   const anchor = phoneAt(undefined, mobile)
   const merchant = phoneAt(anchor.office, '13800000006')
   const { id: aid } = anchor.user.anchor!
@@ -126,14 +126,14 @@ it.each([
   ['13800000004', 9, false],
   [mobile, 8, true],
   [mobile, 9, false],
-])('lets nobody speak for the anchor or for the server: %s as %i', (who, type, isAllowed) => {
-  const { office, user } = phoneAt(undefined, who)
+])('passes only those kinds of messages that a user may send: %s sends kind %i', (number, type, isAllowed) => {
+  const { office, user } = phoneAt(undefined, number)
   const [group, text] = [groupOf('8010'), JSON.stringify({ type, text: '再见', name: '客服', num: 9 })]
   const passed = rulesOf(office, group)!.pass(office, { group, user: String(user.uid), text })
   expect(passed && JSON.parse(passed)).toEqual(isAllowed ? { type, text: '再见', name: user.username } : undefined)
 })
 
-it('has somebody on air at any hour', async () => {
+it('has broadcasts at any hour', async () => {
   const viewer = phoneAt(undefined, '13800000004')
   const onAir = async () => (await viewer.get('anchor', { type: 'anchor', page: 1 })).data.map(({ id }: never) => id)
   const first = await onAir()

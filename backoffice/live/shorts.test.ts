@@ -6,7 +6,7 @@ import { banAnchor } from './reports.ts'
 const mobile = '13800000003'
 const webm = Uint8Array.from([0x1a, 0x45, 0xdf, 0xa3, 0])
 
-/** An anchor's phone, and how it puts a film into the library. */
+/** The phone of an anchor, with a function that uploads a film into the library. */
 function anchorPhone() {
   const phone = phoneAt(undefined, mobile)
   const { id: aid } = phone.user.anchor!
@@ -19,7 +19,7 @@ function anchorPhone() {
   return { ...phone, aid, upload }
 }
 
-it('publishes a film once it was reviewed, and lets its anchor withdraw it', async () => {
+it('publishes a film after its review, and lets the anchor withdraw it', async () => {
   const anchor = anchorPhone()
   const { office, aid, upload, get, post } = anchor
   const viewer = phoneAt(office, '13800000004')
@@ -66,7 +66,7 @@ it('publishes a film once it was reviewed, and lets its anchor withdraw it', asy
   expect(await post('short_video/postVideo', draft)).toMatchObject({ code: 0, msg: '主播状态异常' })
 })
 
-it('refuses what nobody may say in an advert, tells the anchor why, and gives the film back', async () => {
+it('refuses a video with forbidden words, tells the anchor why, and lets the film be used again', async () => {
   const { office, aid, upload, get, post } = anchorPhone()
   const { data: film } = await upload()
   const draft = {
@@ -85,14 +85,14 @@ it('refuses what nobody may say in an advert, tells the anchor why, and gives th
   expect(await post('short_video/postVideo', { ...draft, title: '明前龙井' })).toMatchObject({ code: 1 })
 })
 
-it('takes films only from the storage of the anchor who sends them, and each once', async () => {
+it('takes each film once, and only from the anchor’s own storage', async () => {
   const { upload } = anchorPhone()
   expect((await upload()).data).toEqual((await upload()).data)
   expect(await upload(webm, 10001)).toMatchObject({ code: 0 })
   expect(await upload(new TextEncoder().encode('<html>'))).toMatchObject({ code: 0 })
 })
 
-it('counts who likes a video once, and keeps what people say of it', async () => {
+it('counts one like for each viewer of a video, and stores comments', async () => {
   const viewer = phoneAt(undefined, '13800000004')
   const [{ id, likes_num: likes, watch_num: views, comment }] = (await viewer.get('short_video/getPostVideo')).data
   const look = async () => (await viewer.get('short_video/videoDetail', { id })).data

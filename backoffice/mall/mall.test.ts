@@ -7,7 +7,7 @@ import { openingGoods } from '../wares/shelves.ts'
 const westLake = { lng: 120.2155, lat: 30.2532, city: '杭州市' }
 
 describe('local shops', () => {
-  it('come by distance, of the wanted city only', async () => {
+  it('are sorted by distance, and lie in the chosen city', async () => {
     const { data } = await phoneAt().get('mall_goods_list/index', { apitype: 'o2o', attr: 'S', ...westLake })
     const distances = data.map(({ distance }: { distance: number }) => distance)
     expect(distances).toEqual([...distances].sort((one, other) => one - other))
@@ -17,21 +17,21 @@ describe('local shops', () => {
     }
   })
 
-  it('tell no distance to those who keep their place to themselves', async () => {
+  it('have no distance if the phone sends no location', async () => {
     const { data } = await phoneAt().get('mall_goods_list/index', { apitype: 'o2o', lng: '', lat: '', city: '' })
     expect(data[0]).toMatchObject({ shop_type: 'O' })
     expect(data[0]).not.toHaveProperty('distance')
   })
 })
 
-it('keeps the order that a search asks for', async () => {
+it('sorts the results of a search by price', async () => {
   const { data } = await phoneAt().get('mall_goods_list/index', { keywords: '无线耳机', sort: 'price_asc' })
   const prices = data.map((goods: { discount_price: number }) => goods.discount_price)
   expect(new Set(prices).size).toBeGreaterThan(3)
   expect(prices).toEqual([...prices].sort((one, other) => one - other))
 })
 
-it('sells larger packs for more than smaller ones', () => {
+it('never sells a larger pack for less than a smaller one', () => {
   const wrong = openingGoods.Z.flatMap(({ title, variants }) => {
     const packs = variants.map(({ attr: [name], price }) => ({
       size: parseFloat(name),
@@ -50,7 +50,7 @@ describe('the cart', () => {
   const goods = openingGoods.Z.find(({ quota, variants }) => quota === 2 && variants[0].stock > 5)!
   const { attr } = goods.variants[0]
 
-  it('changes amounts within stock and limit, and only for its owner', async () => {
+  it('lets only its owner change amounts, within the stock and the limit', async () => {
     const office = new Office()
     const [phone, other] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000004')]
     putInCart(office, phone.user, goods, attr)
@@ -66,7 +66,7 @@ describe('the cart', () => {
     expect(line.amount).toBe(1)
   })
 
-  it('counts all choices of some goods for their limit, and keeps what the limit left out of an order', async () => {
+  it('applies the limit to all variants together, and keeps lines that the limit excluded from an order', async () => {
     const office = new Office()
     const { user, post } = phoneAt(office, '13800000003')
     const goods = openingGoods.Z.find(

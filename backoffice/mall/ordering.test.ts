@@ -15,7 +15,7 @@ import { openingGoods } from '../wares/shelves.ts'
 const tea = openingGoods.Z.find(({ store, variants, quota }) => store.id === '601' && !quota && variants[0].stock > 3)!
 const [variant] = tea.variants
 
-/** A buyer who calls as the app does. */
+/** The phone of a buyer, with the calls that the app makes for an order. */
 function shopping(mobile = '13800000003') {
   const phone = phoneAt(new Office(), mobile)
   const { get, post, request } = phone
@@ -54,7 +54,7 @@ function shopping(mobile = '13800000003') {
   }
 }
 
-it('goes from the settlement to the parcel at the prices of the server', async () => {
+it('takes an order from the settlement to the parcel, at the server’s prices', async () => {
   const { office, user, get, post, settle, order, prove, pay, list } = shopping()
   const [line] = (await settle()).data.lists
   expect(line).toMatchObject({ goods_price: variant.price / 100, total_num: 2, subtotal: (variant.price * 2) / 100 })
@@ -75,7 +75,7 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   const [{ id, ...paid }] = await list('delivery')
   expect(paid).toMatchObject({ goods_order: placed.order, status: 2, transact_type: '微信', is_refund: 1 })
 
-  // The merchant may read the buyer's address, and nobody else.
+  // Only the merchant may read the buyer's address.
   const stranger = phoneAt(office, '13800000001')
   expect(await stranger.get('mall_order/details', { orderId: id })).toMatchObject({ code: 0 })
   const merchant = phoneAt(office, '13800000006')
@@ -83,7 +83,7 @@ it('goes from the settlement to the parcel at the prices of the server', async (
   expect((await get('mall_order/logistics', { orderid: id })).data).toMatchObject({ number: '', wuliu: '' })
 })
 
-it('takes off what the buyer has, where the goods allow more', async () => {
+it('deducts no more than the buyer’s balance and points, even if the goods allow more', async () => {
   const { office, user, settle, order, prove } = shopping()
   const line = async () => (await settle()).data.lists[0]
   const both = async (fields: object = {}) =>
@@ -98,7 +98,7 @@ it('takes off what the buyer has, where the goods allow more', async () => {
   expect(await line()).toMatchObject({ balance: 0, integral: 0 })
 })
 
-it('takes no more off than the buyer has read, whatever comes in meanwhile', async () => {
+it('deducts only what the buyer has seen, even if the balance has grown since then', async () => {
   const { office, user, settle, order, prove } = shopping()
   book(office, user, { purse: 'money', amount: 100 - balance(office, user), name: '提现' })
   book(office, user, { purse: 'points', amount: 3 - points(office, user), name: '积分兑换' })
@@ -114,7 +114,7 @@ it('takes no more off than the buyer has read, whatever comes in meanwhile', asy
   expect([balance(office, user), points(office, user)]).toEqual([50, 50])
 })
 
-it('places an order once, however often a phone without an answer calls', async () => {
+it('places an order once if the phone repeats the call', async () => {
   const { order, list } = shopping()
   const [one, again, other] = [
     await order({ orderMark: 7 }),
@@ -126,7 +126,7 @@ it('places an order once, however often a phone without an answer calls', async 
   expect((await list('payment')).filter(({ total_num }: { total_num: number }) => total_num === 2)).toHaveLength(2)
 })
 
-it('keeps no more from others than fits into a cart while nobody has paid for it, and gives back what is given up', () => {
+it('limits the pieces in unpaid orders, and doesn’t count cancelled ones', () => {
   const { office, user } = shopping()
   const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
   const plenty = openingGoods.O.filter(({ variants, stock, quota }) => !variants.length && !quota && stock > 300)
@@ -137,7 +137,7 @@ it('keeps no more from others than fits into a cart while nobody has paid for it
   expect(order(1)).toMatchObject([{ state: 'open' }])
 })
 
-it('gives back the balance of an order that is never paid, and lets nobody pay it then', async () => {
+it('cancels an order that isn’t paid in time, returns the balance, and refuses later payments', async () => {
   const { office, user, post, order, prove, pay, list } = shopping()
   const before = balance(office, user)
   const { data: placed } = await order({ moneyStatus: 1, verifyToken: await prove() })
@@ -151,7 +151,7 @@ it('gives back the balance of an order that is never paid, and lets nobody pay i
   expect(await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).toMatchObject({ code: 0 })
 })
 
-it('leads an exchange through both sides', async () => {
+it('takes an exchange through all steps of buyer and merchant', async () => {
   const { office, get, post, order, pay, list } = shopping()
   const pricesOf = ({ variants }: MallGoods) => new Set(variants.flatMap(({ stock, price }) => (stock ? price : [])))
   const goods = openingGoods.Z.find((one) => one.store.id === '601' && !one.quota && pricesOf(one).size === 3)!
@@ -168,7 +168,7 @@ it('leads an exchange through both sides', async () => {
   expect(await post('mall_refund_order/orderRefund', request)).toMatchObject({ code: 0 })
 
   const bought = findOrder(office, id)!
-  // The price was lower then.
+  // As if the buyer had paid a lower price.
   Object.assign(bought, { state: 'received', sum: { ...bought.sum, price: cheap.price } })
   for (const other of [cheap, biggest])
     expect(await post('mall_refund_order/orderRefund', { ...request, goods_attr: choice(other) })).toMatchObject({
@@ -196,7 +196,7 @@ it('leads an exchange through both sides', async () => {
   expect((await get('mall_refund_order/dispute', { orderid: id })).data).toHaveLength(6)
 })
 
-it('hears buyers who were refused their money and got the goods', async () => {
+it('lets buyers review goods that they kept after a refused refund', async () => {
   const { office, post, order, pay, list } = shopping()
   const { data: placed } = await order()
   await pay((await post('o2o_mall_order_payment/getOrderInfo', { goods_order: placed.order })).data)
@@ -220,7 +220,7 @@ it('hears buyers who were refused their money and got the goods', async () => {
   expect(await signature()).toBe('周***可')
 })
 
-it('charges for bringing what a local shop sells, not for what one fetches', async () => {
+it('charges for the delivery of a local shop, but not if the buyer picks up the goods', async () => {
   const { post, get } = shopping()
   const goods = openingGoods.O.find(({ postage, variants }) => postage.fee && !variants.length)!
   const { data } = await post('o2o_order_settlement', { type: 2, listId: goods.id, listNumber: 1 })
@@ -240,7 +240,7 @@ it('charges for bringing what a local shop sells, not for what one fetches', asy
   expect(fetched).toMatchObject({ is_goshop: 1, total_postage: 0, status: 1 })
 })
 
-it('takes what the buyer has read for delivery, or nothing', async () => {
+it('refuses an order if the phone has shown another price for delivery', async () => {
   const goods = openingGoods.Z.find(({ postage, quota, level, store }) => {
     return postage.fee && !quota && !level && store.id !== '601'
   })!
@@ -251,7 +251,7 @@ it('takes what the buyer has read for delivery, or nothing', async () => {
     'orderData[0][goods_attr]': choiceText(goods, attr),
     'orderData[0][good_num]': 1,
     'orderData[0][goods_price]': price / 100,
-    // Mall goods can't be picked up.
+    // Goods of the mall can't be picked up, so this is ignored.
     'orderData[0][isgoshop]': 1,
     'orderData[0][postage]': postage / 100,
   })
@@ -260,11 +260,11 @@ it('takes what the buyer has read for delivery, or nothing', async () => {
   expect(data.data[0].pay_price).toBe((price + goods.postage.fee) / 100)
 })
 
-it('sells merchants nothing of their own shop', async () => {
+it('refuses merchants who buy in their own shop', async () => {
   expect(await shopping('13800000006').order()).toMatchObject({ code: 0, msg: '不能购买自己店铺的商品' })
 })
 
-it('takes the markup of a small shop from its guests, and from nobody else', async () => {
+it('adds the markup of a small shop only for buyers who come through it', async () => {
   const { office, settle } = shopping()
   const seller = phoneAt(office, '13800000001')
   const price = async (shareuid: number) => (await settle({ shareuid })).data.lists[0].goods_price * 100

@@ -11,7 +11,7 @@ import { incomeOf } from '../trade/coins.ts'
 function investor() {
   const phone = phoneAt(undefined, '13800000001')
   const { office, user, post } = phone
-  // Opens the books, so that what is due by then is done.
+  // The first call books everything that is already due.
   balance(office, user)
   office.advance((dayAt(office.seconds()).at(32) - office.seconds()) * 1000)
   const prove = async () => (await post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken
@@ -21,7 +21,7 @@ function investor() {
   return { ...phone, transfer, purses, at: (hour: number) => dayAt(office.seconds()).at(hour) }
 }
 
-it('moves no money that is not there, none without the pay password, and neither earns nor spends any by it', async () => {
+it('moves only existing money, asks for the pay password, and doesn’t count it as income or expense', async () => {
   const { get, post, transfer, purses } = investor()
   const turnover = async () => {
     const { incomeTotal, outTotal } = (await get('user_money/index')).data
@@ -43,7 +43,7 @@ it('moves no money that is not there, none without the pay password, and neither
   expect(await turnover()).toEqual(before)
 })
 
-it('pays each noon for what was there by then', async () => {
+it('pays income on coins at noon each day', async () => {
   const { office, get, transfer, purses, at } = investor()
   await transfer(0, '300')
   const first = incomeOf(30_000, dayAt(office.seconds()))
@@ -53,7 +53,7 @@ it('pays each noon for what was there by then', async () => {
   office.advance(11 * 3_600_000)
   expect(purses()[1]).toBe(31_000 + first)
 
-  // A server that was off for two days catches up.
+  // The second noon passes without any call.
   const second = incomeOf(31_000 + first, dayAt(at(36)))
   office.advance(24 * 3_600_000)
   expect(purses()[1]).toBe(31_000 + first + second)
@@ -65,7 +65,7 @@ it('pays each noon for what was there by then', async () => {
   expect((await get('block/conutMoney')).data).toMatchObject({ income: (first + second) / 100 })
 })
 
-it('makes nobody rich by waiting', () => {
+it('doesn’t double an amount within five years', () => {
   const [begin, years] = [100_000, 5]
   let held = begin
   for (let day = 0; day < years * 365; day++) held += incomeOf(held, dayNumbered(20_000 + day))

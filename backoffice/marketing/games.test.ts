@@ -7,14 +7,14 @@ import { prizes } from './wheel.ts'
 const day = 24 * 60 * 60_000
 const noon = new Date(2026, 5, 10, 12, 30).getTime()
 
-/** An office at half past twelve, when a packet has just come. */
+/** An office at half past twelve, when there is a new red packet. */
 function officeAtNoon() {
   const office = new Office()
   office.advance(noon - Date.now())
   return office
 }
 
-it('pays what the wheel stops at, as often as a user may turn it', async () => {
+it('pays the prize at which the wheel stops, and limits the turns of a day', async () => {
   const phone = phoneAt(officeAtNoon(), '13800000004')
   const { office, user } = phone
   const purses = () => ({ money: balance(office, user), points: points(office, user) })
@@ -39,7 +39,7 @@ it('pays what the wheel stops at, as often as a user may turn it', async () => {
   expect((await read()).chou).toBe(3)
 })
 
-it('lets money fall off the tree into the balance', async () => {
+it('adds the money from the tree to the balance', async () => {
   const phone = phoneAt(officeAtNoon(), '13800000004')
   const { office, user } = phone
   const before = balance(office, user)
@@ -53,7 +53,7 @@ it('lets money fall off the tree into the balance', async () => {
   expect((await phone.get('money_tree/getusermoney')).data).toBeCloseTo(won)
 })
 
-it('hands a packet out to the cent, one share to each', async () => {
+it('shares out a whole red packet, with one share for each user', async () => {
   const phone = phoneAt(officeAtNoon(), '13800000004')
   const { office, user, get } = phone
   const packets = async () => (await get('rod_red_packet/index')).data.title

@@ -7,7 +7,7 @@ import { bookOrder } from '../trade/affiliate.ts'
 
 const day = 24 * 60 * 60_000
 
-it('pays each reward for a friend once, as soon as nothing of their orders can come back', async () => {
+it('pays each reward for a new friend once, after the time for returning the order is over', async () => {
   const office = new Office()
   const inviter = phoneAt(office, '13800000004')
   const above = phoneAt(office, '13800000003')
@@ -30,13 +30,13 @@ it('pays each reward for a friend once, as soon as nothing of their orders can c
   const rewards = incomes.filter(({ name }: { name: string }) => /拉新|粉丝/.test(name))
   expect(rewards).toMatchObject([{ money: 10 }, { money: 3 }])
 
-  // Who invited the inviter gets something, too.
+  // The inviter's own inviter gets a reward, too.
   const { my_invite: fans } = await campaign(above)
   const fan = fans.find(({ i_username }: { i_username: string }) => i_username === inviter.user.username)
   expect(fan).toMatchObject({ meet_prize: 5, meet_prize_type: 2 })
 })
 
-it('ranks users by what their own reports tell', async () => {
+it('ranks users by the income that their own reports show', async () => {
   const { get, user } = phoneAt(new Office(), '13800000002')
   const [ranked, [own]] = (await get('ran_king/index', { rankTime: 0 })).data
   expect(own.name).toBe(user.username)

@@ -6,7 +6,7 @@ import { points } from '../trade/books.ts'
 
 const day = 24 * 60 * 60_000
 
-/** A phone whose office has this hour. */
+/** A phone whose office has the time half past `hour`. */
 function startAt(hour: number) {
   const phone = phoneAt(new Office(), '13800000004')
   const { office } = phone
@@ -15,7 +15,7 @@ function startAt(hour: number) {
   return { ...phone, has: () => points(office, phone.user) }
 }
 
-it('signs a user in once a day, and counts the days in a row by weeks', async () => {
+it('takes one sign-in a day, and starts a new week after seven days in a row', async () => {
   const { office, get, has } = startAt(12)
   const before = has()
   for (let days = 1; days <= 8; days++) {
@@ -39,7 +39,7 @@ it('signs a user in once a day, and counts the days in a row by weeks', async ()
   expect((await get('user_sign/signScore')).data).toMatchObject({ countday: 0, list: [0, 0, 0, 0, 0, 0, 0] })
 })
 
-it('pays for videos only after the sign-in, and for each kind once a day', async () => {
+it('gives points for videos only after the sign-in, and once a day for each kind', async () => {
   const { get, has } = startAt(12)
   const watch = async (type: number) => (await get('user_sign/videoScore', { type })).code
   expect(await watch(1)).toBe(0)
@@ -53,7 +53,7 @@ it.each([
   [8, 'breakfast', 'lunch'],
   [18, 'dinner', 'breakfast'],
   [1, 'night', 'breakfast'],
-])('pays for a meal once, in its hours: at half past %i', async (hour, meal, other) => {
+])('gives points for a meal once, and only in its hours: at half past %i', async (hour, meal, other) => {
   const { get, has } = startAt(hour)
   const before = has()
   const claim = async (type: string) => (await get('daily_task/makeMoney', { type })).code
@@ -63,7 +63,7 @@ it.each([
   expect((await get('daily_task/makeMoney')).data.log).toEqual(log)
 })
 
-it('takes the late snack for one meal on both sides of midnight', async () => {
+it('counts the late snack as one meal before and after midnight', async () => {
   const { office, get } = startAt(23)
   const claim = async () => (await get('daily_task/makeMoney', { type: 'night' })).code
   expect(await claim()).toBe(1)
@@ -73,7 +73,7 @@ it('takes the late snack for one meal on both sides of midnight', async () => {
   expect(await claim()).toBe(1)
 })
 
-it('tells in the task centre how far one is, and credits what no screen reports by itself', async () => {
+it('shows progress in the task centre, and completes the task of looking at goods by itself', async () => {
   const { get, has } = startAt(12)
   const before = has()
   expect(await get('user_score/taskCenter', { type: 'search' })).toMatchObject({ data: { score: 25 } })

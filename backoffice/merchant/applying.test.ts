@@ -16,7 +16,7 @@ const papers = {
   hoid_card_img: picture,
 }
 
-it('reviews an application, says what is wrong with it, and opens a shop for whoever puts it right', async () => {
+it('reviews an application, gives the reason for a refusal, and opens a shop for the corrected one', async () => {
   const { office, user, get, post } = phoneAt(new Office(), '13800000004')
   const state = async () => (await post('mall_tenants/merchants')).data
   expect(await post('mall_tenants/merchants')).toMatchObject({ code: 0, data: { contract: expect.any(String) } })
@@ -49,9 +49,9 @@ it('reviews an application, says what is wrong with it, and opens a shop for who
 })
 
 it.each([
-  ['a name that is none', { name: 'Xu' }, '请输入真实姓名'],
+  ['a name in Latin letters', { name: 'Xu' }, '请输入真实姓名'],
   ['a short phone number', { mobile: '1380000000' }, '请输入正确手机号'],
-  ['a number that no identity card has', { cardid: 'ABCDEFGHJKLMNPQRST' }, '请输入正确格式身份证号'],
+  ['a wrong number of the identity card', { cardid: 'ABCDEFGHJKLMNPQRST' }, '请输入正确格式身份证号'],
   ['a picture from elsewhere', { back_card_img: 'https://example.com/a.png' }, '请上传身份证照片'],
   ['a company without a licence', { type: 1, company_name: '杭州知远贸易有限公司' }, '请上传营业执照'],
 ])('refuses %s', async (_, change, msg) => {

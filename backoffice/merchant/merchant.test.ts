@@ -12,7 +12,7 @@ import { place } from '../trade/place.ts'
 
 const day = 24 * 60 * 60_000
 
-/** A buyer who has paid for something at the merchant's, and both their phones. */
+/** A paid order at a merchant's shop, with the phones of the buyer and the merchant. */
 function sold(letter: 'Z' | 'O') {
   const office = new Office()
   const [buyer, merchant] = [phoneAt(office, '13800000003'), phoneAt(office, '13800000006')]
@@ -26,7 +26,7 @@ function sold(letter: 'Z' | 'O') {
   return { office, buyer, merchant, order }
 }
 
-it('sends a parcel that the buyer then finds, and takes the money when nothing can come back', async () => {
+it('lets the merchant send a parcel, and pays the merchant when the goods can no longer be returned', async () => {
   const { office, buyer, merchant, order } = sold('Z')
   const list = async (orderStatus: string) =>
     (await merchant.get('mall_merchant_order', { shoptype: 'mall', orderStatus })).data.map(
@@ -50,7 +50,7 @@ it('sends a parcel that the buyer then finds, and takes the money when nothing c
   expect(balance(office, merchant.user, 'shop')).toBeGreaterThanOrEqual(before + takingsOf(order))
 })
 
-it('hands over at the counter what a code stands for, once', async () => {
+it('accepts the buyer’s code at the counter once', async () => {
   const { buyer, merchant, order } = sold('O')
   const { data } = await buyer.get('mall_order/details', { type: 'o2o', orderId: order.id })
   expect(data).toMatchObject({ isend: 1, verify_num: 0, status: 2 })
@@ -62,7 +62,7 @@ it('hands over at the counter what a code stands for, once', async () => {
   expect((await merchant.get('mall_order/codeorder', code)).data.verify_num).toBe(1)
 })
 
-it('lets customer service decide when a merchant who said no has nothing more to say', async () => {
+it('lets customer service decide if the merchant refuses a refund and doesn’t explain it', async () => {
   const { office, buyer, merchant, order } = sold('Z')
   const ask = { orderid: order.id, couse: '质量问题', main_type: 0 }
   expect(await buyer.post('mall_refund_order/orderRefund', ask)).toMatchObject({ code: 1 })
@@ -72,7 +72,7 @@ it('lets customer service decide when a merchant who said no has nothing more to
   const disputes = async () => (await merchant.get('mall_order/details', { orderId: order.id })).data.refunds_status
   expect(await disputes()).toBe(1)
   expect(await decide({ isagree: 1, refundReason: '已备货' })).toMatchObject({ code: 1 })
-  // The merchant may send it now.
+  // After the refusal, the merchant can send the goods.
   expect(await disputes()).toBe(0)
 
   const call = { orderid: order.id, explain: '还没发货', refund_img: picture }
@@ -85,7 +85,7 @@ it('lets customer service decide when a merchant who said no has nothing more to
   expect((await buyer.get('mall_order/details', { orderId: order.id })).data.refunds_status).toBe('退款成功')
 })
 
-it('finds work at both shops on the first day', async () => {
+it('has waiting orders and complaints at both shops of the merchant on the first day', async () => {
   const merchant = phoneAt(new Office(), '13800000006')
   const waiting = async (shoptype: string) => {
     const { dfmoney, dfcargo, refund } = (await merchant.get('mall_tenants/statistical', { shoptype })).data
@@ -94,7 +94,7 @@ it('finds work at both shops on the first day', async () => {
   expect(await Promise.all(['mall', 'o2o'].map(waiting))).toEqual([true, true])
 })
 
-it('packs parcels for the courier that the shop has chosen', async () => {
+it('suggests the courier from the shop’s settings, and stores only the end of its secret key', async () => {
   const { merchant, order } = sold('Z')
   const choose = (fields: object) =>
     merchant.post('mall_merchant_order/logisticsSet', { edit: 1, id: '501', type: 'express_company', ...fields })
@@ -108,7 +108,7 @@ it('packs parcels for the courier that the shop has chosen', async () => {
   expect((await merchant.post('mall_merchant_order/logisticsSet')).data.express_api).toBe('******1234')
 })
 
-it('has goods sent back to where its parcels come from', async () => {
+it('has goods returned to the address in the settings for parcels', async () => {
   const { office, buyer, merchant, order } = sold('Z')
   changeStore(office, findStore(office, order.store)!, { address: '' })
   const address = '浙江省杭州市上城区河坊街1号'
@@ -121,7 +121,7 @@ it('has goods sent back to where its parcels come from', async () => {
   expect(data).toMatchObject({ refunds_status: '同意退货,等待买家发货', return_address: address })
 })
 
-it('adds the sales of a week up to what its days say', async () => {
+it('gives the same sales of the week on the home page and in the chart', async () => {
   const { merchant } = sold('Z')
   const { data } = await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })
   const chart = (await merchant.post('mall_merchant_order/getStatisticalChart', { title: 'M', time: 'week' })).data
@@ -129,7 +129,7 @@ it('adds the sales of a week up to what its days say', async () => {
   expect(data.yycountData.at(-1)).toBeGreaterThan(0)
 })
 
-it('tells the same of a day on every screen, whether or not money went back', async () => {
+it('gives the same figures of a day on all screens, also after a refund', async () => {
   const { office, buyer, merchant, order } = sold('Z')
   const read = async () => {
     const { ycountData, yycountData } = (await merchant.get('mall_tenants/statistical', { shoptype: 'mall' })).data
@@ -151,7 +151,7 @@ it('tells the same of a day on every screen, whether or not money went back', as
   expect(before.left - after.left).toBeCloseTo(takingsOf(order) / 100)
 })
 
-it('keeps the number of a shop apart from that of its owner', async () => {
+it('changes the phone number of a shop, but not that of its owner', async () => {
   const { office, post, get, user } = phoneAt(new Office(), '13800000006')
   const codeFor = async (mobile: string) => {
     await get('mobile_verify_code/index', { mobile })

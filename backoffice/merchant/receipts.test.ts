@@ -7,7 +7,7 @@ import { phoneAt } from '../testing.ts'
 import { balance } from '../trade/books.ts'
 import { ordersOf } from '../trade/orders.ts'
 
-/** A merchant, and somebody at the counter who pays 50 yuan and takes 10 of them from the balance. */
+/** A merchant and a payer, who pays 50 yuan at the counter, 10 of them from the balance. */
 function counter() {
   const office = new Office()
   const [payer, merchant] = [phoneAt(office, '13800000002'), phoneAt(office, '13800000006')]
@@ -23,7 +23,7 @@ function counter() {
   }
 }
 
-it('takes nothing from the balance without the pay password, and never more than the payer has read', async () => {
+it('asks for the pay password before it uses the balance, and refuses an amount that the payer hasn’t seen', async () => {
   const { office, payer, merchant, prove, pay, newest } = counter()
   const before = [balance(office, payer.user), newest().id]
   expect(await merchant.post('merchant_money_code/downpay', { shopUid: merchant.user.uid })).toMatchObject({ code: 0 })
@@ -42,7 +42,7 @@ it('takes nothing from the balance without the pay password, and never more than
   expect(newest()).toMatchObject({ state: 'open', sum: { price: 5000, balance: 1000, points: 0 } })
 })
 
-it('makes one order for a phone that asks again, and takes the whole amount within the app', async () => {
+it('makes one order if the phone repeats the call, and can take the whole amount from the balance', async () => {
   const { merchant, prove, pay, newest } = counter()
   await merchant.post('mall_tenants/downSet', { edit: 1, type: 'balance_bai', list: '100' })
   const whole = { surplus_price: '50.00', money: 0, orderMark: 17, verifyToken: await prove() }
@@ -52,7 +52,7 @@ it('makes one order for a phone that asks again, and takes the whole amount with
   expect(newest()).toMatchObject({ id, state: 'done' })
 })
 
-it('gives back what a payment held that was given up, and offers it for the next one', async () => {
+it('offers balance that an unfinished payment holds for the next payment', async () => {
   const { office, payer, merchant, prove, pay } = counter()
   const terms = async () => (await payer.get('merchant_money_code/downpay', { shopUid: merchant.user.uid })).data.money
   const [before, offered] = [balance(office, payer.user), await terms()]
@@ -63,7 +63,7 @@ it('gives back what a payment held that was given up, and offers it for the next
   expect(balance(office, payer.user)).toBe(before - 1000)
 })
 
-it('says that nothing is paid when the payment came too late, and keeps none of it', async () => {
+it('refuses a payment that comes too late', async () => {
   const { office, payer, pay, newest } = counter()
   const { data: order } = await pay({ surplus_price: 0, money: '50.00' })
   const before = received(office)

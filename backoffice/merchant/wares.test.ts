@@ -33,7 +33,7 @@ const tea = {
 }
 const pictures = { img: picture, image: [picture, picture].join('##') }
 
-it('shows new goods to buyers once they are reviewed, in what the merchant asked for them', async () => {
+it('shows new goods to buyers after the review, at the merchant’s price', async () => {
   const { office, merchant, buyer } = people()
   const list = { ...tea, info: '3 < 5\n克', ...pictures }
   expect(await merchant.post('mall_merchant_goods/edit', { shoptype: 'o2o', type: 1, ...nested(list) })).toMatchObject({
@@ -50,7 +50,7 @@ it('shows new goods to buyers once they are reviewed, in what the merchant asked
   const { data } = await details()
   expect(data.goods).toMatchObject({ discount_price: 108.5, stock: 3, comment: [] })
   expect(data.goods.describe).toMatch(/^&lt;p&gt;3 &amp;lt; 5&lt;br&gt;克&lt;/)
-  // What the merchant lets buyers take off stays within the shop's share.
+  // The merchant allows 80 yuan from the balance, but the limit of the shop is half of the price.
   const settlement = await buyer.get('o2o_order_settlement', { listId: item.id, listNumber: 1 })
   expect(settlement.data.lists[0]).toMatchObject({ goods_price: 108.5, balance_bai: 54.25, integral: 0 })
 
@@ -62,8 +62,8 @@ it('shows new goods to buyers once they are reviewed, in what the merchant asked
 })
 
 it.each([
-  ['a price below what it is made of', { discount_price: '107.99' }, '折扣价格修改有误'],
-  ['a price too far above it', { discount_price: '109.01' }, '折扣价格修改有误'],
+  ['a price below supply price and commission', { discount_price: '107.99' }, '折扣价格修改有误'],
+  ['a price too far above supply price and commission', { discount_price: '109.01' }, '折扣价格修改有误'],
   ['a list price below the price', { price: '108' }, '商品原价不得小于折扣价格'],
   ['more for anchors than the shop gets', { is_live_broadcast: 'true', promotion: '100.01' }, '推广金额不得超过供货价'],
   ['no category', { cid: 0 }, '请选择商品分类'],
@@ -80,7 +80,7 @@ it.each([
   ['1000.00', 5, '1050.00'],
   ['199.00', 7, '212.93'],
   ['199.90', 8, '215.90'],
-])('leaves the merchant the supply price of %s', async (supply_price, rate, discount_price) => {
+])('pays the merchant exactly the supply price of %s', async (supply_price, rate, discount_price) => {
   const { office, merchant, buyer } = people()
   const list = { ...tea, ...pictures, price: discount_price, supply_price, discount_price }
   merchant.user.merchant!.rules.o2o.goods_lv = rate
@@ -98,12 +98,12 @@ it.each([
   [1890, 8, '17.50'],
   [2140, 7, '20.00'],
   [1000, 8, '9.25'],
-])('makes %i cents of a supply price and %i%% of it', (price, rate, supply_price) => {
+])('divides a price of %i cents into a supply price and a commission of %i%%', (price, rate, supply_price) => {
   const terms = { rate, isFixed: true, balance: 0, points: 0 }
   expect(formOf({ ...openingGoods.O[0], price }, terms)).toMatchObject({ supply_price })
 })
 
-it('keeps goods and coupons once when a phone that heard nothing sends them again', async () => {
+it('stores new goods and coupons once if the phone repeats the call', async () => {
   const { office, merchant } = people()
   const twice = async (url: string, fields: Parameters<typeof merchant.post>[1]) => {
     expect(await merchant.post(url, fields)).toMatchObject({ code: 1 })
@@ -128,7 +128,7 @@ it('keeps goods and coupons once when a phone that heard nothing sends them agai
   expect(coupons.filter(({ name }: { name: string }) => name === coupon.name)).toHaveLength(1)
 })
 
-it('counts what was sold while the merchant filled in the form, and sells it to nobody else', async () => {
+it('keeps the stock right if pieces are sold while the merchant fills in the form', async () => {
   const { office, merchant } = people()
   const goods = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
   const of = { shoptype: 'o2o', goods_id: goods.id }
@@ -150,16 +150,16 @@ it.each([
   [[0, 0, 0], 7, [2, 2, 3]],
   [[5, 1, 20], 12, [5, 1, 6]],
   [[5, 1, 20], 2, [1, 1, 0]],
-])('makes of %j pieces %i altogether', (before, total, after) => {
+])('changes a stock of %j pieces to %i in all', (before, total, after) => {
   const office = new Office()
-  const variants = before.map((stock, place) => ({ attr: [String(place)], price: 100, stock }))
+  const variants = before.map((stock, index) => ({ attr: [String(index)], price: 100, stock }))
   const goods = { ...openingGoods.Z[0], variants }
   restock(office, goods, total)
   const stocks = variants.map(({ attr }) => stockOf(office, goods, attr))
   expect(stocks.toSorted()).toEqual(after.toSorted())
 })
 
-it('gives the form of all goods of a shop so that it can be saved as it came', async () => {
+it('gives a valid form for all goods of a shop', async () => {
   const { merchant } = people()
   for (const [letter, shoptype, store] of [
     ['Z', 'mall', '601'],
@@ -179,7 +179,7 @@ it('gives the form of all goods of a shop so that it can be saved as it came', a
     }
 })
 
-it('tells everybody the new name of a shop, and nobody else changes it', async () => {
+it('shows the new name of a shop everywhere, and lets only its merchant change it', async () => {
   const { merchant, buyer } = people()
   const news = { shoptype: 'o2o', id: '701', type: 'shop_name', list: '何记茶馆', edit: 1 }
   expect(await buyer.post('mall_merchant_order/storeEdit', news)).toMatchObject({ code: 0 })
@@ -191,7 +191,7 @@ it('tells everybody the new name of a shop, and nobody else changes it', async (
   expect(card.sellerNick).toBe('何记茶馆')
 })
 
-it('offers a coupon as its merchant has made it, as often as there are any', async () => {
+it('offers a merchant’s coupon until all are taken', async () => {
   const { office, merchant, buyer } = people()
   const now = office.seconds()
   const coupon = {
@@ -201,7 +201,7 @@ it('offers a coupon as its merchant has made it, as often as there are any', asy
     user_number: 1,
     least_price: 100,
     offset_price: 60,
-    // The form names the last day by its beginning, and this is it.
+    // The app sends the beginning of the last day. The coupon is valid until that day ends.
     start_time: dayAt(now).at(0),
     end_time: dayAt(now).at(0),
   }
@@ -225,7 +225,7 @@ it('offers a coupon as its merchant has made it, as often as there are any', asy
   expect(await offered()).toBeUndefined()
 })
 
-it('shows a coupon for some goods on their page and in the shop, and lets go on with it whoever has taken it', async () => {
+it('shows a coupon for some goods on their page and in the shop, and keeps it valid for users who have taken it', async () => {
   const { office, merchant, buyer } = people()
   const { id, price } = openingGoods.O.find(({ store, variants }) => store.id === '701' && !variants.length)!
   const coupon = {
@@ -240,7 +240,7 @@ it('shows a coupon for some goods on their page and in the shop, and lets go on 
     end_time: office.seconds() + 86_400,
   }
   const keep = (fields: object) => merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'o2o', ...fields })
-  // The shop has no other.
+  // Switches off the only other coupon of the shop.
   userByMobile(office, '13800000006')!.merchant!.rules.o2o.coupon_manage_power = 2
   expect(await keep({ type: 2, id: '2701', status: 0 })).toMatchObject({ code: 1 })
   expect(await keep({ type: 5, ...nested(coupon) })).toMatchObject({ code: 1 })
@@ -254,7 +254,7 @@ it('shows a coupon for some goods on their page and in the shop, and lets go on 
   expect(settlement.data.lists[0]).toMatchObject({ coupon: 1 })
 })
 
-it('answers a review once, where buyers read it', async () => {
+it('shows the merchant’s only answer below a review', async () => {
   const { office, merchant, buyer } = people()
   const [comment] = (await merchant.get('mall_merchant_goods/commentList', { shoptype: 'o2o' })).data.data
   const answer = { shoptype: 'o2o', type: 3, id: comment.id, deep: '谢谢光临' }
@@ -266,14 +266,14 @@ it('answers a review once, where buyers read it', async () => {
   expect(data.comment).toContainEqual(expect.objectContaining({ deep: '谢谢光临', create_time }))
 })
 
-it('keeps a coupon until its last day is over where the merchant is, however often it is saved', async () => {
+it('ends a coupon after its last day in the merchant’s time zone, even if it was saved several times', async () => {
   const { office, merchant } = people()
   const edit = (fields: object) => merchant.post('mall_merchant_goods/couponEdit', { shoptype: 'mall', ...fields })
   const listed = async () =>
     (await merchant.get('mall_merchant_goods/couponList', { shoptype: 'mall', type: 2 })).data.data.find(
       ({ name }: { name: string }) => name === '远方',
     )
-  // Days begin eight hours earlier there.
+  // In the merchant's time zone, days begin eight hours earlier.
   const last = dayAt(office.seconds()).at(24 + 16)
   const coupon = {
     name: '远方',
@@ -295,7 +295,7 @@ it('keeps a coupon until its last day is over where the merchant is, however oft
   }
 })
 
-it('changes no coupon and no review with the goods, and makes none for new ones', async () => {
+it('leaves the invented coupons and reviews as they are when goods are changed or added', async () => {
   const { office, buyer } = people()
   const offered = async () =>
     (await buyer.get('mall_goods_details/couponList', { shoptype: 'mall', store_id: '601' })).data
@@ -311,30 +311,27 @@ it('changes no coupon and no review with the goods, and makes none for new ones'
   expect([await offered(), await written(id)]).toEqual(before)
 })
 
-it.each(['mall', 'o2o'])(
-  'leaves goods of the shop %s as they were when their merchant shelves them anew',
-  async (shoptype) => {
-    const { office, merchant } = people()
-    const letter = shoptype === 'mall' ? 'Z' : 'O'
-    const shelf = () =>
-      openingGoods[letter].map(({ id }) => findAnyGoods(office, letter, id)).filter((one) => isTheirs(one!))
-    const isTheirs = ({ store }: { store: { id: string } }) => ['601', '701'].includes(store.id)
-    const before = shelf()
-    for (const goods of before)
-      for (const status of [0, 1])
-        expect(
-          await merchant.get('mall_merchant_goods/status', { shoptype, status, goods_id: goods!.id }),
-        ).toMatchObject({ code: 1 })
-    expect(shelf()).toEqual(before)
-  },
-)
+it.each(['mall', 'o2o'])('doesn’t change goods of the shop %s that leave the shelf and come back', async (shoptype) => {
+  const { office, merchant } = people()
+  const letter = shoptype === 'mall' ? 'Z' : 'O'
+  const shelf = () =>
+    openingGoods[letter].map(({ id }) => findAnyGoods(office, letter, id)).filter((one) => isTheirs(one!))
+  const isTheirs = ({ store }: { store: { id: string } }) => ['601', '701'].includes(store.id)
+  const before = shelf()
+  for (const goods of before)
+    for (const status of [0, 1])
+      expect(await merchant.get('mall_merchant_goods/status', { shoptype, status, goods_id: goods!.id })).toMatchObject(
+        { code: 1 },
+      )
+  expect(shelf()).toEqual(before)
+})
 
-it('changes nothing but the title when a merchant corrects it', async () => {
+it('changes only the title if the merchant has changed only that', async () => {
   const { office, merchant } = people()
   for (const goods of openingGoods.Z.filter(({ store }) => store.id === '601')) {
     const of = { shoptype: 'mall', goods_id: goods.id }
     const { data } = await merchant.post('mall_merchant_goods/edit', of)
-    // The app sends switches as texts.
+    // The app sends switches as "true", and fills in missing fields with 0.
     const list = {
       ...data,
       title: '新茶',

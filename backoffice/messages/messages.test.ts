@@ -12,14 +12,14 @@ import { notify } from './inbox.ts'
 
 const start = (mobile = '13800000002') => phoneAt(new Office(), mobile)
 
-it('takes nobody whose session has ended for a guest', async () => {
+it('asks for a new login after the end of a session, but not from guests', async () => {
   const { office, get } = start()
   phoneAt(office, '13800000002')
   expect(await get('push_log/getPushLog', { type: 3 })).toMatchObject({ code: 401 })
   expect(await phoneAt(office).get('push_log/getPushLog', { type: 3 })).toMatchObject({ code: 1 })
 })
 
-it('counts what is new until its list has been opened', async () => {
+it('counts new messages until their list is opened', async () => {
   const { office, user, get } = start()
   const isNew = async (id: number) => {
     const { data } = await get('push_log/cateList', { type: 1 })
@@ -37,7 +37,7 @@ it('counts what is new until its list has been opened', async () => {
   expect(await get('push_log/getPushDot')).toMatchObject({ data: before })
 })
 
-it('brings everybody hot goods each day, and notices and activities each week', async () => {
+it('publishes hot goods each day, and notices and activities each week', async () => {
   const { office, get } = start()
   const latest = async (type: number, more = {}) => (await get('push_log/getPushLog', { type, ...more })).data.data[0]
   const before = [await latest(1), await latest(2), await latest(8, { apitype: 'jd' })]
@@ -49,10 +49,10 @@ it('brings everybody hot goods each day, and notices and activities each week', 
   office.advance(7 * 24 * 60 * 60_000)
   expect(await get('push_log/cateList')).toMatchObject({ data: [{ hasNew: 'true' }, {}, {}, {}, {}] })
   const after = [await latest(1), await latest(2), await latest(8, { style: 'jd' })]
-  for (const [place, { title }] of after.entries()) expect(title).not.toBe(before[place].title)
+  for (const [index, { title }] of after.entries()) expect(title).not.toBe(before[index].title)
 })
 
-it('lets phones ring for what is published, but for kinds that are off', () => {
+it('sends push messages about news, except for kinds that the user has switched off', () => {
   const { office, user } = start()
   user.push = '2,3'
   followNews(office)
@@ -62,7 +62,7 @@ it('lets phones ring for what is published, but for kinds that are off', () => {
   expect(new Set(heard)).toEqual(new Set(['系统通知', '官方活动']))
 })
 
-it('pages the activities of a tab, and says which tabs there are', async () => {
+it('gives the tabs of activities, and the pages of each', async () => {
   const { get } = start()
   const { data: tabs } = await get('push_log/getActivitycate')
   expect(tabs.list).toHaveLength(tabs.type.length)
@@ -72,7 +72,7 @@ it('pages the activities of a tab, and says which tabs there are', async () => {
   expect(await ask(3)).toMatchObject({ code: 0 })
 })
 
-it('tells inviters who came, and merchants what is theirs', async () => {
+it('tells inviters about new fans, and merchants about their own orders', async () => {
   const { office, user, get } = start('13800000006')
   const { uid } = register(office, { inviter: user.uid, username: '新来的' })
   expect((await get('push_log/getPushLog', { type: 4 })).data.data[0]).toMatchObject({ type: 'fanRegister' })
@@ -89,7 +89,7 @@ it('tells inviters who came, and merchants what is theirs', async () => {
   expect((await get('push_log/getPushLog', { type: 5, extra: 'o2o' })).data.data[0]).toMatchObject({ title: '新订单' })
 })
 
-it('tells from the books who earned what, and where withdrawals went', async () => {
+it('sends messages about expected income, paid income and failed withdrawals', async () => {
   const { office, user, get } = start('13800000004')
   const heard: PhoneEvent[] = []
   office.phones.listen(`u${user.uid}`, (event) => heard.push(event))
@@ -112,11 +112,11 @@ it('tells from the books who earned what, and where withdrawals went', async () 
   expect(titles().at(-1)).toBe('提现失败')
   expect(await latest(4)).toMatchObject({ type: 'withdrawError', content: expect.stringContaining('支付宝账号有误') })
   office.advance(70 * 24 * 60 * 60_000)
-  // Nobody has looked for weeks; it is news all the same.
+  // The message is still new, although it is weeks old.
   const { data: categories } = await get('push_log/cateList', { type: 1 })
   expect(categories).toContainEqual(expect.objectContaining({ id: 3, hasNew: 'true' }))
   const arrived = { type: 'downBuy', title: `收益${money}元已到账` }
   expect(await notices(3)).toContainEqual(expect.objectContaining(arrived))
-  // Their phone has rung once for all that came with it.
+  // There was one push message for all that was paid at the same time.
   expect(titles().slice(2)).toEqual([expect.stringMatching(/^收益.*元已到账$/)])
 })

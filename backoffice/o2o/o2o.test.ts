@@ -3,7 +3,7 @@ import { phoneAt } from '../testing.ts'
 
 const titles = (data: { title: string }[]) => data.map(({ title }) => title).join()
 
-it('finds nearby what is called so, and else a whole group of trades', async () => {
+it('finds local goods by their name, or else by the group of trades', async () => {
   const phone = phoneAt()
   const find = async (keywords: string) => (await phone.get('mall_goods_list/index', { apitype: 'o2o', keywords })).data
   expect(titles(await find('咖啡'))).not.toContain('蛋糕')
@@ -15,17 +15,20 @@ it.each([
   ['a shop of the mall', { type: '3', storeId: '602' }, {}],
   ['local shops', { type: '4' }, { apitype: 'o2o' }],
   ['a local shop', { type: '4', storeId: '701' }, { apitype: 'o2o' }],
-])('suggests for %s only what is found there', async (_, { type, storeId }: Record<string, string>, place) => {
-  const phone = phoneAt()
-  const { data } = await phone.get('common/getHotTags', { type, storeId })
-  expect(data.length).toBeGreaterThan(1)
-  for (const { name } of data) {
-    const found = await phone.get('mall_goods_list/index', { ...place, storeId, keywords: name })
-    expect(found.data, name).not.toEqual([])
-  }
-})
+])(
+  'suggests for %s only words that find something there',
+  async (_, { type, storeId }: Record<string, string>, where) => {
+    const phone = phoneAt()
+    const { data } = await phone.get('common/getHotTags', { type, storeId })
+    expect(data.length).toBeGreaterThan(1)
+    for (const { name } of data) {
+      const found = await phone.get('mall_goods_list/index', { ...where, storeId, keywords: name })
+      expect(found.data, name).not.toEqual([])
+    }
+  },
+)
 
-it('knows cities by a part of their name', async () => {
+it('finds cities by a part of their name', async () => {
   const phone = phoneAt()
   const search = (text: string) => phone.get('city_list/search', { text })
   expect((await search('杭州市')).data).toEqual([{ district_name: '杭州', initial: 'H' }])
@@ -33,7 +36,7 @@ it('knows cities by a part of their name', async () => {
   for (const text of ['市', ' ', '月球']) expect(await search(text)).toMatchObject({ code: 0 })
 })
 
-it('takes one complaint of each user about a local shop', async () => {
+it('takes one complaint from each user about a local shop', async () => {
   const phone = phoneAt(undefined, '13800000003')
   const complain = (fields: object) =>
     phone.post('o2o_merchant/inform', { store_id: 701, type: '3|1', intro: '等了一个小时也没有上菜', ...fields })

@@ -3,7 +3,7 @@ import { Office } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 import { feedbacks } from './feedback.ts'
 
-it('keeps what users tell, with pictures that were uploaded here', async () => {
+it('stores feedback, and accepts only uploaded pictures', async () => {
   const { office, user, post } = phoneAt(new Office(), '13800000004')
   const tell = (more: object) => post('user/feedback', { type: 2, info: '登录以后看不到我的返利记录', ...more })
   expect(await tell({ info: '看不到' })).toMatchObject({ code: 0 })

@@ -6,7 +6,7 @@ import { expected } from '../trade/earnings.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 
-it('books an order that the app reports once, with what the user will get', async () => {
+it('books an order that the app reports once, with the user’s expected income', async () => {
   const phone = phoneAt(new Office(), '13800000002')
   const { office, user } = phone
   const goods = goodsOn('tb').find(({ compared }) => !compared)!
@@ -29,7 +29,7 @@ it('books an order that the app reports once, with what the user will get', asyn
   expect(expected(office, user) - before).toBe(order.incomes.find(({ kind }) => kind === 'own')?.amount)
 })
 
-it('pays for goods with compared prices when a friend orders them by the link, not when the user does', async () => {
+it('pays a commission on goods with compared prices only if a friend orders them through the link', async () => {
   const { office, user, get, post, request } = phoneAt(new Office(), '13800000002')
   const goods = goodsOn('tb').find(({ compared }) => compared)!
   const { data: url } = await get('goods_details/getBuyLink', { apitype: 'tb', goodsid: goods.id })
@@ -42,7 +42,7 @@ it('pays for goods with compared prices when a friend orders them by the link, n
   expect(earned()).toBe(Math.round(data.goods.commission * 100))
 })
 
-it('shows real buyers only, without their whole names, for an hour', async () => {
+it('shows recent orders of real users for an hour, with shortened names', async () => {
   const phone = phoneAt(new Office(), '13800000001')
   const [goods] = goodsOn('pdd')
   const news = async (goodsid?: string) => (await phone.get('goods_details/fictitiousCoupon', { goodsid })).data

@@ -17,7 +17,7 @@ async function shopper() {
   return { ...phone, take, status, balance }
 }
 
-it('takes points by its own prices, once for each wish, and shows it in balance, ledger and stock', async () => {
+it('exchanges points once at the server’s price, and updates the points, their bills and the stock', async () => {
   const { take, balance, get, post } = await shopper()
   const { stock, user_score } = (await post('score_goods/scoreDetail', { id: goodsId })).data.score
   expect(await take({ callMark: 7 })).toMatchObject({ code: 1 })
@@ -29,18 +29,18 @@ it('takes points by its own prices, once for each wish, and shows it in balance,
 
 it.each([
   ['more points than there are', { goodsNum: 100 }],
-  ['pieces that would bring points', { goodsNum: -1 }],
+  ['a negative number of pieces', { goodsNum: -1 }],
   ['half a piece', { goodsNum: 0.5 }],
-  ["somebody else's address", { addressId: 1 }],
-  ['what is sold out', { goodsId: pointsGoods.find(({ count, gone }) => count === gone)!.id }],
-])('refuses %s', async (_, wish) => {
+  ["another user's address", { addressId: 1 }],
+  ['goods that are sold out', { goodsId: pointsGoods.find(({ count, gone }) => count === gone)!.id }],
+])('refuses %s', async (_, fields) => {
   const { take, balance } = await shopper()
   const before = await balance()
-  expect(await take(wish)).toMatchObject({ code: 0 })
+  expect(await take(fields)).toMatchObject({ code: 0 })
   expect(await balance()).toBe(before)
 })
 
-it('sends what was exchanged, or gives the points back as long as it is there', async () => {
+it('sends exchanged goods, and can return the points only before that', async () => {
   const { office, user, take, status, balance, get } = await shopper()
   // The clock is a year ahead, and then put right.
   office.advance(8760 * hour)

@@ -8,7 +8,7 @@ import { saveFavorite } from '../goods/favorites.ts'
 const mobile = '13800000003'
 const ids = (records: { goods_id: string }[]) => records.map(({ goods_id }) => goods_id)
 
-it('removes the saved goods that are named, and none that nobody has seen', async () => {
+it('removes the chosen favourites, and only from the list that the user sees', async () => {
   const office = new Office()
   const phone = phoneAt(office, mobile)
   const [first, second, ...more] = goodsOn('jd').slice(0, 7)
@@ -26,7 +26,7 @@ it('removes the saved goods that are named, and none that nobody has seen', asyn
   expect([(await list('jd')).length, (await list('pdd')).length]).toEqual([5, 1])
 })
 
-it('removes the footprints of their user, and of nobody else', async () => {
+it('removes only the user’s own footprints', async () => {
   const office = new Office()
   const [phone, other] = [phoneAt(office, mobile), phoneAt(office, '13800000004')]
   const goods = goodsOn('jd').slice(0, 2)

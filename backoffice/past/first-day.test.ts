@@ -6,7 +6,7 @@ import { phoneAt } from '../testing.ts'
 import { goodsOf, keepWare } from '../wares/shelves.ts'
 import { stands } from '../wares/wares.ts'
 
-/** What a shop, a broadcast, articles and lessons from before the first day look like, without the numbers that grow. */
+/** A shop's reviews, a broadcast, articles and lessons from before the first day, without the numbers that grow. */
 async function past({ get }: ReturnType<typeof phoneAt>) {
   const replies = await Promise.all([
     get('o2o_merchant/evaluate', { store_id: '701' }),
@@ -28,9 +28,9 @@ function emptyShelves(office: Office) {
 
 it.each<[string, (office: Office) => unknown]>([
   ['all goods have left the shelves', emptyShelves],
-  ['somebody has joined', (office) => register(office, {})],
+  ['a user has joined', (office) => register(office, {})],
   ['nine days have passed', (office) => office.advance(9 * day * 1000)],
-])('shows the past as before when %s', async (_, change) => {
+])('doesn’t change the past when %s', async (_, change) => {
   const phone = phoneAt(undefined, '13800000004')
   const before = await past(phone)
   change(phone.office)

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-// First: the books hang together with the payments.
+// This import has to be the first: it loads the modules in the right order.
 import { phoneAt } from '../testing.ts'
 import { pay, received } from '../partners/payment.ts'
 import { ordersOf } from '../trade/orders.ts'
@@ -19,7 +19,7 @@ const newPhone = () => {
   }
 }
 
-it('gives a card to whoever pays for it, and the money back to whoever pays what a later order has replaced', async () => {
+it('gives the user a card after the payment, and refunds the payment of an order that was replaced', async () => {
   const { office, user, order, buyCard, post, get } = newPhone()
   const [first, second] = [
     await order('privilege_card/getOrderInfo', { type: 1 }),
@@ -38,7 +38,7 @@ it('gives a card to whoever pays for it, and the money back to whoever pays what
   await expect(buyCard()).resolves.toBe(false)
 })
 
-it('counts a card that is sent only once its secret has been entered, by whoever holds it', async () => {
+it('activates a card that was sent by post for the user who enters its secret', async () => {
   const { office, user, buyCard, post, get } = newPhone()
   cardOffer(office).kind = 2
   expect(await post('privilege_card/getOrderInfo', { type: 2 })).toMatchObject({ msg: '请选择收货地址' })
@@ -55,10 +55,10 @@ it('counts a card that is sent only once its secret has been entered, by whoever
   const friend = phoneAt(office, '13800000003')
   cardOffer(office).kind = 1
   const { data: own } = await friend.post('privilege_card/getOrderInfo', { type: 1 })
-  // The second time no answer had come.
+  // The phone may repeat the call if the reply got lost.
   for (const _ of [1, 2]) expect(await activate(secret, friend.post)).toMatchObject({ code: 1 })
   expect([user.hasCard, friend.user.hasCard]).toEqual([false, true])
-  // Who has a card by now gets the money back for another one.
+  // A payment for a second card is refunded.
   pay(office, own)
   expect(ordersOf(office, friend.user)[0].state).toBe('refunded')
   expect(await activate(secret)).toMatchObject({ code: 0 })
@@ -66,11 +66,11 @@ it('counts a card that is sent only once its secret has been entered, by whoever
   expect((await activate(secret)).msg).toContain('次数过多')
 })
 
-it('sells privileges at the price that the buyer has read, to those with a card', async () => {
+it('sells privileges only to users with a card, at the price that they have seen', async () => {
   const { office, buyCard, post, get } = newPhone()
   const [coupon] = (await get('privilege_goods/goodsList', { id: 21 })).data
-  const wish = { goodsid: coupon.id, num: 2, money: coupon.exposed_price * 2 }
-  const buy = (fields: object) => post('privilege_goods/alipay', { ...wish, ...fields })
+  const request = { goodsid: coupon.id, num: 2, money: coupon.exposed_price * 2 }
+  const buy = (fields: object) => post('privilege_goods/alipay', { ...request, ...fields })
   expect(await buy({})).toMatchObject({ code: 0, msg: '请先办理特权卡' })
   await buyCard()
   for (const wrong of [{ money: 0.01 }, { num: -1 }, { num: 1.5 }, { num: 99, money: coupon.exposed_price * 99 }])
@@ -78,11 +78,11 @@ it('sells privileges at the price that the buyer has read, to those with a card'
 
   pay(office, (await buy({})).data)
   const [order] = (await get('privilege_goods/orderList')).data
-  expect(order).toMatchObject({ price: wish.money, status: 1 })
+  expect(order).toMatchObject({ price: request.money, status: 1 })
   expect(new Set(order.card_number.map(({ CardPass }: { CardPass: string }) => CardPass)).size).toBe(2)
 })
 
-it('pays back what no account could be charged with', async () => {
+it('refunds a top-up if the account to charge doesn’t exist', async () => {
   const { office, buyCard, order, get } = newPhone()
   await buyCard()
   const { attr } = (await get('privilege_goods/goodsDetail', { id: '1100' })).data

@@ -14,7 +14,7 @@ async function track(phone: Phone) {
   return (await phone.get('rebate_shop/convertLink', { url, pianid })).data as string
 }
 
-/** Somebody buys the first thing on the shelves, and the shop's page sends the order as often as it likes. */
+/** Buys the first goods of the shop. The shop's page sends the order twice. */
 async function buy({ request }: Phone, link: string, fields: Record<string, string> = {}) {
   const address = link.replace('?', '/wares/11?')
   const number = /name="number" value="(\d+)"/.exec(await (await request(address)).text())![1]
@@ -26,7 +26,7 @@ async function buy({ request }: Phone, link: string, fields: Record<string, stri
 const orders = async (phone: Phone, fields = {}) =>
   (await phone.get('order_record/index', { type: 'dm', time: 'today', ...fields })).data.list
 
-it('gives back what the shop promises, once it has settled', async () => {
+it('pays the rebate that the shop has promised when the order is settled', async () => {
   const phone = start()
   const { office, user } = phone
   const { commission_policy: policy } = await shop(phone)
@@ -46,7 +46,7 @@ it('gives back what the shop promises, once it has settled', async () => {
   expect(balance(office, user)).toBeGreaterThanOrEqual(before + Math.round(order.expected * 100))
 })
 
-it('counts nothing for somebody whose link is made up, and shows no order to strangers', async () => {
+it('credits no order through a changed link, and shows orders only to their buyer', async () => {
   const phone = start()
   const link = await track(phone)
   await buy(phone, link.replace(/mark=\w/, 'mark=x'))
@@ -57,7 +57,7 @@ it('counts nothing for somebody whose link is made up, and shows no order to str
 })
 
 it.each<Record<string, string>>([{ count: '0' }, { count: '1.5' }, { count: '100' }, { number: 'x' }])(
-  'takes no order with %j',
+  'refuses an order with %j',
   async (fields) => {
     const phone = start()
     expect((await buy(phone, await track(phone), fields)).status).toBe(400)
@@ -65,7 +65,7 @@ it.each<Record<string, string>>([{ count: '0' }, { count: '1.5' }, { count: '100
   },
 )
 
-it('makes links to the shop that is meant, and to no other page', async () => {
+it('makes links only to the named shop', async () => {
   const phone = start()
   const convert = (url: string, pianid = '201') => phone.get('rebate_shop/convertLink', { url, pianid })
   const link = await track(phone)

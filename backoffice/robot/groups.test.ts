@@ -25,7 +25,7 @@ async function start() {
   }
 }
 
-it('passes on what the official group posts, while it is switched on and the account is there', async () => {
+it('forwards posts of the official group while this is switched on and the account is online', async () => {
   const { office, user, account, groups, setSmart, posts } = await start()
   expect(await setSmart(1, groups.slice(0, 6))).toMatchObject({ code: 0, msg: '最多选择5个群' })
   expect(await setSmart(1, [groups[0], groups[2], { id: 'of somebody else' }])).toMatchObject({ code: 1 })
@@ -35,7 +35,7 @@ it('passes on what the official group posts, while it is switched on and the acc
   expect(new Set(posts().map(({ group }) => group))).toEqual(new Set([groups[0].id, groups[2].id]))
   expect(posts()[0]).toMatchObject({ text: expect.stringMatching(/./), link: expect.stringMatching(/./) })
 
-  // What is said while the account is away isn't made up for.
+  // Posts from the time when the account was away aren't forwarded later.
   changeState(office, account, 'away')
   office.advance(2 * day)
   changeState(office, account, 'online')
@@ -53,7 +53,7 @@ it('passes on what the official group posts, while it is switched on and the acc
   expect(await setSmart(1, groups.slice(0, 1))).toMatchObject({ code: 0 })
 })
 
-it('passes on what chosen people say in a group, until another group is heard', async () => {
+it('forwards posts of chosen members of a group until another group is chosen', async () => {
   const { office, groups, get, ask, posts } = await start()
   const [source, target, other] = groups
   const inGroup = ({ id, wx_group_id }: typeof source) => ({ group_in: JSON.stringify({ id, wx_group_id }) })
@@ -82,7 +82,7 @@ it('passes on what chosen people say in a group, until another group is heard', 
   expect(posts()).toHaveLength(count)
 })
 
-it('keeps what the robot posts to Moments from the friends who are blocked', async () => {
+it('hides the robot’s posts to Moments from blocked friends', async () => {
   const { get, post, posts } = await start()
   const friends = (await get('billing_robot/getWxUsersList', { wx_id: 'wx1' })).data
   const block = (some: object[]) => post('billing_robot/setSaveVisible', { wx_id: 'wx1', groups: JSON.stringify(some) })

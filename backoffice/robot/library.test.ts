@@ -9,7 +9,7 @@ function start() {
   return { ...phone, account, wx_id: account.wxId }
 }
 
-it('keeps a cart for each WeChat account, in which a post lies once', async () => {
+it('has a cart for each WeChat account, with each post only once', async () => {
   const { office, get, user, wx_id } = start()
   const library = async () => (await get('selection/index', { type: 'jd', sort: 'pop' })).data.data
   const [post, next] = await library()
@@ -34,7 +34,7 @@ it('keeps a cart for each WeChat account, in which a post lies once', async () =
   expect(await count('wx2')).toBe(0)
 })
 
-it('puts posts in order by what their goods cost and pay, and finds them by words', async () => {
+it('sorts posts by the price of their goods, and finds them by words', async () => {
   const { get } = start()
   const prices = async (sort: string) =>
     (await get('selection/index', { type: 'tb', sort })).data.data.map((post: { discount_price: string }) =>
@@ -49,7 +49,7 @@ it('puts posts in order by what their goods cost and pay, and finds them by word
   expect((await get('selection', { type: 'nothing', keywords: title })).data.data).toEqual([])
 })
 
-it('lends the robot nothing but posts of its own library', async () => {
+it('accepts only posts of the robot’s library in the cart', async () => {
   const { get, wx_id } = start()
   const [category] = (await get('friend_circle_new/getCate')).data
   const [other] = (await get('friend_circle_new/index', { type: category.id })).data.data

@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
 import { expect, it } from 'vitest'
-// First: the books hang together with the payments.
+// This import has to be the first: it loads the modules in the right order.
 import { phoneAt } from '../testing.ts'
 import { payPassword } from '../accounts/people.ts'
 import { pay } from '../partners/payment.ts'
@@ -25,7 +25,7 @@ function start(mobile: string) {
   }
 }
 
-it('adds thirty days to what is left, whichever way they are paid', async () => {
+it('adds thirty days to the remaining time with each way of payment', async () => {
   const { office, user, get, post, prove, order, daysLeft, end } = start('13800000004')
   expect(await get('billing_robot/uesr')).toMatchObject({ code: 0 })
   await pay(office, await order())
@@ -43,14 +43,14 @@ it('adds thirty days to what is left, whichever way they are paid', async () => 
   expect(await daysLeft()).toBe(30)
 })
 
-it('ends with a level that is paid by the month', async () => {
+it('ends when a level that is paid by the month ends', async () => {
   const { office, user, get, daysLeft } = start('13800000004')
   riseFor(office, user, robotSettings(office).power_status!, 30)
   expect(await get('billing_robot/billingApplyBuy')).toMatchObject({ code: 1 })
   expect(await daysLeft()).toBe(30)
 })
 
-it('belongs for good to members of a level, who then pay no more', async () => {
+it('is free for ever for members of a certain level', async () => {
   const beginner = start('13800000004')
   expect(await beginner.get('billing_robot/billingApplyBuy')).toMatchObject({ code: 0, msg: '您未达到开通条件' })
 

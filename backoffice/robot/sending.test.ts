@@ -16,7 +16,7 @@ interface Entry {
   list_id: number
 }
 
-/** Somebody with the robot, and some posts in its cart. */
+/** The phone of a user with the robot, and some posts in the robot's cart. */
 async function start(count: number) {
   const phone = phoneAt(undefined, '13800000002')
   const { office, user, get, post } = phone
@@ -34,13 +34,13 @@ async function start(count: number) {
     groups,
     list,
     queue: (chosen: object[]) => get('selection/addGroup', { wx_id, param: JSON.stringify(chosen) }),
-    /** The states of the queue, what was queued first coming first. */
+    /** The states of the entries, the oldest first. */
     states: async () => (await list()).map(({ status }: { status: number }) => status).reverse(),
     sentTo: () => postsOf(office, account).map(({ group }) => group),
   }
 }
 
-it('posts one entry after another to its groups, as far apart as the user wants', async () => {
+it('posts the entries one after another, with the pause that the user has set', async () => {
   const { office, get, groups, wx_id, queue, states, sentTo, list } = await start(4)
   const [first, second] = groups
   expect(await queue([])).toMatchObject({ code: 0 })
@@ -63,7 +63,7 @@ it('posts one entry after another to its groups, as far apart as the user wants'
   expect(await get('selection/cart', { status: 0, wx_id })).toMatchObject({ data: 0 })
 })
 
-it('goes on after what somebody has read, whatever they call off meanwhile', async () => {
+it('continues the list after the last entry that was read, even if entries were cancelled meanwhile', async () => {
   const { get, groups, wx_id, queue } = await start(5)
   await queue(groups.slice(0, 1))
   const read = async (status: number | 'all', after?: Entry): Promise<Entry[] | undefined> => {
@@ -72,7 +72,7 @@ it('goes on after what somebody has read, whatever they call off meanwhile', asy
     return data.data?.map(({ id, list_id }: Entry) => ({ id, list_id }))
   }
   const [last, fourth, third, second, first] = (await read('all'))!
-  // Of those that wait, the next to be sent comes first.
+  // In the list of waiting entries, the next one to be sent comes first.
   const ahead = (await read(1))!
   expect(ahead.map(({ id }) => id)).toEqual([second, third, fourth, last].map(({ id }) => id))
 
@@ -82,7 +82,7 @@ it('goes on after what somebody has read, whatever they call off meanwhile', asy
   expect(await read(1, ahead[2])).toEqual([ahead[3]])
 })
 
-it('goes on when a clock that was a year ahead has been put right', async () => {
+it('continues to post after the clock was a year ahead and was set back', async () => {
   const { office, user, account, groups, queue, states, sentTo } = await start(3)
   subscriptions(office)[user.uid] = { end_time: never }
   const [{ wx_group_id: group }] = groups
@@ -96,7 +96,7 @@ it('goes on when a clock that was a year ahead has been put right', async () => 
   expect(sentTo().length).toBeGreaterThan(3)
 })
 
-it('waits for an account that is offline, and fails with one that has thrown the robot out', async () => {
+it('waits for an offline account, and fails if the account has logged the robot out', async () => {
   const { office, get, account, groups, wx_id, queue, states, sentTo, list } = await start(2)
   changeState(office, account, 'offline')
   await queue(groups.slice(0, 2))
@@ -126,25 +126,22 @@ it('waits for an account that is offline, and fails with one that has thrown the
 it.each([
   ['the WeChat account leaves the robot', takeBack],
   ['the user closes their own account', (office, { uid }) => endAllOf(office, userByUid(office, uid)!)],
-] satisfies [string, typeof takeBack][])(
-  'posts nothing more, and forgets what was set, once %s',
-  async (_what, end) => {
-    const { office, get, post, account, groups, wx_id, queue, list, sentTo } = await start(4)
-    const friends = (await get('billing_robot/getWxUsersList', { wx_id })).data
-    await post('billing_robot/setSaveVisible', { wx_id, groups: JSON.stringify(friends.slice(0, 1)) })
-    await queue(groups.slice(0, 1))
-    const before = sentTo()
-    end(office, account)
-    lend(office, { ...account })
-    await get('selection/editStatus', { wx_id })
-    office.advance(60 * minute)
-    expect(sentTo()).toEqual(before)
-    expect(await list()).toEqual([])
-    expect((await get('billing_robot/getWxUsersList', { wx_id })).data[0].is_blocked).toBe(0)
-  },
-)
+] satisfies [string, typeof takeBack][])('stops posting and deletes the settings when %s', async (_what, end) => {
+  const { office, get, post, account, groups, wx_id, queue, list, sentTo } = await start(4)
+  const friends = (await get('billing_robot/getWxUsersList', { wx_id })).data
+  await post('billing_robot/setSaveVisible', { wx_id, groups: JSON.stringify(friends.slice(0, 1)) })
+  await queue(groups.slice(0, 1))
+  const before = sentTo()
+  end(office, account)
+  lend(office, { ...account })
+  await get('selection/editStatus', { wx_id })
+  office.advance(60 * minute)
+  expect(sentTo()).toEqual(before)
+  expect(await list()).toEqual([])
+  expect((await get('billing_robot/getWxUsersList', { wx_id })).data[0].is_blocked).toBe(0)
+})
 
-it('leaves time to cancel a login before it posts what has waited', async () => {
+it('posts waiting entries a minute after the login, so that the user can cancel them', async () => {
   const { office, account, groups, queue, sentTo } = await start(2)
   changeState(office, account, 'offline')
   await queue(groups.slice(0, 1))
@@ -156,7 +153,7 @@ it('leaves time to cancel a login before it posts what has waited', async () => 
   expect(sentTo()).toHaveLength(1)
 })
 
-it('posts at once to groups of the account that calls, and to no others', async () => {
+it('posts at once, but only for the user whose account it is', async () => {
   const { office, get, groups, wx_id, sentTo } = await start(0)
   const send = (fields: object, by = get) =>
     by('billing_robot/sendMuchGroup', { wx_id, toGroup: JSON.stringify([groups[0].wx_group_id]), ...fields })
@@ -178,11 +175,11 @@ it.each([
   [{ startsend_time: '24:10', endsend_time: '24:30' }, at(3, 0, 30), at(4, 0, 10)],
   [{ startsend_time: '24:00' }, at(3, 12), at(3, 12)],
   [{ endsend_time: '06:00' }, at(3, 7), at(4, 0)],
-])('with the hours %j it posts no sooner than it may', (hours, moment, next) => {
+])('finds the next time at which it may post with the hours %j', (hours, moment, next) => {
   expect(nextOpening(hours, moment)).toBe(next)
 })
 
-it('takes hours that make sense together', async () => {
+it('refuses wrong hours, and a beginning after the end', async () => {
   const { get } = await start(0)
   const set = async (type: string, value: string | number) =>
     (await get('billing_robot/setLimitTime', { type, value })).msg

@@ -8,7 +8,7 @@ it.each<[Feast, from: [month: number, day: number]]>([
   ['mothers', [5, 8]],
   ['moon', [9, 23]],
   ['christmas', [12, 22]],
-])('greets two days before each feast of 2026: %s', (feast, [month, day]) => {
+])('has greetings from two days before each feast: %s', (feast, [month, day]) => {
   const at = (day: number) => dayAt(new Date(2026, month - 1, day, 12).getTime() / 1000)
   expect([day - 1, day, day + 1].map((day) => isNear(at(day), feast))).toEqual([false, true, false])
 })

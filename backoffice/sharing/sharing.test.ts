@@ -6,7 +6,7 @@ import { findShelf } from './shelves.ts'
 
 const start = (office = new Office()) => phoneAt(office, '13800000002')
 
-it('has posts on every shelf, new ones each day, and none from tomorrow', async () => {
+it('has posts in every category, with new ones each day and none from the future', async () => {
   const { office, get } = start()
   for (const { id: type } of (await get('friend_circle_new/getCate')).data)
     for (const { id: cate } of (await get('friend_circle_new/getCate', { type })).data) {
@@ -22,7 +22,7 @@ it('has posts on every shelf, new ones each day, and none from tomorrow', async 
   expect(await newest()).toBeGreaterThan(before)
 })
 
-it('plants a post for one user, counts it, and finds it again however old it is', async () => {
+it('saves a post for one user, counts that, and keeps its text after a later release', async () => {
   const { office, get } = start()
   const other = phoneAt(office, '13800000003')
   const latest = async ({ get }: typeof other) =>
@@ -33,7 +33,7 @@ it('plants a post for one user, counts it, and finds it again however old it is'
   expect((await latest(other))[0]).toMatchObject({ isatt: 0, species_num: post.species_num + 1 })
 
   office.advance(60 * 24 * 60 * 60_000)
-  // Another release has other goods.
+  // As if a later release had other goods.
   const shelf = findShelf(24)!
   const goods = shelf.goods
   shelf.goods = goods.slice(1)
@@ -45,11 +45,11 @@ it('plants a post for one user, counts it, and finds it again however old it is'
   expect(await planted()).toEqual([])
 })
 
-it.each([0, -1, 1.5, 'constructor', 99_999_116, 1e300])('knows no post with the number %s', async (id) => {
+it.each([0, -1, 1.5, 'constructor', 99_999_116, 1e300])('refuses to save a post with the number %s', async (id) => {
   expect(await start().get('friend_circle_new/circleCollection', { id })).toMatchObject({ code: 0 })
 })
 
-it('puts the code of the goods where a comment has room for it', async () => {
+it('fills the code of the goods into a comment', async () => {
   const { get } = start()
   const { data } = await get('friend_circle_new/index', { type: 2, cate: 21 })
   const { id, goods_id, comment } = data.data[0]
@@ -60,7 +60,7 @@ it('puts the code of the goods where a comment has room for it', async () => {
   expect(await get('friend_circle/taoKeys', { id: goods_id, copywriting: comment })).toEqual(filled)
 })
 
-it('finds posts by what they are about', async () => {
+it('finds posts by the goods that they are about', async () => {
   const { data } = await start().get('friend_circle_new', { keywords: '猫砂' })
   expect(JSON.stringify(data.data[0])).toContain('猫砂')
 })

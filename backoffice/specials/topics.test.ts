@@ -3,7 +3,7 @@ import { phoneAt } from '../testing.ts'
 
 const phone = phoneAt()
 
-/** What a list shows first. */
+/** The first page of a list. */
 async function first(endpoint: string, fields: Record<string, string | number>) {
   const { code, data } = await phone.get(endpoint, { ...fields, page: 1 })
   expect(code).toBe(1)
@@ -12,7 +12,7 @@ async function first(endpoint: string, fields: Record<string, string | number>) 
 
 const tabsOf = async (endpoint: string, fields = {}) => (await phone.get(endpoint, fields)).data
 
-it('has something behind every tab', async () => {
+it('has goods in every tab', async () => {
   const lists: [string, Record<string, string | number>][] = []
   const bigBrands = await tabsOf('brand_promote/cateLists')
   for (const cid of bigBrands.keys()) lists.push(['brand_promote/lists', { cid }])
@@ -28,7 +28,7 @@ it('has something behind every tab', async () => {
   expect(empty).toEqual([])
 })
 
-it('sells of a brand what the brand makes', async () => {
+it('shows only goods of a brand on the brand’s page', async () => {
   for (const { id, name, goods } of await first('brand_promote/lists', { cid: 0 })) {
     const all = await first('brand_promote/detials', { id })
     expect(all.slice(0, 3)).toEqual(goods)
@@ -37,13 +37,13 @@ it('sells of a brand what the brand makes', async () => {
   expect(await phone.get('brand_promote/detials', { id: 'constructor', page: 1 })).toMatchObject({ code: 0 })
 })
 
-it('opens a theme with the goods that its card shows', async () => {
+it('lists the goods on the card of a theme first on its page', async () => {
   const venues = await first('pdd_special/index', { specialtype: 'themeVenue' })
   for (const { id, goods } of venues)
     expect((await first('pdd_special/index', { specialtype: 'themeVenue', id })).slice(0, 3)).toMatchObject(goods)
 })
 
-it('gives coupons for daily life that their services know', async () => {
+it('links coupons for daily life to pages that exist', async () => {
   for (const { cid, childCate } of await tabsOf('life_coupon/cateList')) {
     const all = await first('life_coupon/index', { firstId: cid, secondId: 0 })
     const parts = []

@@ -34,7 +34,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-it('counts from now when a clock that was a year ahead has been put right', async () => {
+it('counts all waiting times from now on after the clock was a year ahead and was set back', async () => {
   const { office, user, get } = phoneAt(new Office(), '13800000001')
   const buy = () => {
     const [bought] = order(office, user, wares[0]) as Order[]
@@ -59,7 +59,7 @@ it('counts from now when a clock that was a year ahead has been put right', asyn
   expect((await get('user/userEstimate')).data.today).toBe('0.00')
 })
 
-it.each([20, 90])('ends nothing early when a clock that was %i days behind has been put right', (days) => {
+it.each([20, 90])('ends nothing early after the clock was %i days behind and was set forward', (days) => {
   const right = Date.now()
   vi.useFakeTimers({ now: right - days * day * 1000, toFake: ['Date'] })
   const { office, user } = phoneAt(new Office(), '13800000001')
@@ -68,7 +68,7 @@ it.each([20, 90])('ends nothing early when a clock that was %i days behind has b
   paid(office, bought)
   vi.setSystemTime(right)
   office.catchUp()
-  // The office follows a leap of more than a month only after two hours.
+  // If the clock changes by more than a month, the office uses the new time only after two hours.
   vi.spyOn(os, 'uptime').mockReturnValue(os.uptime() + 2 * hour)
   vi.setSystemTime(right + 2 * hour * 1000)
   office.catchUp()
@@ -78,7 +78,7 @@ it.each([20, 90])('ends nothing early when a clock that was %i days behind has b
   expect(bought.state).toBe('shipped')
 })
 
-it('moves on thousands of orders at once without keeping anybody waiting', () => {
+it('moves thousands of orders at once within a few seconds', () => {
   const office = new Office()
   const buyers = allUsers(office).filter(({ merchant }) => !merchant)
   for (let count = 0; count < 3000; count++) {
@@ -90,7 +90,7 @@ it('moves on thousands of orders at once without keeping anybody waiting', () =>
   expect(performance.now() - begin).toBeLessThan(5000)
 })
 
-it('takes large carts, and no end of unpaid orders', () => {
+it('takes large carts, but limits unpaid orders', () => {
   const { office, user } = phoneAt(new Office(), '13800000001')
   const cart = Array.from({ length: 200 }, (_, line) => wares[line % wares.length])
   expect(order(office, user, ...cart)).toHaveLength(200)

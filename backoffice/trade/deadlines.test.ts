@@ -49,9 +49,9 @@ function bought(goods: MallGoods, { pickUp = false, isReceived = false, isShippe
 
 it.each<[string, MallGoods, { pickUp?: boolean }, days: number]>([
   ['that a merchant never sends', tea, {}, 2],
-  ['that a merchant nearby never brings', meal, {}, 2],
-  ['that nobody fetches', meal, { pickUp: true }, 90],
-])('gives the money back for goods %s', (_, goods, more, days) => {
+  ['that a local merchant never delivers', meal, {}, 2],
+  ['that the buyer never picks up', meal, { pickUp: true }, 90],
+])('refunds goods %s', (_, goods, more, days) => {
   const { office, order } = bought(goods, more)
   office.advance(days * day - hour)
   expect(order.state).toBe('paid')
@@ -61,13 +61,13 @@ it.each<[string, MallGoods, { pickUp?: boolean }, days: number]>([
 })
 
 it.each<[string, CaseKind, StepName[]]>([
-  ['answers a request', 'refund', []],
-  ['pays what is agreed', 'refund', ['agree']],
-  ['looks at what came back', 'return', ['agree', 'send']],
-  ['pays for what came back', 'return', ['agree', 'send', 'takeBack']],
-  ['keeps the money for what came back', 'return', ['agree', 'send', 'takeBack', 'refuse']],
-  ['sends other goods', 'exchange', ['agree', 'send', 'takeBack']],
-])('decides against a merchant who never %s', (_, kind, names) => {
+  ['never answers a request', 'refund', []],
+  ['never pays an agreed refund', 'refund', ['agree']],
+  ['never confirms the return', 'return', ['agree', 'send']],
+  ['never pays for returned goods', 'return', ['agree', 'send', 'takeBack']],
+  ['refuses to pay for returned goods', 'return', ['agree', 'send', 'takeBack', 'refuse']],
+  ['never sends the goods of an exchange', 'exchange', ['agree', 'send', 'takeBack']],
+])('decides against a merchant who %s', (_, kind, names) => {
   const { office, order, complain } = bought(tea, { isReceived: true })
   const claim = complain(kind, ...names)
   if (claim.state === 'refused') claim.answer = '商品没有问题'
@@ -76,7 +76,7 @@ it.each<[string, CaseKind, StepName[]]>([
   expect(order.state).toBe('refunded')
 })
 
-it('pays for what can’t be exchanged any more', () => {
+it('refunds goods if the wanted ones are sold out during the exchange', () => {
   const { office, order, complain } = bought(socks, { isReceived: true })
   const claim = complain('exchange', 'agree', 'send')
   const { attr } = socks.variants[0]
@@ -91,7 +91,7 @@ it('pays for what can’t be exchanged any more', () => {
 it.each([
   ['have been received', { isReceived: true }],
   ['are on their way', { isShipped: true }],
-])('asks for goods that %s before it pays for them, and settles the order when they never come back', (_, where) => {
+])('refunds goods that %s only after their return, and settles the order if they aren’t returned', (_, where) => {
   const { office, order, complain } = bought(socks, where)
   const claim = complain('refund')
   office.advance(2 * hour)
@@ -101,10 +101,10 @@ it.each([
 })
 
 it.each<[string, CaseKind, StepName[]]>([
-  ['leaves a return to customer service', 'return', []],
-  ['leaves an exchange to customer service', 'exchange', []],
+  ['doesn’t answer a return', 'return', []],
+  ['doesn’t answer an exchange', 'exchange', []],
   ['refuses a return', 'return', ['refuse']],
-])('pays at once if a shop without an address %s', (_, kind, names) => {
+])('refunds goods without a return if a shop without an address %s', (_, kind, names) => {
   const { office, order, complain } = bought(tea, { isReceived: true })
   changeStore(office, tea.store, { address: '' })
   const claim = complain(kind, ...names)
@@ -114,12 +114,18 @@ it.each<[string, CaseKind, StepName[]]>([
 })
 
 it.each<[string, MallGoods, { pickUp?: boolean; isShipped?: boolean; isReceived?: boolean }, CaseKind, object]>([
-  ['a meal that was never fetched', meal, { pickUp: true }, 'refund', { kind: 'refund', state: 'done' }],
+  ['a meal that was never picked up', meal, { pickUp: true }, 'refund', { kind: 'refund', state: 'done' }],
   ['goods that were never sent', tea, {}, 'refund', { kind: 'refund', state: 'done' }],
   ['goods on their way', tea, { isShipped: true }, 'refund', { kind: 'return', state: 'agreed' }],
   ['received goods', tea, { isReceived: true }, 'refund', { kind: 'return', state: 'agreed' }],
-  ['received goods that shall go back', tea, { isReceived: true }, 'return', { kind: 'return', state: 'agreed' }],
-])('supports the buyer of %s, whatever the merchant says', (_, goods, where, kind, expected) => {
+  [
+    'received goods that the buyer wants to return',
+    tea,
+    { isReceived: true },
+    'return',
+    { kind: 'return', state: 'agreed' },
+  ],
+])('decides for the buyer of %s, even if the merchant has explained the refusal', (_, goods, where, kind, expected) => {
   const { office, complain } = bought(goods, where)
   const claim = complain(kind, 'refuse')
   callService(office, claim, '请处理', [])
@@ -128,12 +134,12 @@ it.each<[string, MallGoods, { pickUp?: boolean; isShipped?: boolean; isReceived?
   expect(claim).toMatchObject(expected)
 })
 
-it('leaves the buyer a day after each verdict, and hears nobody once the order is settled', () => {
+it('settles the order a day after a decision, and then takes no more complaints', () => {
   const { office, order, complain } = bought(tea, { isReceived: true })
   office.advance(6.5 * day)
   complain('refund', 'withdraw')
   office.advance(0.9 * day)
-  // The seven days are over in which goods can be returned without a reason.
+  // The seven days for returns without a reason are over.
   const claim = complain('refund', 'refuse')
   expect(callService(office, claim, '请处理', [])).toBeUndefined()
   claim.answer = '商品没有问题'
@@ -144,7 +150,7 @@ it('leaves the buyer a day after each verdict, and hears nobody once the order i
   expect(callService(office, claim, '请处理', [])).toBeDefined()
 })
 
-it('goes on for a merchant who closes the account', async () => {
+it('serves the buyers of a merchant who has closed the account', async () => {
   const { office, order } = bought(tea)
   const other = place(
     office,

@@ -6,15 +6,15 @@ import { holdingsOf, takeCoupon } from './holdings.ts'
 import { place, priced } from './place.ts'
 import type { Coupon } from './state.ts'
 
-/** What anybody may buy, in any number. */
+/** Goods that all users may buy, without a limit. */
 const wares = openingGoods.Z.filter(
   ({ variants, quota, grants, level }) => variants.length && !quota && !grants && !level,
 )
 
 it.each([
-  ['at exactly its amount', 0, 500],
-  ['not for a cent less', 1, 0],
-])('counts a coupon %s', (_, missing, off) => {
+  ['exactly that price', 0, 500],
+  ['one cent less', 1, 0],
+])('applies a coupon from a certain price on: %s', (_, missing, off) => {
   const { office, user } = phoneAt(new Office(), '13800000001')
   const [goods] = wares
   const [{ attr, price }] = goods.variants
@@ -26,7 +26,7 @@ it.each([
   expect(priced(office, user, { goods, attr, count: 1, holding }, '').coupon).toBe(off)
 })
 
-it('says how many pieces one order can have', () => {
+it('limits the number of pieces in one order', () => {
   const { office, user } = phoneAt(new Office(), '13800000001')
   const receiver = { name: '林一舟', mobile: '13800000001', address: '浙江省杭州市' }
   const requests = wares.flatMap((goods) => {

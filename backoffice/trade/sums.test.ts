@@ -16,22 +16,22 @@ const line = (price: number, more: Partial<Line> = {}): Line => ({
 
 it.each<[string, Line[], [balance: number, points: number, rest: number][]]>([
   ['everything fits', [line(8800, { postage: 800, balance: 3000 })], [[3000, 0, 6600]]],
-  ['points are saved first', [line(5000, { coupon: 1000, balance: 3000, points: 2000 })], [[3000, 1000, 0]]],
+  ['points are reduced first', [line(5000, { coupon: 1000, balance: 3000, points: 2000 })], [[3000, 1000, 0]]],
   ['then the balance', [line(5000, { coupon: 4000, balance: 3000, points: 2000 })], [[1000, 0, 0]]],
   [
-    'what one line has no room for goes to the others',
+    'balance that one line can’t use is used for the others',
     [line(1000, { coupon: 900, balance: 500 }), line(2000, { balance: 1000, points: 400 })],
     [
       [100, 0, 0],
       [1400, 400, 200],
     ],
   ],
-])('takes off what it can: %s', (_, lines, sums) => {
+])('deducts balance and points: %s', (_, lines, sums) => {
   const settled = splitDeductions(lines, { balance: true, points: true })
   expect(settled.map((sum) => [sum.balance, sum.points, rest(sum)])).toEqual(sums)
 })
 
-it('lets the same be taken off however many are bought', () => {
+it('limits balance and points to shares of the price', () => {
   expect(deductible(9990, standardRules)).toEqual({ balance: 4995, points: 1998 })
   expect(deductible(9990, { ...standardRules, balance: 0 })).toMatchObject({ balance: 0 })
 })

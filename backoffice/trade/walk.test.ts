@@ -35,7 +35,7 @@ const attrsOf = ({ variants }: MallGoods) => (variants.length ? variants.map(({ 
 /** What all members and merchants have in a purse, in cents or points. */
 const inPurses = (office: Office, purse: Purse) => sum(allUsers(office).map((user) => balance(office, user, purse)))
 
-/** What the operator holds for an order, or has kept of it, in cents. */
+/** The money that the operator holds for an order, or has earned with it, in cents. */
 function kept(office: Office, order: Order): number {
   const { state, sum: cost, incomes } = order
   if (!isValid(order)) return 0
@@ -44,7 +44,7 @@ function kept(office: Office, order: Order): number {
   return paid - sum(incomes.map(({ amount }) => amount)) - (merchantOf(office, order) ? takingsOf(order) : 0)
 }
 
-/** The choice of the pieces that an order has taken off the shelf. `undefined` if there are none. */
+/** The variant whose pieces an order has taken off the shelf. `undefined` if all are back. */
 function choiceOut(office: Office, order: Order): string | undefined {
   const found = caseOf(office, order)
   if (found?.kind === 'exchange' && found.state === 'returned') return
@@ -54,7 +54,7 @@ function choiceOut(office: Office, order: Order): string | undefined {
   return isValid(order) || isLost ? order.choice : undefined
 }
 
-/** How many pieces of each choice there are, on the shelf and in orders. */
+/** The number of pieces of each variant, on the shelf and in orders together. */
 function piecesEver(office: Office): number[] {
   const out = new Map<string, number>()
   for (const order of trade(office).orders) {
@@ -71,7 +71,7 @@ const moves: MoveName[] = ['cancel', 'ship', 'receive', 'use']
 const steps: StepName[] = ['agree', 'refuse', 'send', 'takeBack', 'resend', 'refund', 'accept', 'withdraw']
 
 /** A random action of a random user. It may be refused. */
-function wander(office: Office, roll: Dice) {
+function actAtRandom(office: Office, roll: Dice) {
   const buyer = roll.pick(allUsers(office).slice(1, 7))
   const { orders, cases } = trade(office)
   const order = orders[orders.length - 1 - roll.between(0, Math.min(orders.length - 1, 15))]
@@ -101,7 +101,7 @@ function wander(office: Office, roll: Dice) {
     if (roll.chance(0.3)) office.advance(hour)
     for (const payment of payments) if (payment) pay(office, payment.alipay)
   }
-  const goOn = () => {
+  const moveOrder = () => {
     const name = roll.pick(moves)
     for (const by of ['buyer', 'merchant'] as const) move(office, order, name, by)
   }
@@ -113,12 +113,12 @@ function wander(office: Office, roll: Dice) {
     const kind = roll.pick(['refund', 'return', 'exchange'] as const)
     openCase(office, about, { kind, reason: '质量问题', explanation: '', pictures: [], wanted })
   }
-  const argue = () => {
+  const moveCase = () => {
     const one = cases[cases.length - 1 - roll.between(0, Math.min(cases.length - 1, 6))]
     if (roll.chance(0.1)) callService(office, one, '请处理', [])
     else for (const name of roll.some(steps, 4)) step(office, one, name)
   }
-  const eat = () => {
+  const payInShop = () => {
     const merchant = allUsers(office).find((user) => user.merchant)!
     const price = roll.between(500, 9000)
     const order = payAtCounter(office, buyer, merchant, { price, balance: price >> 1, points: roll.between(0, 50) })
@@ -130,14 +130,14 @@ function wander(office: Office, roll: Dice) {
     for (const coupon of couponsFor(office, goods.store, [goods])) takeCoupon(office, buyer, coupon)
   }
   roll.pick([
-    ...[buy, buy, buy, payTwice, complain, complain, argue, argue, argue, takeCoupons],
-    ...[goOn, goOn, goOn, eat],
+    ...[buy, buy, buy, payTwice, complain, complain, moveCase, moveCase, moveCase, takeCoupons],
+    ...[moveOrder, moveOrder, moveOrder, payInShop],
     () => office.advance(roll.skewed(1, 60) * hour),
     () => withdraw(office, buyer, 'money', roll.between(100, 5000)),
   ])()
 }
 
-/** Money that came in and can't be found anywhere. It has to be 0. */
+/** The money that was received, but is in no purse, no order and no payout. It has to be 0. */
 function missing(office: Office): number {
   const { orders, withdrawals } = trade(office)
   const paidOut = withdrawals.filter(({ state }) => state !== 'refused').map(({ amount }) => amount)
@@ -146,7 +146,7 @@ function missing(office: Office): number {
   const byPlatforms = orders.filter(({ store, state }) => !store && state === 'done').flatMap(({ incomes }) => incomes)
   // The operator pays the rewards for new fans, and the income of coins.
   const rewards = trade(office).bills.filter(({ about }) => 'fan' in about || 'rise' in about)
-  // In the morning challenge members win the money of others.
+  // In the morning challenge, members win money that others have paid.
   const risings = orders.filter(({ service, since }) => service?.name === 'clock-in' && since.paid)
   const played = risings.map(({ sum, service }) => sum.goods - ((service!.data as SignUp).prize ?? 0))
   const refunds = orders.flatMap(({ state, subsidy }) =>
@@ -160,7 +160,7 @@ function missing(office: Office): number {
 const pointsEver = (office: Office) =>
   inPurses(office, 'points') + sum(trade(office).orders.map((order) => (isValid(order) ? order.sum.points : 0)))
 
-// What falls due depends on the hour. With a fixed time each walk is always the same.
+// Deadlines depend on the hour. With a fixed time, each run makes the same actions.
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 2, 15, 10), toFake: ['Date'] }))
 afterEach(() => void vi.useRealTimers())
 
@@ -171,7 +171,7 @@ it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money
   const atFirst = { ...all(), missing: 0 }
   const roll = dice(season)
   for (let turn = 0; turn < 400; turn++) {
-    wander(office, roll)
+    actAtRandom(office, roll)
     expect(all()).toEqual(atFirst)
   }
 
@@ -187,7 +187,7 @@ it.each(['spring', 'summer', 'autumn', 'winter'])('neither makes nor loses money
   const used = orders.filter(isValid).flatMap(({ holding }) => holding ?? [])
   expect(new Set(used).size).toBe(used.length)
   expect(holdings.filter(({ order }) => order)).toHaveLength(used.length)
-  // Even if nobody acts, everything comes to an end.
+  // Without further actions, all orders and cases end by themselves.
   office.advance(400 * 24 * hour)
   const ends = ['done', 'void', 'refunded']
   expect(orders.filter(({ state }) => !ends.includes(state))).toEqual([])

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-// First: the books hang together with the payments.
+// This import has to be the first: it loads the modules in the right order.
 import { phoneAt } from '../../testing.ts'
 import { payPassword } from '../../accounts/people.ts'
 import { register } from '../../accounts/users.ts'
@@ -14,16 +14,16 @@ const mobile = '13800000002'
 function riser(office?: Parameters<typeof phoneAt>[0], number = mobile) {
   const phone = phoneAt(office, number)
   const prove = async () => (await phone.post('user/payValidation', { payPassword: md5(payPassword) })).data.verifyToken
-  /** Goes on to an hour of today, or with 24 more of tomorrow. */
+  /** Moves the clock to an hour of today. Hours from 24 on belong to tomorrow. */
   const until = (hour: number) =>
     phone.office.advance((dayAt(phone.office.seconds()).at(hour) - phone.office.seconds()) * 1000)
   const clockIn = () => phone.get('daily_clock/clockhold')
   return { ...phone, prove, until, clockIn }
 }
 
-it('shares the money of all among those who clock in, and nothing more', async () => {
+it('shares the money of all participants among those who clock in on time', async () => {
   const { office, user, get, post, prove, until, clockIn } = riser()
-  // Opens the books, so that what is due by then is done.
+  // The first call books everything that is already due.
   await get('user_money/index')
   until(44)
   const before = balance(office, user)
@@ -34,7 +34,7 @@ it('shares the money of all among those who clock in, and nothing more', async (
   expect(balance(office, user)).toBe(before - 500)
   expect((await get('daily_clock/index')).data.status).not.toBe('3')
 
-  // Somebody else pays at a provider and oversleeps.
+  // Another member takes part, too, and misses the time.
   const late = riser(office, '13800000003')
   pay(office, (await late.post('daily_clock/alipay', { num: 20 })).data)
 
@@ -63,7 +63,7 @@ it('shares the money of all among those who clock in, and nothing more', async (
   expect(prizes()).toEqual(known)
 })
 
-it('has who signs up before midnight take part in the morning, though the payment comes after it', async () => {
+it('counts a registration for the next morning even if it is paid shortly after midnight', async () => {
   const { office, get, post, until, clockIn } = riser()
   until(23.95)
   const { data: payment } = await post('daily_clock/alipay', { num: 5 })
@@ -75,7 +75,7 @@ it('has who signs up before midnight take part in the morning, though the paymen
   expect(await clockIn()).toMatchObject({ code: 1, msg: '打卡成功' })
 })
 
-it('leaves a day as it was when somebody joins later', () => {
+it('doesn’t change the participants of a day when new members join later', () => {
   const { office, until } = riser()
   until(24 + 12)
   const before = participantsOn(office, dayAt(office.seconds()))

@@ -13,7 +13,7 @@ interface Offer {
   zero_money: number
 }
 
-/** A member who buys at Taobao what a link leads to. The usual one is new and has bought nothing yet. */
+/** The phone of a member, with functions that order goods on Taobao by a link. By default, the member is new. */
 function buyer(mobile = '13800000005', office?: Parameters<typeof phoneAt>[0]) {
   const phone = phoneAt(office, mobile)
   const order = async (url: string): Promise<string> => {
@@ -32,7 +32,7 @@ function buyer(mobile = '13800000005', office?: Parameters<typeof phoneAt>[0]) {
   return { ...phone, order, buy, offers }
 }
 
-it('lowers the price by a gift once, and only for whoever has claimed it', async () => {
+it('lowers the price by a gift once, and only for the user who has claimed it', async () => {
   const { office, get, buy, offers } = buyer()
   const [offer, other, third, fourth] = await offers('tao_li_jin')
   const claim = ({ goods_id: goodsId }: Offer) => get('tao_li_jin/getlijin', { goodsId })
@@ -55,7 +55,7 @@ it('lowers the price by a gift once, and only for whoever has claimed it', async
   expect((await get('tao_li_jin/getZige')).data.zige).toMatchObject({ free_surplus: 1, normal_surplus: 2 })
 })
 
-it('keeps the subsidy of whoever takes the coupon of the goods first', async () => {
+it('keeps the subsidy if the buyer takes the coupon of the goods first', async () => {
   const { request, get, buy, offers } = buyer()
   const [{ goods_id: goodsId }] = await offers('zero')
   const { data: link } = await get('zero/getClickCouponUrlZero', { goodsId })
@@ -66,7 +66,7 @@ it('keeps the subsidy of whoever takes the coupon of the goods first', async () 
 it.each([
   ['zero', 'zero/getClickCouponUrlZero'],
   ['tao_li_jin', 'tao_li_jin/getlijin'],
-])('keeps what %s has promised for an order that is only claimed after the campaign', async (campaign, link) => {
+])('still pays the subsidy of %s if the order is claimed after the campaign', async (campaign, link) => {
   const { office, user, get, order, offers } = buyer()
   const [{ goods_id: goodsId, discount_price, per_face = 0 }] = await offers(campaign)
   const number = await order((await get(link, { goodsId })).data)
@@ -77,7 +77,7 @@ it.each([
   expect(ordersOf(office, user)[0]).toMatchObject({ sum: { goods: paid }, subsidy: { amount: expect.any(Number) } })
 })
 
-it('gives the price back once the goods can no longer be returned, and never for those that were', async () => {
+it('refunds the price when the goods can no longer be returned, but not for returned goods', async () => {
   const { office, user, get, buy, offers } = buyer()
   user.grade = 1
   const [kept, returned] = await offers('zero')
