@@ -98,7 +98,9 @@ export function useCart(cart: CartNumber) {
     return count
   }
 
-  /** Loads the cart again after a change, because the earnings of a line depend on the number of pieces. */
+  /**
+   * Saves a new number of pieces. Then the cart is loaded again, because the earnings of a line depend on the number.
+   */
   async function changeCount(line: Plain) {
     const reply = await send('o2o_mall_cart/modifyAmount', line)
     void load()

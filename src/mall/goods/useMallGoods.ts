@@ -33,7 +33,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   const { type } = seller
   const context = type === 'mall' ? contextOf(card) : {}
 
-  const known = useResource<Reply>(
+  const details = useResource<Reply>(
     seller.details,
     { [seller.idField]: card.id },
     {
@@ -46,7 +46,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   const page = reactive({
     seller,
-    known,
+    details,
     goods: { ...card } as MallGoods,
     store: {} as StoreRecord,
     isMyShop: false,
@@ -54,7 +54,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     choice: [] as string[],
     busy,
 
-    load: () => (loading = known.load()),
+    load: () => (loading = details.load()),
     chooseVariant,
     toggleFavorite,
     take: (purpose: 'buy' | 'cart') => once(purpose, () => take(purpose)),
@@ -74,7 +74,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   async function take(purpose: 'buy' | 'cart') {
     await loading
-    if (!known.data || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
+    if (!details.data || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
     if (page.goods.attr?.length) return void chooseVariant()
 
     const { discount_price: price } = page.goods
@@ -122,7 +122,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     H.toast('下架商品成功')
   }
 
-  let loading = known.load()
+  let loading = details.load()
   // Another user may see another price, and may not be allowed to buy the goods.
   whenOld(page.load, userNews)
   return page

@@ -19,8 +19,8 @@ export function useOrder(kind: ShopKind, orderId: Value, listedStatus?: Value) {
       canVanish: true,
       // The status has changed since the list was loaded, so the list has to load again.
       onLook({ status }, before) {
-        const known = before?.status ?? listedStatus
-        if (known !== undefined && String(known) !== String(status)) H.sendEvent(`${kind}OrderList`)
+        const formerStatus = before?.status ?? listedStatus
+        if (formerStatus !== undefined && String(formerStatus) !== String(status)) H.sendEvent(`${kind}OrderList`)
       },
     },
   )

@@ -120,8 +120,8 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     state.lines = lists.map((line) => {
       const before = state.lines.find((other) => isSame(other, line))
       const { spent, remark, pickUp = isOn(line.is_goshop), total_num } = before ?? {}
-      const known = { ...line, total_num: Number(line.total_num), spent, remark }
-      return isLocal ? atLocalShop(known, { pickUp, total_num: total_num ?? known.total_num }) : known
+      const merged = { ...line, total_num: Number(line.total_num), spent, remark }
+      return isLocal ? atLocalShop(merged, { pickUp, total_num: total_num ?? merged.total_num }) : merged
     })
     Object.assign(state, { inte, score, money, stand: 'known' })
     if (address) state.address = address

@@ -55,7 +55,7 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
     page.papers = { ...blank, ...papers, type: Number(type) }
     page.status = status === undefined ? undefined : Number(status)
   }
-  const known = useResource(url, fields, {
+  const resource = useResource(url, fields, {
     method,
     once: true,
     onLook: show,
@@ -79,7 +79,7 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
     if (!isAccepted) return
     onSent?.()
     // A corrected application has another state, as it is reviewed again.
-    if (!isNew.value) await known.load()
+    if (!isNew.value) await resource.load()
   })
 
   /** Continues after the form: new applications show the contract, corrected ones are sent. */
@@ -93,7 +93,7 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
 
   return reactive({
     page,
-    known,
+    resource,
     isNew,
     isLocked,
     isReady: computed(() => isComplete(page.papers)),

@@ -60,7 +60,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     put(others, String(record.image ?? '').split(separator))
   }
 
-  const known = useResource<Plain>(
+  const resource = useResource<Plain>(
     url,
     { shoptype: kind, goods_id: id },
     {
@@ -145,7 +145,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
     others,
     terms,
     range,
-    known,
+    resource,
     setPart,
     isComplete,
     isBusy,

@@ -14,27 +14,27 @@ export function useSoldOrder() {
 
   const state = reactive({
     /** The list of cases passes the case to the page. */
-    complaint: (refundStatus ? list : undefined) as SoldCase | undefined,
+    claim: (refundStatus ? list : undefined) as SoldCase | undefined,
     news: undefined as ReturnType<typeof newsOf>,
     /** Whether the case is loaded. Orders that have a case are only shown together with it. */
     isComplete: false,
   })
-  const known = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
-  const order = computed(() => (state.isComplete ? known.data : undefined))
-  const complaint = computed(() => (state.complaint ? caseState(type, state.complaint) : ''))
+  const resource = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
+  const order = computed(() => (state.isComplete ? resource.data : undefined))
+  const caseText = computed(() => (state.claim ? caseState(type, state.claim) : ''))
   const orderState = computed(() => {
-    if (complaint.value === '退款成功') return { text: complaint.value, icon: icons.checkCircleFilled }
+    if (caseText.value === '退款成功') return { text: caseText.value, icon: icons.checkCircleFilled }
     return order.value && stateOf(type, order.value)
   })
   /** Whether the merchant has to send the order. While a case is open they don't, as the buyer may get a refund. */
   const isToShip = computed(
-    () => type === 'mall' && order.value?.status === 2 && (!complaint.value || isDismissed(complaint.value)),
+    () => type === 'mall' && order.value?.status === 2 && (!caseText.value || isDismissed(caseText.value)),
   )
 
   async function complete(found: SoldOrder) {
     void loadNews()
-    const asked = loadCase()
-    if (Number(found.refunds_status)) await asked
+    const loadingCase = loadCase()
+    if (Number(found.refunds_status)) await loadingCase
     state.isComplete = true
     if (orderState.value?.isOver) void updateState(found)
   }
@@ -54,9 +54,9 @@ export function useSoldOrder() {
 
   async function loadCase() {
     const fields = { shopid: stored('shopId'), type, id }
-    state.complaint = (await askQuietly<SoldCase>('Mall_Merchant_Order/refundData', fields)) ?? state.complaint
+    state.claim = (await askQuietly<SoldCase>('Mall_Merchant_Order/refundData', fields)) ?? state.claim
   }
 
-  on('matterDeliverSuccess', known.load)
-  return { id, type, state, order, footer: known.footer, load: known.load, orderState, complaint, isToShip }
+  on('matterDeliverSuccess', resource.load)
+  return { id, type, state, order, footer: resource.footer, load: resource.load, orderState, caseText, isToShip }
 }

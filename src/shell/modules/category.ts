@@ -22,23 +22,23 @@ const jumpToCateSpecial = ({ id, name }: Subcategory): RouteRecord => ({
 /** Loads the banner and the subcategories. Only Taobao's categories have them. */
 export function loadCategory() {
   const { apitype, cid } = category()
-  const known = useResource<{ banner?: string; cateList?: Subcategory[] }>(
+  const resource = useResource<{ banner?: string; cateList?: Subcategory[] }>(
     'goods_cate/cateNext',
     { cid, apitype },
     { start: 'call', once: true },
   )
-  onMounted(() => apitype === 'tb' && known.load())
+  onMounted(() => apitype === 'tb' && resource.load())
   const icons = computed(() =>
-    (known.data?.cateList ?? []).map((subcategory) => ({
+    (resource.data?.cateList ?? []).map((subcategory) => ({
       imgurl: subcategory.app_icon,
       text: subcategory.name,
       route: jumpToCateSpecial(subcategory),
     })),
   )
   const loaded = {
-    banner: computed(() => known.data?.banner ?? ''),
+    banner: computed(() => resource.data?.banner ?? ''),
     icons,
-    isKnown: computed(() => !known.data || known.data.cateList !== undefined),
+    isKnown: computed(() => !resource.data || resource.data.cateList !== undefined),
   }
   provide(key, loaded)
   return loaded

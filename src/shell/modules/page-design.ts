@@ -12,7 +12,7 @@ export const designName = () => (winName === 'root' ? 'home' : winName)
 export function usePageDesign(name = designName(), fields?: Record<string, string | number>) {
   const design = shallowRef<PageModule[]>()
   let isQuiet = false
-  const known = useResource<PageModule[]>(
+  const resource = useResource<PageModule[]>(
     find,
     {},
     {
@@ -29,7 +29,7 @@ export function usePageDesign(name = designName(), fields?: Record<string, strin
     return found
   }
 
-  return { design, state: known.footer, loaded: known.load() }
+  return { design, state: resource.footer, loaded: resource.load() }
 }
 
 /**
