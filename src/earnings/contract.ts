@@ -4,7 +4,7 @@ import type { WithdrawalRecord } from './money/withdrawals'
 import type { Member as Fan, MemberQuery } from './rousing/members'
 import type { Movement } from './rousing/movements'
 
-/** With whom the payments were made; with everybody when left out. */
+/** Limits the payments to those with one other party: `pay_uid` is a buyer, `sid` a store. */
 interface Party {
   pay_uid?: Value
   sid?: Value
@@ -16,11 +16,11 @@ declare module '@/engine/page' {
     'activity/rouse-member': None
     'activity/rouse-message': { id: Value }
     'activity/rouse-send-message': {
-      /** The members that are already listed. */
+      /** The members that are loaded already. */
       list: Fan[]
-      /** Asks for those that follow. */
+      /** The query for the next page of members. */
       parames: MemberQuery & { page: number }
-      /** The kind, as people read it. */
+      /** The text for the chosen kind of members. */
       screening: string
       count: number
     }
@@ -38,7 +38,7 @@ declare module '@/engine/page' {
     'user/fans-record-win': None
     'user/generalize-bill': None
     'user/member-frame': LevelParams
-    /** `ismall` 1 shows the ways up that the mall has. */
+    /** With `ismall` 1 the conditions of the mall apply. */
     'user/member-win': { ismall?: Value }
     'user/my-income-frame': { cateId?: Value }
     'user/my-income-win': { type?: Value }

@@ -1,4 +1,4 @@
-/** What other folders use of the earnings: payments, which whoever got the money reads as well. */
+/** The lists and the details of payments, which the merchant's pages use as well. */
 export { default as BillBook } from './bills/BillBook.vue'
 export { default as BillDealings } from './bills/BillDealings.vue'
 export { default as BillPage } from './bills/BillPage.vue'

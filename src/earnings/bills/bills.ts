@@ -1,10 +1,10 @@
 import { serverDate, type Value } from '@/core'
 import { formatDateTime } from '@/kit'
 
-/** A payment of the user. Amounts are yuan. */
+/** A payment of the user. Amounts are in yuan. */
 export interface BillLine {
   id: Value
-  /** The other party. */
+  /** The picture and the name of the store. */
   merchant_avatar?: string
   sname: string
   pay_uid: Value
@@ -16,21 +16,21 @@ export interface BillLine {
   /** Unix seconds. */
   create_time: Value
   total_money: Value
-  /** For the merchant who was paid: by whom, how much of it comes in, and what the buyer cost. */
+  /** Only for the merchant: the buyer, the money that the merchant gets, and the commission that they pay. */
   pay_username?: string
   user_avatar?: string
   reality_money?: Value
   commission?: Value
 }
 
-/** A payment in full. */
+/** The details of a payment. */
 export interface BillDetails extends BillLine {
   coupon_price?: Value
   coupon_type?: Value
   order: string
-  /** The provider's number. */
+  /** The payment provider's number for the payment. */
   running_water?: string
-  /** What the buyer cost the merchant, in per cent. */
+  /** The merchant's commission, in per cent. */
   commission_rate?: Value
 }
 
@@ -40,11 +40,11 @@ export const kindOf = ({ type }: BillLine) => kinds[Number(type) - 1] ?? ''
 
 export const wayOf = ({ paymode_type }: BillLine) => ['余额/积分', '微信'][Number(paymode_type) - 1] ?? '支付宝'
 
-/** When something was paid: today's by the clock, older ones by their date. */
+/** Formats the time of a payment. A payment of today gets the time of day, an older one its date. */
 export function paidAt(seconds: Value): string {
   const isToday = new Date(Number(seconds) * 1000).toDateString() === serverDate().toDateString()
   return isToday ? `今天${formatDateTime(seconds, 6)}` : formatDateTime(seconds, 2)
 }
 
-/** What all lists of payments show when there are none. */
+/** The text and the picture for a list without payments. */
 export const noBills = { nodataTitle: '暂无账单记录', nodataIcon: '/image/bg/order-none.png' }

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** What the user has chosen of the filter, by the server's numbers. */
+/** The user's choices in the filter. `way` and `kind` are the server's numbers. */
 export interface BillFilter {
   way?: number
   kind?: number
@@ -8,7 +8,7 @@ export interface BillFilter {
   most?: string
 }
 
-/** The fields of a call. What isn't chosen is sent empty. */
+/** Converts a filter to the fields of a call. Choices that the user hasn't made are sent as empty texts. */
 export const fieldsOf = ({ way, kind, least, most }: BillFilter): Record<string, Value> => ({
   paymode_type: way ?? '',
   pay_type: kind ?? '',

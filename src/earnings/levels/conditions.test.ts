@@ -3,17 +3,17 @@ import { waysTo } from './conditions'
 
 const open = { one: 1, two: 1 }
 
-it('counts fans as complete only with those of a level among them', () => {
+it('only accepts the number of fans if enough of them have the required level', () => {
   const one = { zhi: 5, zhigrade: 2, fei: 0 }
   const met = (zhigrade: number) =>
     waysTo({ condition: open, one }, { one: { zhi: 9, zhigrade, zhigradename: '超级会员' } }, false)[0].conditions
   expect(met(1)).toMatchObject([
-    { isMet: false, lines: [{ share: 1 }, { text: '直推粉丝中超级会员 (1/2)', share: 0.5 }] },
+    { isMet: false, lines: [{ progress: 1 }, { text: '直推粉丝中超级会员 (1/2)', progress: 0.5 }] },
   ])
   expect(met(2)).toMatchObject([{ isMet: true }])
 })
 
-it('shows what is asked for, on the ways that are open, and the sales only in the mall', () => {
+it('shows the conditions that are switched on, and the one for sales only in the mall', () => {
   const two = { team: 10, personage: 0, volume: 50 }
   const titles = (isMall: boolean, condition = open) =>
     waysTo({ condition, two }, {}, isMall).flatMap(({ conditions }) => conditions.map(({ title }) => title))

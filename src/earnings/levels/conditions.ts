@@ -5,7 +5,7 @@ import type { Progress, Rule } from './level'
 interface Line {
   text: string
   /** From 0 to 1. */
-  share: number
+  progress: number
 }
 
 interface Condition {
@@ -19,7 +19,7 @@ export interface Way {
   conditions: Condition[]
 }
 
-function shareOf(done: Value | undefined, asked: Value | undefined) {
+function progressOf(done: Value | undefined, asked: Value | undefined) {
   const whole = Number(asked)
   return whole > 0 ? Math.min((Number(done) || 0) / whole, 1) : 1
 }
@@ -27,7 +27,7 @@ function shareOf(done: Value | undefined, asked: Value | undefined) {
 const condition = (title: string, lines: Line[]): Condition => ({
   title,
   lines,
-  isMet: lines.every(({ share }) => share >= 1),
+  isMet: lines.every(({ progress }) => progress >= 1),
 })
 
 function fans({ one: asked = {} }: Rule, { one: done = {} }: Progress): Condition[] {
@@ -38,11 +38,11 @@ function fans({ one: asked = {} }: Rule, { one: done = {} }: Progress): Conditio
   return kinds
     .filter(([key]) => !pelDoisNullVux(asked[key]))
     .map(([key, name]) => {
-      const all = { text: `总邀请人数 ${done[key] ?? 0}/${asked[key]}`, share: shareOf(done[key], asked[key]) }
+      const all = { text: `总邀请人数 ${done[key] ?? 0}/${asked[key]}`, progress: progressOf(done[key], asked[key]) }
       const grade = `${key}grade`
       if (pelDoisNullVux(asked[grade])) return condition(`${name}有效粉丝人数`, [all])
       const text = `${name}粉丝中${done[`${grade}name`] ?? ''} (${done[grade] ?? 0}/${asked[grade]})`
-      return condition(`${name}有效粉丝人数`, [all, { text, share: shareOf(done[grade], asked[grade]) }])
+      return condition(`${name}有效粉丝人数`, [all, { text, progress: progressOf(done[grade], asked[grade]) }])
     })
 }
 
@@ -56,12 +56,12 @@ function results({ two: asked = {} }: Rule, { two: done = {} }: Progress, isMall
     .filter(([, , asked]) => !pelDoisNullVux(asked))
     .map(([title, unit, asked, done = 0]) =>
       condition(`${title}${priceFormat(asked)}${unit}`, [
-        { text: `完成 ${priceFormat(done)}/${priceFormat(asked)}`, share: shareOf(done, asked) },
+        { text: `完成 ${priceFormat(done)}/${priceFormat(asked)}`, progress: progressOf(done, asked) },
       ]),
     )
 }
 
-/** The ways to a level that cost nothing, as far as the operator has opened them. */
+/** The free ways to a member level, as far as the operator has switched them on. */
 export function waysTo(rule: Rule, info: Progress, isMall: boolean): Way[] {
   const { one, two } = rule.condition ?? {}
   return [

@@ -4,11 +4,11 @@ import type { Value } from '@/core'
 export interface Level {
   id: Value
   name: string
-  /** Its position among all levels, where the server tells it. */
+  /** Its position among all levels. Some endpoints don't send it. */
   grade?: Value
 }
 
-/** The user as the head of each level shows them. */
+/** The user, as the header of each level's page shows them. */
 export interface Member {
   avatar?: string
   username?: string
@@ -24,22 +24,25 @@ export interface LevelParams {
 
 type Figures = Partial<Record<string, Value>>
 
-/** What a level asks for. */
+/** The conditions for a level, and its price. */
 export interface Rule {
   condition?: Partial<Record<'one' | 'two' | 'three', Value>>
-  /** Fans, by `zhi` whom the user invited and by `fei` the others; each with how many of them have a level. */
+  /**
+   * Numbers of fans. `zhi`: fans whom the user has invited. `fei`: the other fans. `zhigrade` and `feigrade` say how
+   * many of them need a certain level.
+   */
   one?: Figures
   /** Orders, earnings and sales. */
   two?: Figures
-  /** What the level costs, by term. */
+  /** The price of the level for each term. */
   three?: Figures
-  /** What the same time costs otherwise. */
+  /** The usual price for each term. */
   former?: Figures
   prompt?: string
   content?: string
 }
 
-/** How far the user has come. */
+/** How far the user has met the conditions. */
 export interface Progress {
   one?: Figures
   two?: Figures

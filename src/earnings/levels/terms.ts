@@ -1,7 +1,7 @@
 import { fromCents, toCents } from '@/core'
 import type { Rule } from './level'
 
-/** A time for which one can buy a level; amounts are in yuan. */
+/** A term for which the user can buy a level. Amounts are in yuan. */
 export interface Term {
   key: string
   name: string
@@ -12,7 +12,7 @@ export interface Term {
 
 const names = { month: 'VIP月卡', season: 'VIP季卡', year: 'VIP年卡', yongjiu: '永久' }
 
-/** What is for sale. A former price shows only when the server knows one. */
+/** The terms that the user can buy. `former` and `saving` are only set if the usual price is higher. */
 export function termsOf({ condition, three = {}, former = {} }: Rule): Term[] {
   if (!Number(condition?.three)) return []
   return Object.entries(names)

@@ -6,7 +6,7 @@ import type { Term } from './terms'
 
 const calls = { 1: 'leve_up/alipayOrderPayment', 2: 'leve_up/wxOrderPayment' }
 
-/** Raises the user to a level, for nothing when they have met its conditions, or for the price of a term. */
+/** Raises the user to a level. If they have met its conditions, that is free. Otherwise they pay for a term. */
 export function useUpgrade({ list: { id }, ismall }: Pick<LevelParams, 'list' | 'ismall'>) {
   const { pay } = usePayment()
 

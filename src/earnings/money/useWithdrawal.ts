@@ -17,7 +17,7 @@ import { toast, usePayPassword, useSubmit } from '@/kit'
 
 interface Rules {
   user: { money: Value; realname?: string; alipay?: string; avatar?: string }
-  /** Whether the server takes requests now, and why not. */
+  /** Whether the server accepts withdrawals now. If not, `isApplyWithdrawMsg` says why. */
   isApplyWithdraw: boolean
   isApplyWithdrawMsg?: string
   minWithdrawMoeny?: Value
@@ -27,10 +27,10 @@ interface Rules {
   rule?: string
 }
 
-/** Some operators pay out only to people whose identity they know. */
+/** Whether the user's ID number is missing. Some operators need it before they pay out. */
 const lacksIdCard = () => isOn(stored('apiIdcardOpen')) && !stored('idCard')
 
-/** Has money of one of the user's purses paid out: 0 the own one, 1 that of the shop. */
+/** Withdraws money from the user's wallet (`type` 0) or from the wallet of their shop (1). */
 export function useWithdrawal(type: Value) {
   const known = useResource<Rules>('user_extract/info', { type })
   const rules = computed(() => known.data)
@@ -62,7 +62,7 @@ export function useWithdrawal(type: Value) {
     const { isApplyWithdraw, isApplyWithdrawMsg, costRate } = rules.value!
     if (!canAsk.value) return
     if (!isApplyWithdraw) return toast.fail(isApplyWithdrawMsg ?? '')
-    // Whoever stopped at the point wants whole yuan.
+    // Removes a decimal point without decimals.
     const money = amount.value.replace(/\.$/, '')
     const verifyToken = await askPassword({ title: '申请提现', money, chargeRate: costRate })
     if (verifyToken) await send(money, verifyToken)
@@ -72,7 +72,7 @@ export function useWithdrawal(type: Value) {
     const loading = toast.loading('提交中...')
     const reply = await callServer('user_extract/index', { verifyName: 'withdraw', type, money, verifyToken })
     loading.close()
-    // Without a reply nobody knows whether the money has left: the balance tells.
+    // Shows the new balance. Without a reply only the balance says whether the server has accepted the withdrawal.
     void known.load()
     if (!reply) return
     if (reply.code !== 1) return toast.fail(reply.msg)

@@ -1,10 +1,10 @@
 import { openPage, type Value } from '@/core'
 
-/** A request to have money paid out. */
+/** A withdrawal that the user has requested. */
 export interface WithdrawalRecord {
   /** 1: to Alipay, 2: to WeChat. */
   extract_way: Value
-  /** Below zero: it goes out. */
+  /** Negative, because the money leaves the wallet. */
   money: Value
   status: Value
   /** Unix seconds. */
@@ -13,19 +13,19 @@ export interface WithdrawalRecord {
   bo_text: string
 }
 
-const asked = { inWallet: '已申请', inList: '审核中', inFull: '审核中', isOpen: true }
+const requested = { inWallet: '已申请', inList: '审核中', inDetails: '审核中', isPending: true }
 
-/** How a request stands, in the words of each screen. */
+/** The texts for each `status`: in the wallet, in the list of withdrawals and on the details page. */
 const states = [
-  asked,
-  { inWallet: '已到账', inList: '已到账', inFull: '提现成功', isOpen: false },
-  asked,
-  { inWallet: '已驳回', inList: '已拒绝', inFull: '已返余额', isOpen: false },
+  requested,
+  { inWallet: '已到账', inList: '已到账', inDetails: '提现成功', isPending: false },
+  requested,
+  { inWallet: '已驳回', inList: '已拒绝', inDetails: '已返余额', isPending: false },
 ]
 
 export const stateOf = ({ status }: Pick<WithdrawalRecord, 'status'>) => states[Number(status)] ?? states[3]
 
-/** It was refused, and the money is back. */
+/** Whether the operator has refused the withdrawal. Then the money is in the wallet again. */
 export const isReturned = ({ status }: Pick<WithdrawalRecord, 'status'>) => Number(status) === 3
 
 export const openRecord = (record: WithdrawalRecord) => openPage('user/withdraw-details', { ...record })

@@ -1,15 +1,15 @@
 import { openPage, type Value } from '@/core'
 
-/** What orders bring in. */
+/** The number of orders in a period, and the earnings from them. */
 export interface EarningsFigures {
-  /** How many were paid. */
+  /** The number of paid orders. */
   total: Value
-  /** What they will bring, and what of it is certain. In yuan. */
+  /** `expected`: the expected earnings. `account`: the earnings that are certain. Both are in yuan. */
   expected: Value
   account: Value
 }
 
-/** Where orders come from, by the server's codes. */
+/** The names of the platforms, by the server's codes. */
 export const platformNames: Partial<Record<string, string>> = {
   all: '全部',
   tao: '淘宝',
@@ -24,7 +24,7 @@ export const platformNames: Partial<Record<string, string>> = {
   down: '线下',
 }
 
-/** The periods of which the server tells, and their names in explanations. */
+/** The periods of a report. `time` is the server's name, and `word` the name in explanations. */
 export const periods = [
   { text: '今天', time: 'today', word: '今日' },
   { text: '昨天', time: 'yesterday', word: '昨日' },
@@ -34,14 +34,14 @@ export const periods = [
 
 export const periodTexts = periods.map(({ text }) => text)
 
-/** Something that a report counts, and what exactly that is. */
+/** A figure of a report, with its explanation. */
 export interface Cell {
   name: string
   value?: Value
-  /** Amounts are shortened, counts stand as they are. */
+  /** Whether it is a count, which is shown as it is. Amounts are shortened. */
   isCount?: boolean
   hint: string
-  /** How the explanation calls it, when not by its name. */
+  /** The title of the explanation, if it differs from `name`. */
   hintName?: string
 }
 

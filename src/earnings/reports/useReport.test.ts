@@ -3,7 +3,7 @@ import { fakeServer } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
 import { useReport } from './useReport'
 
-it('always marks the period whose figures are shown', async () => {
+it('always has the chosen period and its figures together', async () => {
   const phone = fakePhone()
   const replies = new Map<string, (reply?: object) => void>()
   const of = (data: string) => ({ code: 1, msg: '', data })

@@ -3,8 +3,8 @@ import { useResource } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /**
- * Figures for something that the user chooses, such as a period. Only the last choice counts, and one whose figures
- * don't come is taken back: what is marked is always what is shown.
+ * Figures that depend on a choice of the user, such as a period. Only the last choice counts. If its figures can't be
+ * loaded, the former choice is restored, so that the choice and the figures on the page belong together.
  */
 export function useReport<Choice, Figures>(first: Choice, url: string, fieldsOf: (choice: Choice) => Plain) {
   const choice = ref(first) as Ref<Choice>

@@ -2,25 +2,28 @@ import type { Value } from '@/core'
 
 export interface Template {
   id: Value
-  /** May hold markup. */
+  /** The text of the message. It may contain HTML. */
   template: string
-  /** 1: the provider knows it by `ali_code`, otherwise by `tencent_code`. */
+  /** The provider that sends the message. 1: its code for the template is `ali_code`, otherwise `tencent_code`. */
   platform: Value
   ali_code: string
   tencent_code: string
 }
 
-/** The money from which messages are paid, and what they cost. */
+/** The user's balance for text messages, and what they cost. */
 export interface TextAccount {
   money: Value
-  /** One message. */
+  /** The price of one message, in yuan. */
   price: Value
   template: Template[]
-  /** How many messages are offered at once. */
+  /** The numbers of messages that the page suggests. */
   package: Value[]
-  /** How many one buys at least. */
+  /** The least number of messages that the user can buy. */
   lowest: Value
-  /** Each way to pay with its switch; those of providers with the service fee in per cent, too. */
+  /**
+   * For each payment method, the first value says whether it is switched on. For Alipay and WeChat, the second one is
+   * the service fee in per cent.
+   */
   alipay?: Value[]
   wechat?: Value[]
   balance?: Value[]
@@ -28,14 +31,14 @@ export interface TextAccount {
   content: string
 }
 
-/** One message may cost parts of a cent, so amounts are counted in hundredths of it. */
+/** Converts yuan to hundredths of a cent, because the price of a message may contain parts of a cent. */
 const units = (yuan: Value) => Math.round(Number(yuan) * 10_000)
 
-/** What so many messages cost, in yuan with both decimals. */
+/** The cost of a number of messages, in yuan with two decimals. */
 export const costOf = (count: Value, price: Value) =>
   (Math.round((Number(count) * units(price)) / 100) / 100).toFixed(2)
 
-/** How many messages an amount pays for. */
+/** How many messages the user can pay for with an amount. */
 export const payableWith = (money: Value, price: Value) =>
   units(price) > 0 ? Math.floor(units(money) / units(price)) : 0
 

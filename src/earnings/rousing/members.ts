@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** Somebody whom the user invited and can write to. */
+/** A member whom the user has invited, and to whom they can send a text message. */
 export interface Member {
   id: Value
   avatar: string
@@ -8,32 +8,32 @@ export interface Member {
   agent_now_name: string
   /** The colour of the level. */
   bg_color?: string
-  /** Seconds. */
+  /** Unix seconds. */
   reg_time: Value
-  /** How many members there are of the kind that was asked for. */
+  /** The number of members of the requested kind. */
   total?: Value
 }
 
-/** What tells the members of a kind, as the server is asked for them. */
+/** The fields with which the server finds members. */
 export interface MemberQuery {
-  /** How many days back, or the empty text for members of all days. */
+  /** The number of days of the period. Empty for all members. */
   day: string
-  /** The place of the kind in `kinds`, from 1. */
+  /** The index of the kind in `kinds`, plus 1. */
   type: number
 }
 
 export const periods = [5, 6, 7, 15, 30, 60].map((days) => `${days}天内`)
 
-/** The first is for all members, whatever the period. */
+/** The kinds of members. The period doesn't matter for the first one, which has all members. */
 export const kinds = ['所有直属会员', '新增会员', '有登录', '未登录', '有出单', '未出单']
 
-/** The chosen rows of both. */
+/** The indexes of the chosen period and the chosen kind. */
 export interface Choice {
   period: number
   kind: number
 }
 
-/** The words for a choice. */
+/** The texts for a choice. */
 export const wordsFor = ({ period, kind }: Choice) => (kind === 0 ? [kinds[0]] : [periods[period], kinds[kind]])
 
 export const fieldsFor = ({ period, kind }: Choice) => ({

@@ -5,30 +5,33 @@ import { toast, useSubmit } from '@/kit'
 import { codeOf, costOf, payableWith, type TextAccount } from './account'
 import type { Member } from './members'
 
-/** How far the messages have come. It outlives a failure, so that a new try goes on where the last one ended. */
-interface Walk {
+/**
+ * The members who still have to get the message, and those who have got it. After a failure it is kept, so that the
+ * next try continues there.
+ */
+interface Progress {
   members: Member[]
   page: number
-  /** Who has got the message. */
+  /** The ids of the members who have got the message. */
   reached: Set<Value>
 }
 
 const buttons: [string, string] = ['取消', '确认']
 
-/** Writes to all members of a kind, one page of them after the other. */
+/** Sends a text message to all members of a kind, one page of members after the other. */
 export function useRousing({ list, parames, screening, count }: ParamOf<'activity/rouse-send-message'>) {
   const account = useResource<TextAccount>('sms_recall/index')
-  /** The place of the template in view. */
+  /** The index of the template on the screen. */
   const slide = ref(0)
   const isRecharging = ref(false)
 
-  const start = (): Walk => ({ members: list, page: parames.page, reached: new Set() })
-  const walk = ref(start())
+  const start = (): Progress => ({ members: list, page: parames.page, reached: new Set() })
+  const progress = ref(start())
 
-  const left = computed(() => Math.max(0, count - walk.value.reached.size))
+  const left = computed(() => Math.max(0, count - progress.value.reached.size))
   const cost = computed(() => costOf(left.value, account.data?.price ?? 0))
 
-  async function write(members: Member[]): Promise<boolean> {
+  async function sendTo(members: Member[]): Promise<boolean> {
     const { price, template } = account.data!
     const chosen = template[slide.value]
     const reply = await callServer('sms_recall/SendShortMessages', {
@@ -43,19 +46,19 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
     return reply?.code === 1
   }
 
-  /** Tells whether everybody has been written to. */
-  async function goOn(): Promise<boolean> {
-    const { reached } = walk.value
-    while (walk.value.members.length) {
-      // Pages shift when somebody joins meanwhile; nobody gets the message twice.
-      const members = walk.value.members.filter(({ id }) => !reached.has(id))
-      if (members.length && !(await write(members))) return false
+  /** Sends the message to the members who are left. Resolves to whether all of them have got it. */
+  async function sendToAll(): Promise<boolean> {
+    const { reached } = progress.value
+    while (progress.value.members.length) {
+      // If new members join meanwhile, a member can be on two pages. They still get the message only once.
+      const members = progress.value.members.filter(({ id }) => !reached.has(id))
+      if (members.length && !(await sendTo(members))) return false
       for (const { id } of members) reached.add(id)
 
-      const next = await askFully<Member[]>('sms_recall/screening', { ...parames, page: walk.value.page })
+      const next = await askFully<Member[]>('sms_recall/screening', { ...parames, page: progress.value.page })
       if (!next) return false
-      walk.value.members = next.code === 1 && Array.isArray(next.data) ? next.data : []
-      walk.value.page++
+      progress.value.members = next.code === 1 && Array.isArray(next.data) ? next.data : []
+      progress.value.page++
     }
     return true
   }
@@ -72,14 +75,14 @@ export function useRousing({ list, parames, screening, count }: ParamOf<'activit
       return
     }
 
-    // A word on the payment just before would keep this one away.
+    // A message about a payment may still be on the screen. It would keep the next one from appearing.
     toast.hide()
     const loading = toast.loading('发送中...')
-    const isDone = await goOn()
+    const isDone = await sendToAll()
     loading.close()
     if (isDone) {
       toast.success('发送成功', 2000)
-      walk.value = start()
+      progress.value = start()
     }
     await account.load()
   }
