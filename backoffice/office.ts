@@ -41,6 +41,12 @@ export const asTimePasses = (happen: (office: Office) => void) => void happening
 const hour = 60 * 60_000
 const day = 24 * hour
 
+/**
+ * The clock leaps forward, too, when a virtual machine continues after its host has slept. The dates before were right
+ * then. So only a leap that is longer than a weekend counts as a correction.
+ */
+const longestSleep = 3 * day
+
 /** How long the machine has been running, in milliseconds. Unlike `performance.now()` it counts the time of sleep. */
 const uptime = () => os.uptime() * 1000
 
@@ -99,8 +105,9 @@ export class Office {
     if (isLikely) this.#doubted = undefined
     else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(expected)
     const by = shown - expected
-    if (by > hour) this.correction = { from: this.#steadySince + this.#aheadBy, to: expected + this.#aheadBy, by }
-    if (Math.abs(by) > hour) this.#steadySince = shown
+    if (by > longestSleep)
+      this.correction = { from: this.#steadySince + this.#aheadBy, to: expected + this.#aheadBy, by }
+    if (by > longestSleep || by < -hour) this.#steadySince = shown
     this.#started = shown - running
     return shown
   }

@@ -8,8 +8,10 @@ function redate(office: Office, right: (time: number) => number) {
   }
   const { orders, cases, withdrawals } = trade(office)
   for (const order of unfrozen(orders)) {
-    moveDue(order, order.since[order.state])
-    order.since = Object.fromEntries(Object.entries(order.since).map(([state, time]) => [state, right(time)]))
+    const { state, since, voucher } = order
+    moveDue(order, since[state])
+    if (voucher?.until) voucher.until += right(since.paid!) - since.paid!
+    order.since = Object.fromEntries(Object.entries(since).map(([state, time]) => [state, right(time)]))
   }
   for (const claim of unfrozen(cases)) {
     moveDue(claim, claim.steps.at(-1)?.time)

@@ -65,15 +65,18 @@ it.each([20, 90])('ends nothing early after the clock was %i days behind and was
   const { office, user } = phoneAt(new Office(), '13800000001')
   office.catchUp()
   const [bought] = order(office, user, wares[0]) as Order[]
-  paid(office, bought)
+  const food = openingGoods.O.find(({ variants }) => variants.length)!
+  const [meal] = order(office, user, food) as Order[]
+  for (const one of [bought, meal]) paid(office, one)
   vi.setSystemTime(right)
   office.catchUp()
   // If the clock changes by more than a month, the office uses the new time only after two hours.
-  vi.spyOn(os, 'uptime').mockReturnValue(os.uptime() + 2 * hour)
+  vi.spyOn(os, 'uptime').mockReturnValue(os.uptime() + 2 * hour + 1)
   vi.setSystemTime(right + 2 * hour * 1000)
   office.catchUp()
   expect(office.now()).toBe(right + 2 * hour * 1000)
   expect(bought.state).toBe('shipped')
+  expect(meal.voucher!.until).toBeGreaterThan(office.seconds() + 29 * day)
   office.advance(9 * day * 1000)
   expect(bought.state).toBe('shipped')
 })
@@ -97,4 +100,15 @@ it('takes large carts, but limits unpaid orders', () => {
   while (typeof order(office, user, ...cart) !== 'string');
   office.advance((day + hour) * 1000)
   expect(order(office, user, wares[0])).toHaveLength(1)
+})
+
+it('keeps the dates of orders when the host of a virtual machine has slept for a weekend', () => {
+  vi.useFakeTimers({ now: new Date(2027, 2, 19, 18), toFake: ['Date'] })
+  const { office, user } = phoneAt(new Office(), '13800000001')
+  const [bought] = order(office, user, wares[0]) as Order[]
+  paid(office, bought)
+  const since = { ...bought.since }
+  vi.setSystemTime(new Date(2027, 2, 22, 9))
+  office.catchUp()
+  expect(bought.since).toMatchObject(since)
 })
