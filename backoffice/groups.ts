@@ -41,7 +41,7 @@ interface Happening {
 
 type Saying = Required<Omit<Happening, 'what'>>
 
-/** What the operator's server decides about a group. The provider of the groups asks it first. */
+/** The decisions of the operator's server about a group. The provider of the groups asks it first. */
 interface Rules {
   isOpen(office: Office, group: string): boolean
   /** The text for the other members; `undefined` if the phone may not send this message. */

@@ -1,4 +1,4 @@
-/* What journeys, tests and scripts use of the back office. */
+/* The parts of the back office that journeys, tests and scripts use. */
 export { signIn } from './accounts/sessions.ts'
 export { askForScan } from './accounts/scan-login.ts'
 export { askForCaptcha } from './accounts/sms.ts'

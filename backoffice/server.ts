@@ -65,7 +65,7 @@ function caching(path: string) {
   return path.endsWith('.html') ? 'no-cache' : renewed
 }
 
-/** What a real phone gets from the network. All other files belong to the installed app. */
+/** The paths that a real phone loads from the network. All other files belong to the installed app. */
 const fromNetwork = ['/index.php', '/upload/*', '/pic/*', '/partners/*', '/robot-service/*']
 
 /** Drops the requests of a phone whose device panel says "no connection". */

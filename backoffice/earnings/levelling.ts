@@ -30,7 +30,7 @@ const isOpenTo = ({ office, user }: UserCall, { grade }: UpgradeOffer) =>
 
 const offerIn = ({ fields }: UserCall) => upgradeOffers.find(({ id }) => id === Number(fields.id))
 
-/** What a user has done so far for the conditions of a level. */
+/** The user's progress towards the conditions of a level. */
 function progressOf(call: UserCall, { grade }: UpgradeOffer) {
   const { office, user } = call
   const counts = ordersByUser(office)

@@ -18,7 +18,7 @@ const purseIn = (field: string | undefined): Purse => (field === '1' ? 'shop' : 
 
 const states = { asked: 0, paid: 1, refused: 3 }
 
-/** What a purse will get when the present orders are done, in cents. */
+/** The amount that a purse gets when the present orders are done, in cents. */
 function expectedIn({ office, user }: UserCall, purse: Purse): number {
   if (purse === 'money') {
     const waiting = incomesOf(office, user).filter(({ order }) => order.state !== 'done')

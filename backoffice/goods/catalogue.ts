@@ -201,7 +201,7 @@ export const findGoods = (type: Platform, id: string | undefined): Goods | undef
 export const goodsNamed = (fields: Record<string, string>) =>
   findGoods(platformOf(fields.apitype || fields.type), fields.goodsid || fields.id)
 
-/** What the buyer pays after the coupon. */
+/** The price after the coupon. */
 export const finalPrice = ({ price, coupon }: Pick<Goods, 'price' | 'coupon'>) => price - coupon
 
 export const isBargain = ({ price, coupon }: Goods) => coupon > price * 0.25

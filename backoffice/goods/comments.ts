@@ -3,7 +3,7 @@ import { openingDay } from '../core/opening.ts'
 import { dice, type Dice } from '../core/random.ts'
 import type { Office } from '../office.ts'
 
-/** What a buyer wrote on the goods' platform. */
+/** A buyer's comment on the goods' platform. */
 export interface Comment {
   username: string
   avatar: Picture
@@ -26,7 +26,7 @@ const nameStarts = [...'小阿晴林陈安暖星月云南木果夏橙Lkt']
 const nameEnds = [...'鱼妈子宝儿瓜吖糖喵8君酱9爱家']
 const animals = 'panda fox koala hatching-chick penguin rabbit-face hamster tiger-face otter owl'.split(' ')
 
-/** What comments are made of: sentences by tag, the variants that can be bought, and pictures. */
+/** The material for comments: sentences by tag, the variants that can be bought, and pictures. */
 interface Praised {
   praise: Record<string, string[]>
   variants: string[]

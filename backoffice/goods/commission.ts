@@ -13,14 +13,14 @@ export interface Earning {
 interface Commission {
   /** Cents. */
   own: number
-  /** What the next level would earn; `undefined` for the top level. */
+  /** The commission at the next level; `undefined` for the top level. */
   next?: { amount: number; level: string }
 }
 
 /** So many per cent of the commission, in whole cents. The small addition makes up for rounding errors of fractions. */
 export const portion = ({ paid, rate }: Earning, share = 100) => Math.floor((paid * rate * share) / 100 + 1e-6)
 
-/** What a member of this grade gets. */
+/** The commission of a member of this grade. */
 export const shareOf = (earning: Earning, grade: number) => portion(earning, shares[grade])
 
 export function commissionFor(user: User | undefined, earning: Earning): Commission {

@@ -47,7 +47,7 @@ function goodsByTitle(text: string): Goods | undefined {
   return catalogue.find(({ title }) => like(title) > 0.6 && likeness(title)(text) > 0.95)
 }
 
-/** What was found in a text that was copied in a shopping app. */
+/** The content of a text that was copied in a shopping app. */
 interface Finding {
   goods?: Goods
   type: Platform

@@ -61,7 +61,7 @@ const jd: Record<string, Material['goods']> = {
   26: inCategories(8),
   27: inCategories(10),
   28: inCategories(7, 1, 2, 4),
-  // Care and exercise: nobody here sells medicine.
+  // For health: goods for care and exercise, because there are no medicines.
   29: inCategories(703, 1302),
   30: inCategories(14),
   31: (all) => sorted(all, ({ heat, rate }) => heat * rate),

@@ -29,7 +29,7 @@ function pictureIn(url: string, goods: Pick<Goods, 'pictures'>): Picture {
 const drawn = async (office: Office, { icon, hue, upload }: Picture) =>
   (await readUpload(office, upload)) ?? goodsPicture(icon, hue, 750)
 
-/** What stands on a poster. Its QR code leads to the page on which the goods are bought. */
+/** The content of a poster. Its QR code leads to the page on which the goods are bought. */
 const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
   title: goods.title,
   price: String(yuan(finalPrice(goods))),

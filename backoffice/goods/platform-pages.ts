@@ -75,7 +75,7 @@ function item(office: Office, reader: Reader, goods: Goods, { address, order, ha
   )
 }
 
-/** What the buttons of an item page do, if its address names a user. */
+/** The actions of the buttons on an item page, if its address names a user. */
 const actions: Record<string, (office: Office, user: User, goods: Goods, visit: Visit) => void> = {
   coupon: takeCoupon,
   authorise: authorisePdd,

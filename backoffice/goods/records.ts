@@ -13,7 +13,7 @@ export const pathOf = ({ icon, hue, upload }: Picture) => upload ?? drawingAddre
 
 export const pictureAddress = ({ siteUrl }: Pick<Call, 'siteUrl'>, picture: Picture) => siteUrl + pathOf(picture)
 
-/** What the reader earns, in the fields of every goods record. */
+/** The user's income from the goods, in the fields of every goods record. */
 export function earningFields({ user }: Pick<Call, 'user'>, earning: Earning) {
   const { own, next } = commissionFor(user, earning)
   return { commission: yuan(own), commission_sub: next ? [yuan(next.amount), next.level] : [] }

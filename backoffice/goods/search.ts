@@ -44,7 +44,9 @@ const titleMark = /「([^」]+)」/
 /** The words of a copied text to search for: the title in it, or everything but the link. */
 export const wordsIn = (text: string) => titleMark.exec(text)?.[1] ?? text.split(linkMark).join('')
 
-/** The items that match a search, the best match first. Whole sentences find something by the words that items have. */
+/**
+ * The items that match a search, the best match first. If none matches the whole text, only the words that items have count.
+ */
 export function byLikeness<T>(text: string, list: readonly T[], textOf: (item: T) => string): T[] {
   const wanted = wordsIn(text)
   const found = mostAlike(list, textOf, likeness(wanted))

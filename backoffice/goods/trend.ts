@@ -15,7 +15,7 @@ function priceOn(office: Office, goods: Goods, { number }: Day): number {
   return Math.round((price * roll.between(96, 130)) / 1000) * 10
 }
 
-/** What the goods cost in the last four weeks, today last. `prices` are in cents. */
+/** The prices of the goods in the last four weeks, today last. `prices` are in cents. */
 export function trendOf(office: Office, goods: Goods): { dates: string[]; prices: number[] } {
   const today = dayAt(office.seconds())
   const days = Array.from({ length: points }, (_, place) => dayAfter(today, (place - points + 1) * daysBetween))

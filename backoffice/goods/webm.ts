@@ -5,7 +5,7 @@
 
 type Content = Buffer | Buffer[]
 
-/** Sizes are written in eight bytes, whatever they are: that keeps every position known beforehand. */
+/** Every size takes eight bytes, so that all positions are known beforehand. */
 function size(length: number) {
   const bytes = Buffer.alloc(8)
   bytes.writeBigUInt64BE(BigInt(length) | (1n << 56n))
@@ -33,7 +33,7 @@ function float(id: number, value: number) {
 
 const headerOfPicture = 20
 
-/** What a WebP file holds besides its header: the frame. */
+/** The frame in a WebP file, without the file's header. */
 function frameOf(picture: Buffer): Buffer {
   if (picture.toString('latin1', 12, 16) !== 'VP8 ')
     throw new Error('Only lossy pictures without transparency are frames')

@@ -10,7 +10,7 @@ export const anchors = endpoints({
     return store ? ok(store) : refuse('主播暂无店铺')
   },
 
-  /** What the user is already: an anchor, an applicant, a merchant. `manage` is 2 for merchants whose shop is open, else 1. */
+  /** The user's present roles: anchor, applicant, merchant. `manage` is 2 for merchants whose shop is open, else 1. */
   'anchor_apply/transition': forUser(({ office, user }) =>
     ok({
       anchor_type: user.anchor && !user.anchor.isBanned ? user.anchor.type : 0,

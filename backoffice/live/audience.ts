@@ -20,7 +20,7 @@ const kinds = { viewer: 6, anchor: 7 }
 
 type Deed = 'greet' | 'ask' | 'thank' | 'choose' | 'buy'
 
-/** What a guest does during a visit. */
+/** Each guest follows one of these plans. */
 const visitPlans: Deed[][] = [
   ['greet'],
   ['ask'],
@@ -66,7 +66,7 @@ export class Audience {
     this.#isShow = showOf(live.anchor) !== undefined
   }
 
-  /** Has one of the people do something. All guests leave when no real user is there any more. */
+  /** Lets one of the simulated people act. All guests leave when the last real user has left. */
   turn() {
     const { roll } = this
     if (!isOnAir(this.live) || !this.#isWatched()) return this.#guests.splice(0).forEach(({ leave }) => leave())

@@ -47,7 +47,7 @@ export function tellSale(
   const number = live!.goods.indexOf(goodsId) + 1
   const goods = number ? `${number}号商品` : '直播商品'
   const user = userByUid(office, uid)!
-  // What is sold in live rooms comes from the mall.
+  // Goods in live rooms come from the mall.
   const name = hidesOrders(user, 'Z') ? '匿名用户' : user.username
   say(office, anchor, deed, `${name} ${deeds[deed].replace('%', goods)}`)
 }

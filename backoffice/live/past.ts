@@ -46,7 +46,7 @@ const evenings = [
 /** The drawing of the anchor. */
 const host = 'woman-tipping-hand-medium-light'
 
-/** What a member has broadcast before an office opened, the oldest first. */
+/** The broadcasts of a member before an office opened, the oldest first. */
 export const formerLives = (office: Office): Live[] =>
   evenings.map(({ ago, minutes, title, tag, store, emoji, hue }, number) => {
     const roll = dice(`evening ${ago}`)
@@ -106,7 +106,7 @@ function sales(
   }).flat()
 }
 
-/** What was bought from broadcasts and videos of a member before an office opened. */
+/** The orders from broadcasts and videos of a member before an office opened. */
 export const liveActions = (office: Office): TimedAction[] => [
   ...formerLives(office).flatMap(({ id, goods, since, until, others }) =>
     sales(office, { anchor, record: String(id), video: '' }, goods, Math.round(others / 160), since, until!),

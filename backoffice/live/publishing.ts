@@ -47,7 +47,7 @@ const [longestTitle, longestIntro] = [16, 500]
 
 const publish = '3'
 
-/** What an anchor can do with a video, by the app's numbers. `from` is the stage that the video has to have. */
+/** The actions of an anchor on a video, by the app's numbers. `from` is the stage that the video has to have. */
 const operations: Record<string, { from?: number; act: (call: Call, video: Video) => void }> = {
   1: {
     act({ office }, video) {

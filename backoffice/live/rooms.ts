@@ -55,7 +55,7 @@ const mostTitle = 40
 /** The most likes of one viewer in one broadcast. Nobody taps more often. */
 const mostLikes = 5000
 
-/** What `anchor_user/anchorEdit` does, by the call's `type`. Calls without a type change the broadcast. */
+/** The changes of `anchor_user/anchorEdit`, by the call's `type`. Calls without a type change the broadcast. */
 const edits: Record<string, (call: UserCall) => ServerReply> = {
   login: ({ office, user }) => ok(talkSignatures.issue(office, { uid: user.uid })),
 

@@ -1,4 +1,4 @@
-/* What simulated people say in live rooms. `#` is the number of the explained goods, `￥` their price. */
+/* Sentences of simulated people in live rooms. `#` is the number of the explained goods, `￥` their price. */
 
 export const greetings = [
   '来啦来啦',

@@ -73,7 +73,7 @@ export function caseRecord(call: UserCall, order: Order, claim: Case) {
   }
 }
 
-/** The name and the picture of whoever made a step. */
+/** The name and the picture of the party that made a step. */
 function partyIn(call: UserCall, order: Order, by: CaseStep['by']) {
   const store = findStore(call.office, order.store)
   const buyer = userByUid(call.office, order.uid)

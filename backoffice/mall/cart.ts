@@ -47,7 +47,7 @@ function objection(
   if (amount > stock) return '已达最大库存'
 }
 
-/** What else happens when a user puts goods of a live room into the cart. */
+/** Tells other folders that a user has put goods of a live room into the cart. */
 export const [inCart, whenInCart] = toAbove<[office: Office, user: User, goods: MallGoods, live: Live]>()
 
 /** Adds one piece to the cart, to the same line if there is one. Returns the reason if that isn't possible. */

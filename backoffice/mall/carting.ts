@@ -118,7 +118,7 @@ export const carting = endpoints({
     return goods ? ok(choices(call, goods)) : notFound()
   },
 
-  /** What the buyer earns with this choice. Each value follows a "|". */
+  /** The buyer's income with this choice. Each value follows a "|". */
   'o2o_details/newRisemoney'(call) {
     const goods = findMallGoods(call.office, letterOf(call.fields.type), call.fields.goods_id)
     if (!goods) return notFound()

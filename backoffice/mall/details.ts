@@ -26,7 +26,7 @@ function description(call: Call, goods: MallGoods): string {
   return escaped(words + pictures.map((address) => `<img src="${address}">`).join(''))
 }
 
-/** What differs for each user: grade, purchases, own shop and favourites. */
+/** The fields that differ for each user: grade, purchases, own shop and favourites. */
 function userFields({ office, user }: Call, goods: MallGoods) {
   const left = piecesLeft(office, user, goods)
   return {

@@ -52,7 +52,7 @@ const undisputed =
   (order, call) =>
     stands(...states)(order, call) && !isDisputed(order, call)
 
-/** The lists of orders by which somebody else earns, by code. */
+/** The tabs of a promoter's order list, by code. */
 const promotionFilters: Record<string, Filter> = {
   all: any,
   delivery: undisputed('paid', 'shipped', 'received'),

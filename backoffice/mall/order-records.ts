@@ -43,7 +43,7 @@ export function orderedGoods(call: Call, order: Order) {
   }
 }
 
-/** What a user earns by an order, in cents. */
+/** A user's income from an order, in cents. */
 export const expectedBy = ({ incomes }: Pick<Order, 'incomes'>, uid: number | undefined) =>
   incomes.reduce((all, income) => all + (income.uid === uid ? income.amount : 0), 0)
 

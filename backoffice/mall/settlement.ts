@@ -28,7 +28,7 @@ const chosenLines = ({ office, user, fields }: UserCall, letter: ShopLetter): Ca
   return cartOf(office, user, letter).filter(({ id }) => ids.has(String(id)))
 }
 
-/** What a call wants to buy: lines of the cart, or one choice of some goods. */
+/** The purchases that a call names: lines of the cart, or one choice of some goods. */
 function requestsIn(call: UserCall, letter: ShopLetter): OrderRequest[] {
   const { fields } = call
   if (fields.type === '1')
@@ -78,7 +78,7 @@ function withinLimits({ office, user }: UserCall, requests: OrderRequest[]): Set
   return new Set(requests.filter(fits))
 }
 
-/** What the requests cost. Those that can't be ordered use no balance and no points. */
+/** The costs of the requests. Those that can't be ordered use no balance and no points. */
 function linesFor(
   { office, user }: UserCall,
   requests: OrderRequest[],
@@ -151,7 +151,10 @@ const settlement = (letter: ShopLetter) =>
     })
   })
 
-/** What the app orders. `undefined` if some goods are no longer sold. The amounts that it sends are only compared. */
+/**
+ * The purchases that the app orders. `undefined` if some goods are no longer sold. The amounts that it sends are only
+ * compared.
+ */
 function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefined {
   const { office, fields } = call
   const { anchorId: anchor, recordId: record, videoId: video } = fields

@@ -22,7 +22,7 @@ interface Resold {
   uid: number
   letter: ShopLetter
   goodsId: string
-  /** What the member adds to the price, in per cent. */
+  /** The member's addition to the price, in per cent. */
   markup: number
   isOnSale: boolean
   /** Seconds. */
@@ -74,7 +74,7 @@ export function markupOf(office: Office, user: User | undefined, goods: MallGood
   return entry?.isOnSale ? percent(goods.price, entry.markup) : undefined
 }
 
-/** What a member has on sale, the latest first. */
+/** The goods that a member has on sale, the latest first. */
 export const goodsOnSale = (office: Office, user: User): MallGoods[] =>
   resoldBy(office, user)
     .filter((one) => one.isOnSale)

@@ -20,7 +20,7 @@ const front = (kind: 'mall' | 'o2o') => (call: Call) => {
   return store ? ok(storeRecord(call, store)) : refuse('店铺不存在', 0, {})
 }
 
-/** What a shop sells. By default the most popular goods come first. */
+/** The goods of a shop. By default the most popular goods come first. */
 const shelf = (kind: 'mall' | 'o2o') => (call: Call) => {
   const store = storeIn(call, kind)
   if (!store) return refuse('店铺不存在')

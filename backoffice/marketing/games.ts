@@ -9,13 +9,13 @@ import { frozen, slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { trade, type Bill } from '../trade/state.ts'
 
-/* Games whose prizes are paid at once. What a user has won, and how often they have played, follows from their bills. */
+/* Games whose prizes are paid at once. A user's prizes and the number of turns follow from the user's bills. */
 
 type Game = 'wheel' | 'tree' | 'packet'
 
 export type Win = Pick<Bill, 'uid' | 'amount' | 'about' | 'time'>
 
-/** What simulated members have won. It isn't booked, and only kept for as long as it is shown. */
+/** The prizes of simulated members. They aren't booked, and are stored only as long as they are shown. */
 const crowdWins = slice('crowd-wins', () => ({ all: [] as Win[] }))
 
 /** How many days a prize is shown to other users. */

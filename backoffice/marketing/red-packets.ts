@@ -113,7 +113,7 @@ export const redPackets = endpoints({
     })
   },
 
-  /** What the app opens after a tap on a packet: a message, the packet's record, or the packet. */
+  /** Tells the app what to open after a tap on a packet: a message, the packet's record, or the packet. */
   'rod_red_packet/inquire': (call) => {
     const { office, user } = call
     const packet = packetNamed(call)

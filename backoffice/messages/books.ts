@@ -26,7 +26,7 @@ const sourceName = (source: Source) => otherSources[source] ?? platforms[source 
 const earned = ({ incomes }: Order, { uid }: User) =>
   sum(incomes.flatMap((income) => (income.uid === uid ? income.amount : [])))
 
-/** What the buyer has to do before the money of an order comes. */
+/** The buyer's next action, after which the money of an order comes. */
 function end(order: Order) {
   if (isJourney(order)) return '出行或入住'
   return order.voucher?.pickUp ? '到店使用' : '确认收货'

@@ -10,7 +10,7 @@ import { newsOf } from './news.ts'
 /** When the news of an office were last looked through, in seconds. */
 const lastLooks = new WeakMap<Office, number>()
 
-/** From now on phones get notices of news. What was published while the server was off stands only in the lists. */
+/** From now on phones get push messages about news. News from the time when the server was off is only in the lists. */
 export const followNews = (office: Office) => void lastLooks.set(office, office.seconds())
 
 asTimePasses((office) => {

@@ -16,7 +16,7 @@ export interface Message {
   kind: MessageKind
   title: string
   content: string
-  /** What it is about, such as "withdraw". The app chooses the icon by it. */
+  /** The subject, such as "withdraw". The app chooses the icon by it. */
   type?: string
   /** Facts of the order that it is about, in the fields that the app shows. */
   extra?: Record<string, string | number>

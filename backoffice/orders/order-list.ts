@@ -39,7 +39,7 @@ function wantedPeriod({ office, fields }: UserCall): Period {
   return { from: Math.max(from, days.from), to: Math.min(to, days.to) }
 }
 
-/** What a user earns by an order: as its buyer or, with `isTeam`, by the purchase of somebody else. */
+/** A user's income from an order: as its buyer or, with `isTeam`, from the purchase of another user. */
 const earnedBy = ({ incomes }: Order, user: { uid: number }, isTeam: boolean) =>
   incomes.filter(({ uid, kind }) => uid === user.uid && (kind === 'own') !== isTeam)
 

@@ -31,7 +31,7 @@ export const platformOrders = endpoints({
     return ok('', '订单已提交，返利将在确认收货后到账')
   }),
 
-  /** Who has bought something or taken a coupon within the last hour. With `goodsid` only for these goods. */
+  /** The users who have bought goods or taken a coupon within the last hour. With `goodsid` only for these goods. */
   'goods_details/fictitiousCoupon'({ office, siteUrl, fields: { goodsid } }) {
     const orders = trade(office)
       .orders.filter(({ source }) => own(platforms, source))

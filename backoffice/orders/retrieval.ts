@@ -8,7 +8,7 @@ import { placedAtTaobao } from './platform-orders.ts'
 
 interface Found extends NonNullable<ReturnType<typeof placedAtTaobao>> {
   number: string
-  /** The order in the books, if somebody has it already. */
+  /** The booked order, if a user has claimed it already. */
   known?: Order
 }
 

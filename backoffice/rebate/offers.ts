@@ -11,7 +11,7 @@ export interface PrivilegeGoods {
   category: string
   /** A recharge goes to the buyer's account with a service, a coupon comes as a code. */
   isRecharge: boolean
-  /** What can be chosen: a kind of membership and its length, or a sort of coupon. */
+  /** The buyer's choices: a kind of membership and its length, or a sort of coupon. */
   kinds: { name: string; options: Option[] }[]
 }
 

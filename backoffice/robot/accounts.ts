@@ -31,7 +31,7 @@ export interface RobotAccount {
   state: 'online' | 'offline' | 'away' | 'returning' | 'dropped'
   /** Since when it has not been online, in seconds. */
   left?: number
-  /** What the robot forwards by itself: posts of the official group (`smart`), and messages of chosen people (`custom`). */
+  /** Automatic forwarding: of the official group's posts (`smart`), and of messages of chosen people (`custom`). */
   forwards?: Partial<Record<'smart' | 'custom', Forwarding>>
   /** The greeting for new contacts. Friend requests are accepted automatically only while there is one. */
   greeting?: string

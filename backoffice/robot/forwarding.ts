@@ -11,7 +11,7 @@ import { isPaid } from './subscriptions.ts'
 
 const [official, ...others] = circles[0].shelves
 
-/** What a member says in a group: they recommend something about once a day, always from the same shelf. */
+/** The messages of a member in a group: about one recommendation a day, always from the same category. */
 function saidBy(office: Office, member: string, days: number): Post[] {
   const shelf = dice(`talk of ${member}`).pick(others)
   return postsOn(office, shelf, days).filter(({ id }) => dice(`${member} says ${id}`).chance(1 / 7))

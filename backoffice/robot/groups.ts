@@ -32,7 +32,7 @@ function setForwarding(
 
 const memberRecord = ({ id, name, avatar }: Person) => ({ id, nickname: name, avatar })
 
-/** What the robot does by itself for an account, as the records that the app sends when the user chooses it. */
+/** The robot's automatic work for an account, as the records that the app sends when the user chooses it. */
 export function workOf(account: RobotAccount) {
   const { smart, custom } = account.forwards ?? {}
   const groups = groupsOf(account)

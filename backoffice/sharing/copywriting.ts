@@ -8,7 +8,7 @@ const priceLine = (goods: Goods) =>
     ? `💰原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券，到手${yuan(finalPrice(goods))}元`
     : `💰现在入手只要${yuan(finalPrice(goods))}元`
 
-/** What buyers say of goods of any kind. */
+/** Praise by buyers, for goods of any kind. */
 const praise = [
   '第三次回购了，品质一直很稳',
   '比商场便宜一大截，细节却没差',

@@ -21,7 +21,7 @@ export interface Post {
   text?: string
 }
 
-/** What is stored of a post that a user has chosen. */
+/** The stored content of a post that a user has chosen. */
 export interface KeptPost {
   id: number
   goods: { type: Platform; id: string }[]

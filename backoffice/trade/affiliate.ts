@@ -43,8 +43,8 @@ export function bookPurchase(office: Office, user: User, purchase: Purchase, num
 }
 
 /**
- * What a campaign adds if a user buys goods at this address. Anybody can write such an address, so it proves nothing:
- * the campaign checks what the user may have.
+ * A campaign's subsidy for goods that a user buys at this address. Users can change the address, so the campaign checks
+ * whether the user may have the subsidy.
  */
 export const [subsidyAt, declareSubsidies] = fromAbove(
   (_office: Office, _user: User | undefined, _goods: Goods, _address: string): Order['subsidy'] => undefined,
@@ -55,7 +55,7 @@ export const priceWith = (goods: Goods, subsidy: Order['subsidy']) =>
   finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
 
 interface OrderFacts extends Partial<Pick<Purchase, 'subsidy' | 'time'>> {
-  /** Somebody else ordered, by a link that the user has shared. */
+  /** Another user ordered, by a link that the user has shared. */
   isByLink?: boolean
 }
 

@@ -9,7 +9,7 @@ type Entry = Pick<Bill, 'purse' | 'amount' | 'name'> & Partial<Pick<Bill, 'about
 /** For each list of bills: how many have been read, and what each purse held after them. */
 const seen = new WeakMap<Bill[], { count: number; left: Map<string, number> }>()
 
-/** What is in a purse. It reads only the bills that are new since the last call. */
+/** The amount in a purse. It reads only the bills that are new since the last call. */
 function leftIn(bills: Bill[], uid: number, purse: Purse): number {
   const { count, left } = seen.get(bills) ?? { count: 0, left: new Map<string, number>() }
   for (const bill of bills.slice(count)) left.set(bill.purse + bill.uid, bill.left)
@@ -17,7 +17,7 @@ function leftIn(bills: Bill[], uid: number, purse: Purse): number {
   return left.get(purse + uid) ?? 0
 }
 
-/** What is in a user's purse, in cents or points. */
+/** The amount in a user's purse, in cents or points. */
 export const balance = (office: Office, { uid }: Pick<User, 'uid'>, purse: Purse = 'money') =>
   leftIn(trade(office).bills, uid, purse)
 

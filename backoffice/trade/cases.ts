@@ -94,7 +94,7 @@ type Effect = (office: Office, order: Order, claim: Case) => string | void
 
 const judged: Effect = (_, __, claim) => void (claim.isJudged = true)
 
-/** What else happens with a step. Returns the reason if the step isn't possible. */
+/** The other effects of steps. An effect returns the reason if the step isn't possible. */
 const effects: Partial<Record<StepName, Effect>> = {
   refund: (office, order) => move(office, order, 'refund', 'merchant'),
 
@@ -128,7 +128,7 @@ const effects: Partial<Record<StepName, Effect>> = {
   uphold: judged,
 }
 
-/** What the caller of a step adds to the case and to its history. */
+/** Details that the caller of a step adds to the case and to its history. */
 export type Details = Partial<
   Pick<Case, 'parcel' | 'replacement' | 'returnTo' | 'isJudged'> & Pick<CaseStep, 'by' | 'facts' | 'pictures'>
 >

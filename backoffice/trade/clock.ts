@@ -41,7 +41,7 @@ function caseMoves(office: Office, claim: Case, order: Order) {
   )
 }
 
-/** Something that happens at its time. Afterwards it may wait for another time. */
+/** An action that is due at a certain time. Afterwards it may be due again later. */
 interface Task {
   /** In seconds. `undefined` while it waits for nothing. */
   due: () => number | undefined

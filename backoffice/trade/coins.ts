@@ -12,7 +12,7 @@ export const coinName = '小鹿币'
 /** By how many per cent the coins rise on a day. It is little, as money may lie there for years. */
 export const riseOn = ({ number }: Day) => (1 + (hash(`rise ${number}`) % 3)) / 100
 
-/** What an amount earns on a day, in cents. At least one. */
+/** The income from an amount on a day, in cents. At least one. */
 export const incomeOf = (amount: number, day: Day) => Math.max(percent(amount, riseOn(day)), 1)
 
 const [inward, outward] = [`转入${coinName}`, `${coinName}转出`]

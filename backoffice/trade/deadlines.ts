@@ -103,7 +103,7 @@ function isEntitled({ time }: Case, { source, state, since }: Order): boolean {
   return !since.received || time <= since.received + returnPeriod
 }
 
-/** What customer service decides after a refusal. */
+/** The decision of customer service after a refusal. */
 function verdict(claim: Case, order: Order): StepName {
   // The shop has its goods back, so it has to pay.
   if (claim.returnTo) return 'giveBack'

@@ -10,15 +10,13 @@ export const incomesOf = (office: Office, { uid }: Pick<User, 'uid'>): { order: 
     .orders.filter((order) => order.state !== 'open' && isValid(order))
     .flatMap((order) => order.incomes.filter((income) => income.uid === uid).map((income) => ({ order, income })))
 
-/** What a user earns by the orders that were paid in a period, in cents: all of it, or one kind. */
+/** A user's income from the orders that were paid in a period, in cents: all of it, or one kind. */
 export const expected = (office: Office, user: Pick<User, 'uid'>, period: Period = {}, kind?: Income['kind']) =>
   incomesOf(office, user)
     .filter(({ order, income }) => isWithin(order.since.paid, period) && (!kind || income.kind === kind))
     .reduce((sum, { income }) => sum + income.amount, 0)
 
-/**
- * What each user earns by the orders that were paid in a period, in cents, by uid. Users who earn nothing are missing.
- */
+/** The income of each user from the orders that were paid in a period, in cents, by uid. Users without income are missing. */
 export function expectedByUser(office: Office, period: Period): Map<number, number> {
   const sums = new Map<number, number>()
   for (const order of trade(office).orders)

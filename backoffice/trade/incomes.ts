@@ -10,7 +10,7 @@ const peerShare = 5
 const equityShare = 2
 
 /**
- * Who earns by an order. The buyer gets the share of their grade. Going up the line of inviters, each higher grade gets
+ * The incomes from an order. The buyer gets the share of their grade. Going up the line of inviters, each higher grade gets
  * its share less what was paid below. All together never get more than the commission.
  */
 export function incomesFrom(office: Office, buyer: User, earning: Earning): Income[] {

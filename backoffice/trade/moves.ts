@@ -102,15 +102,13 @@ const incomeNames: Record<Income['kind'], string> = {
   shop: '小店收益',
 }
 
-/** What a shop pays for an order, in cents: the operator's fee, and the parts of the anchor and of the small shop. */
+/** The cost of an order for the shop, in cents: the operator's fee, and the parts of the anchor and of the small shop. */
 export function commissionOf({ fee = 0, incomes }: Order): number {
   const sellers = incomes.filter(({ kind }) => kind === 'live' || kind === 'shop')
   return fee + sellers.reduce((all, { amount }) => all + amount, 0)
 }
 
-/**
- * What the shop gets for an order, in cents. It pays for its own coupons; general ones (3) are paid by the operator.
- */
+/** The shop's income from an order, in cents. It pays for its own coupons; general ones (3) are paid by the operator. */
 export const takingsOf = (order: Order): number =>
   total(order.sum) - (order.couponType === 3 ? 0 : order.sum.coupon) - commissionOf(order)
 

@@ -6,10 +6,10 @@ import { trade, type Case, type Order, type Sum } from './state.ts'
 /** Goods and postage in cents, before deductions. */
 export const total = ({ goods, postage }: Sum) => goods + postage
 
-/** What the buyer gave for an order, in cents: money, balance and points. */
+/** The buyer's whole payment for an order, in cents: money, balance and points. */
 export const spent = ({ sum }: Pick<Order, 'sum'>) => total(sum) - sum.coupon
 
-/** What is paid through a provider, in cents. */
+/** The amount that is paid through a provider, in cents. */
 export const rest = (sum: Sum) => total(sum) - sum.coupon - sum.balance - sum.points
 
 export const findOrder = (office: Office, id: string | number | undefined): Order | undefined =>

@@ -4,7 +4,7 @@ import { move } from './moves.ts'
 import { findOrder, rest } from './orders.ts'
 import type { Means, Order } from './state.ts'
 
-/** What is left to pay for several orders together, in cents. */
+/** The amount that is left to pay for several orders together, in cents. */
 export const toPay = (orders: Order[]) => orders.reduce((all, { sum }) => all + rest(sum), 0)
 
 /** Marks open orders as paid. Returns those that couldn't be paid. */

@@ -63,12 +63,12 @@ function allowedFrom(office: Office, user: User, { allowed, ...goods }: MallGood
   return purchasesOf(office, user, goods).filter(({ sum }) => sum[purse]).length < times ? most : 0
 }
 
-/** What a small shop adds to one piece, in cents. */
+/** The markup of a small shop for one piece, in cents. */
 const addedTo = ({ goods, attr, resale }: OrderRequest) => (resale ? percent(priceOf(goods, attr), resale.markup) : 0)
 
 const pieceOf = (request: OrderRequest) => priceOf(request.goods, request.attr) + addedTo(request)
 
-/** What a request costs, and how much may be deducted. */
+/** The cost of a request, and how much may be deducted. */
 export function priced(office: Office, user: User, request: OrderRequest, address: string): Line {
   const { goods, count, pickUp, seenOff } = request
   const price = pieceOf(request)
@@ -123,10 +123,10 @@ function objection(office: Office, user: User, requests: OrderRequest[]): string
   )
 }
 
-/** What anchors get, in per cent of the price, if the goods don't say otherwise. */
+/** The share of anchors, in per cent of the price, if the goods have no share of their own. */
 const liveShare = 5
 
-/** What an anchor gets for a sale in the live room, in cents. */
+/** An anchor's income from a sale in the live room, in cents. */
 export function anchorShare({ forAnchor, rate }: Pick<MallGoods, 'forAnchor' | 'rate'>, paid: number, count = 1) {
   const promised = forAnchor === undefined ? percent(paid, liveShare) : forAnchor * count
   // The shop pays it, so it can't be more than what is left after the operator's fee.

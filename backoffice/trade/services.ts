@@ -9,7 +9,7 @@ import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
 import { nextId, trade, type Order, type ServiceSource } from './state.ts'
 
-/** What a user buys if it isn't goods. Amounts are in cents, and a point is worth one. */
+/** The purchase of a service. Amounts are in cents, and a point is worth one. */
 export interface Purchase<T> {
   title: string
   price: number

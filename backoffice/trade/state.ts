@@ -5,12 +5,12 @@ import { fromAbove } from '../from-above.ts'
 import { frozen, slice, type Office } from '../office.ts'
 
 /**
- * What is paid for without goods: a bill at a shop's counter (D), a membership (U), a service of the operator (N),
- * money or messages paid in (T).
+ * Sources of orders without goods: a bill at a shop's counter (D), a membership (U), a service of the operator (N), money or
+ * messages paid in (T).
  */
 export type ServiceSource = 'D' | 'U' | 'N' | 'T'
 
-/** Where something was bought: on an outside platform, in a rebate shop (R), in the mall (Z), in a local shop (O). */
+/** The place of a purchase: an outside platform, a rebate shop (R), the mall (Z), a local shop (O). */
 export type Source = Letter | 'R' | ShopLetter | ServiceSource
 
 /**
@@ -21,7 +21,7 @@ export type Source = Letter | 'R' | ShopLetter | ServiceSource
  */
 export type State = 'open' | 'paid' | 'shipped' | 'received' | 'done' | 'void' | 'refunded'
 
-/** What an order costs and what has been taken off, in cents. The rest is paid from outside. */
+/** The cost of an order and its deductions, in cents. The rest is paid from outside. */
 export interface Sum {
   /** One piece. */
   price: number
@@ -34,7 +34,7 @@ export interface Sum {
   points: number
 }
 
-/** What a member earns by an order. It is paid out once the order is done. */
+/** A member's income from an order. It is paid out once the order is done. */
 export interface Income {
   uid: number
   /**
@@ -57,7 +57,7 @@ export interface Receiver {
 export interface Parcel {
   courier: string
   number: string
-  /** What the buyer writes about a parcel that goes back to the shop. */
+  /** The buyer's note about a parcel that goes back to the shop. */
   note?: string
   /** Seconds. */
   sent: number
@@ -110,12 +110,12 @@ export interface Order {
   payment?: string
 
   /**
-   * What the operator adds in a campaign, in cents. A `gift` has lowered the price. A `refund` goes to the buyer's
-   * balance once the order is done.
+   * The operator's part in a campaign, in cents. A `gift` has lowered the price. A `refund` goes to the buyer's balance once
+   * the order is done.
    */
   subsidy?: { kind: 'gift' | 'refund'; amount: number }
 
-  /** What is delivered if there are no goods: the name of the service, and its data. */
+  /** The service that is delivered if there are no goods, with its data. */
   service?: { name: string; data: unknown }
   /** The data of the service still changes after the order is done. */
   goesOn?: boolean
@@ -134,10 +134,7 @@ export interface Order {
   isExtended?: boolean
 }
 
-/**
- * What a buyer asks for: the money (`refund`), the money for goods that go back (`return`), or other goods
- * (`exchange`).
- */
+/** The buyer's request: the money (`refund`), the money for goods that go back (`return`), or other goods (`exchange`). */
 export type CaseKind = 'refund' | 'return' | 'exchange'
 
 /**
@@ -177,7 +174,7 @@ export interface Case {
   /** How often the buyer has called customer service, and whether it has decided. */
   calls: number
   isJudged?: boolean
-  /** What the merchant told customer service. */
+  /** The merchant's answer to customer service. */
   answer?: string
   steps: CaseStep[]
   /** When the clock moves the case on, in seconds, unless somebody does so before. */
@@ -202,11 +199,11 @@ export interface Bill {
   purse: Purse
   /** Negative if something was taken out. */
   amount: number
-  /** What was left afterwards. */
+  /** The amount in the purse afterwards. */
   left: number
-  /** What the user reads, such as "提现". */
+  /** The text for the user, such as "提现". */
   name: string
-  /** What the change belongs to, such as `{ order: 12 }`. */
+  /** The record to which the change belongs, such as `{ order: 12 }`. */
   about: Record<string, string | number>
   /** Seconds. */
   time: number
@@ -276,7 +273,7 @@ export type Trade = ReturnType<typeof emptyTrade>
 /** Whether an order can't change any more. */
 const isOver = ({ state, goesOn }: Order) => !goesOn && (state === 'done' || state === 'void' || state === 'refunded')
 
-/** Marks an order that is over as unchangeable. What comes later, such as a review, is kept elsewhere. */
+/** Marks an order that is over as unchangeable. Later additions, such as a review, are stored elsewhere. */
 export const closeOrder = (order: Order) => void (isOver(order) && frozen(order))
 
 export const closeCase = (claim: Case) =>
@@ -284,7 +281,7 @@ export const closeCase = (claim: Case) =>
 
 export const closeWithdrawal = (withdrawal: Withdrawal) => void (withdrawal.state !== 'asked' && frozen(withdrawal))
 
-/** What the members did before the first day of an office. The folder `past` declares it. */
+/** The orders and bills from before the first day of an office. The folder `past` declares them. */
 export const [past, declarePast] = fromAbove((_office: Office): Trade => emptyTrade())
 
 /** Orders, bills and the rest are one slice, so that they are always saved together. */

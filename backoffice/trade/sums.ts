@@ -25,7 +25,10 @@ export const deductible = (price: number, { balance, bai, integral, jifen }: Sto
 
 const due = ({ price, count, postage, coupon }: Line) => Math.max(price * count + postage - coupon, 0)
 
-/** Shares an amount out. Each place first gets what it wants, then the rest goes wherever there is room. */
+/**
+ * Distributes an amount over several lines. Each line first gets the amount that it wants. The rest goes to lines that have
+ * room for more.
+ */
 function spread(amount: number, wanted: number[], room: number[]): number[] {
   let left = amount
   const take = (most: number) => {

@@ -32,7 +32,7 @@ const shelf = [
 ]
 const attrsOf = ({ variants }: MallGoods) => (variants.length ? variants.map(({ attr }) => attr) : [[]])
 
-/** What all members and merchants have in a purse, in cents or points. */
+/** The amount in one kind of purse of all members and merchants together, in cents or points. */
 const inPurses = (office: Office, purse: Purse) => sum(allUsers(office).map((user) => balance(office, user, purse)))
 
 /** The money that the operator holds for an order, or has earned with it, in cents. */

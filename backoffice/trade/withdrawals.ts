@@ -39,7 +39,7 @@ export function withdraw(
   return withdrawal
 }
 
-/** What else happens after a withdrawal was paid or refused. */
+/** Tells other folders that a withdrawal was paid or refused. */
 export const [decided, whenDecided] = toAbove<[office: Office, withdrawal: Withdrawal]>()
 
 /** Pays a withdrawal. With a refusal it returns the money to the purse. */

@@ -55,7 +55,7 @@ function openingCoupons(office: Office, { kind, id, promotion }: Store, goods: r
     ...(promotion.off ? [issue(office, { ...shop, type: 2, goodsId: '', ...promotion })] : []),
     ...goods.flatMap((one) => {
       const offer = openingOffer(one)
-      // The name tells people in the shop for which goods it is.
+      // The coupon is called like its goods, so that users see in the shop for which goods it is valid.
       return offer ? [{ ...issue(office, { ...shop, type: 1, goodsId: one.id, ...offer }), name: one.title }] : []
     }),
   ]

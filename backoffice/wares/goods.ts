@@ -51,13 +51,13 @@ export interface MallGoods {
   rate: number
   volume: number
   score: number
-  /** What buyers may pay from the balance and with points. Without it only the shop's rules count. */
+  /** The amounts that buyers may pay from the balance and with points. Without it only the shop's rules count. */
   allowed?: { balance: Allowance; points: Allowance }
   /** For local shops: how many days the voucher can be used, if it isn't the usual time. */
   useDays?: number
   /** Whether a refund before shipping needs no consent of the merchant. */
   refundsAtOnce?: boolean
-  /** What an anchor gets for each piece. Without it that is the usual share. */
+  /** An anchor's income for each piece. Without it that is the usual share. */
   forAnchor?: number
 }
 

@@ -9,7 +9,7 @@ export interface Store {
   id: string
   name: string
   logo: Picture
-  /** What it sells, in one word. */
+  /** Its line of business, in one word. */
   line: string
   score: number
   /** The opening coupon: from which amount on, and how much it takes off. Both are 0 if there is none. */
@@ -27,7 +27,7 @@ export interface Store {
   /** Its account at the customer-service chat, and its QQ number; empty without one. */
   chat: { key: string; agent: string }
   qq: string
-  /** What its merchant has added: a picture behind the name, the category, and whom the operator writes to. */
+  /** Added by its merchant: a picture behind the name, the category, and the contact for letters of the operator. */
   ground?: string
   category?: number
   contact?: string

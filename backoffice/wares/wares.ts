@@ -155,7 +155,7 @@ export function changesIn(form: Form, before: Form): Form {
 function madeOf({ price, rate }: MallGoods, terms: Terms) {
   const wanted = Math.floor((10_000 * rate) / (1 - rate)) / 100
   const commission = terms.isFixed ? terms.rate : Math.max(wanted, terms.rate)
-  // In whole numbers: with fractions, what is a whole cent falls short of it.
+  // In whole numbers. With fractions, the result may be a little less than a whole cent, and would be rounded down.
   const supply = Math.floor((price * 10_000) / (10_000 + Math.round(commission * 100)))
   return { commission: commission.toFixed(2), supply_price: asPrice(supply) }
 }

@@ -25,7 +25,7 @@ function good<T>(reply: ServerReply<T> | undefined) {
 }
 
 /**
- * Sends a change that the user waits for. It is made once, however often they try until an answer comes. Returns the
+ * Sends a change that the user waits for. It is made once, even if the user tries several times until an answer comes. Returns the
  * whole reply: `send` is for callers that only need to know whether it worked. The default is POST, so that the fields
  * appear in no address and no log.
  */

@@ -6,7 +6,7 @@ import { pelDorouteVux, type RouteRecord } from './router'
 import { setting } from './settings'
 import { toast } from './toast'
 
-/** What the server finds for a text that was copied in another app. */
+/** The server's reply about a text that was copied in another app. */
 interface ClipboardMatch extends Plain {
   /** 1: ask the user in a popup first. */
   couponOpenType: string | number

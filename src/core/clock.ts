@@ -2,8 +2,8 @@ import { storage } from '@/engine/page'
 import type { Value } from './globals'
 
 /*
- * The clock of a phone may be wrong. What the server decides, such as when a sale begins and which day it is, goes by the
- * server's time; how much time has passed goes by the phone's own. Both are told here, and nowhere else.
+ * The clock of a phone may be wrong. So dates and deadlines, such as the beginning of a sale, go by the server's time.
+ * Durations go by the phone's own clock. All other code gets both times from this file.
  */
 
 const key = 'serverAhead'

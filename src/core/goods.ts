@@ -44,10 +44,7 @@ export interface GoodsRecord {
   price?: Value
   discount_price?: Value
   coupon_price?: Value
-  /**
-   * What the user earns with these goods. The first element of `commission_sub` is what they would earn one level
-   * higher.
-   */
+  /** The user's income from these goods. The first element of `commission_sub` is the income at the next level. */
   commission?: Value
   commission_sub?: Value[]
   volume?: Value

@@ -7,7 +7,7 @@ import { answerTo, isAnswer, loginHint, type ServerReply } from './request'
 import { itemsAt, newRows, placeOf, updateRows } from './rows'
 import { patiently, seen } from './wait'
 
-/** What the footer of a list shows: the state of the list, and the page's own texts and pictures for it. */
+/** The content of a list's footer: the state of the list, and the page's own texts and pictures for it. */
 export interface DataState {
   /** False: no answer has come. The list asks again by itself, and the footer has a button for it. */
   network: boolean
@@ -28,7 +28,7 @@ export interface DataState {
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
   /** The server's own words for a refusal, or for being busy. They replace the footer's text; a button asks again. */
   refusal?: string
-  /** What that button does. */
+  /** The action of that button. */
   retry?: () => unknown
 }
 
@@ -125,7 +125,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   let round = 0
   /** The query whose rows are on show. */
   let shownFor = ''
-  /** Where the list stood when the same query was asked again. If no answer comes, the list goes on from there. */
+  /** The state of the list before it was restarted with the same query. If no answer comes, the list returns to it. */
   let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
   /** The highest page that was asked for since the last restart. */
   let furthest = 0

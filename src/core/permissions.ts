@@ -15,7 +15,7 @@ export async function pelDoreqPermissionVux(name: PermissionName): Promise<boole
   return answer?.granted === true
 }
 
-/** What each permission allows. */
+/** The purpose of each permission. */
 const purposes: Record<PermissionName, string> = {
   storage: '访问照片和文件',
   camera: '使用相机',

@@ -82,7 +82,7 @@ describe('a reply that the session is over', () => {
   it.each([401, '402'])('with code %j ends it and leads to the login', async (code) => {
     fakeServer({ 'a/b': { code, msg: '', data: '' } })
     expect(await callServer('a/b')).toBeUndefined()
-    // The login says enough: nothing is wrong with the connection.
+    // The login window opens, and there is no message about the connection.
     expect(phone.toasts).toEqual([])
     expect(storage.get('token')).toBeUndefined()
     expect(storage.get('closeToYeMian')).toBe('goods')

@@ -8,7 +8,7 @@ import type { DataState } from './pager'
 import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
 
 export interface Resource<T> {
-  /** What the server sent last. `undefined` until it has come, and when the server has none any more. */
+  /** The latest data from the server. `undefined` until it has come, and when the server has none any more. */
   data: T | undefined
   /**
    * The state for `<ListFooter v-else :state="card.footer" />`, which is shown in its place until the data has come.

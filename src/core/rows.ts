@@ -1,6 +1,8 @@
 import type { Plain } from '@/engine/page'
 
-/** What stays the same when a record changes; `undefined` for records without an id. Two kinds may use the same `id`. */
+/**
+ * Identifies a record when its other fields change; `undefined` for records without an id. Two kinds may use the same `id`.
+ */
 export function identityOf(row: unknown) {
   const { id, goods_id, create_time } = (row ?? {}) as Plain
   return id || goods_id ? JSON.stringify([id, goods_id, create_time]) : undefined

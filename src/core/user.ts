@@ -66,7 +66,7 @@ export function toUserRecord(info: UserInfo): UserRecord {
   return record
 }
 
-/** What makes up the level. Agents of the mall have a level of its own, which only its name tells. */
+/** The fields of the level. Agents of the mall have a level of its own, which only its name tells. */
 const levelFields = ['agentType', 'agentLevel', 'agent_now_name'] as const
 
 /**

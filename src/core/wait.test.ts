@@ -16,7 +16,7 @@ test('what does not come is asked for ever more rarely, once at a time not for e
   await vi.advanceTimersByTimeAsync(600_000)
   expect(asked).toEqual([2, 6, 14, 30, 62])
 
-  // The user taps, and nothing comes either.
+  // The user taps several times, and there is still no answer.
   for (let taps = 0; taps < 6; taps++) tellOutcome(false)
   await vi.advanceTimersByTimeAsync(7000)
   expect(asked.slice(5)).toEqual([602, 606])

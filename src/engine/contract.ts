@@ -24,7 +24,9 @@ interface PageOptions {
   /** The page's path, such as `pelDogoodsVux/pelDosearchVux`. */
   page: string
   pageParam?: Plain
-  /** What screen readers call the page until it shows a heading. Left out, a frame is called like its window. */
+  /**
+   * The name of the page for screen readers, until the page shows a heading. Left out, a frame has the name of its window.
+   */
   title?: string
   background?: string
   /** Whether the page scrolls elastically at its ends. */
@@ -63,7 +65,7 @@ export interface FrameGroupOptions {
   background?: string
 }
 
-/** What a popup tells the page that opened it. */
+/** A popup's answer to the page that opened it. */
 export interface Answer {
   name: string
   payload?: unknown
@@ -83,7 +85,7 @@ export interface StatusBarStyle {
   color?: string
 }
 
-/** What a page wants of the screen. */
+/** The screen settings of a page. */
 export interface ScreenOptions {
   /** Applies while the page's window is in front. */
   orientation?: 'portrait' | 'landscape'
@@ -97,7 +99,7 @@ export interface ToastOptions {
   location?: 'top' | 'middle' | 'bottom'
 }
 
-/** What a finger or a mouse touches. */
+/** The spot that a finger or a mouse touches, and the thing there. */
 export interface Touch {
   /** In pixels, from the corner of the page. */
   x: number
@@ -108,7 +110,7 @@ export interface Touch {
   isMouse: boolean
 }
 
-/** What the phone does for a page. Where no window is named, the page's own is meant. */
+/** The functions of the phone for a page. Where no window is named, the page's own is meant. */
 export interface Host {
   device: Device
   partners: Partners
@@ -159,7 +161,7 @@ export interface Host {
   /** Fields that are missing keep their value. */
   setScreen(options: ScreenOptions): void
   removeLaunchView(fade?: number): void
-  /** What the back key does: closes whatever is in front, unless a page listens for the key. */
+  /** Does the same as the back key: closes whatever is in front, unless a page listens for the key. */
   back(): void
   /** Ends the app without asking the user. */
   closeApp(): void
@@ -205,7 +207,7 @@ export interface Host {
   reportFailure(failure: { message: string; stack?: string }): void
 }
 
-/** What a page needs to start. */
+/** The data with which a page starts. */
 export interface PageStart {
   window: string
   /** Empty for the page of a window. */
@@ -218,7 +220,7 @@ export interface PageStart {
   top?: number
 }
 
-/** What the phone can do with a running page. */
+/** The functions of a running page that the phone calls. */
 export interface RunningPage {
   /** Sends an event to the page; true if it has a listener. */
   event(name: string, payload?: unknown): boolean

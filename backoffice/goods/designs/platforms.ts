@@ -20,7 +20,7 @@ interface Platform {
   hue: number
   emoji: string
   slogan: string
-  /** What only this platform has. */
+  /** Channels that only this platform has. */
   channels?: ModuleItem[]
   slides?: Parameters<typeof banner>[0]
   ranking?: Route

@@ -8,7 +8,7 @@ export interface Kind {
   icons: string[]
   /** Yuan before the coupon, from and to. */
   price: [number, number]
-  /** What sellers boast of. */
+  /** The advantages that sellers name. */
   boasts: string[]
   /** When, where or by whom it is used. */
   uses: string[]
@@ -26,9 +26,9 @@ export interface Category {
   id: number
   name: string
   brands: string[]
-  /** What follows the owner's name in the names of small shops. */
+  /** The endings of the names of small shops. The owner's name comes first. */
   shops: string[]
-  /** What platforms pay for a buyer, in percent of the price, from and to. */
+  /** The lowest and the highest commission of the platforms, in per cent of the price. */
   rate: [number, number]
   /** The two platforms that sell such goods besides Taobao, JD and PDD. */
   also: [Letter, Letter]

@@ -1,4 +1,4 @@
-/** What people say for goods and shelves by name. What nobody sells leads to what comes nearest. */
+/** Other search words for kinds and categories, by their name. A word for goods that aren't sold leads to similar ones. */
 const spoken: Record<string, string> = {
   女装: '衣服 女生衣服',
   男装: '衣服 男生衣服',
@@ -56,6 +56,6 @@ const spoken: Record<string, string> = {
   大家电: '洗衣机 空调',
 }
 
-/** The names by which something is found. */
+/** The names with all their other search words. */
 export const allNames = (...things: { name: string }[]) =>
   things.map(({ name }) => `${name} ${spoken[name] ?? ''}`).join(' ')

@@ -5,7 +5,7 @@ export interface Offer {
   price: number
   sellingPrice: number
   info: string
-  /** What buyers choose: names of the groups, each followed by its values. */
+  /** The buyer's choices: names of the groups, each followed by its values. */
   choices: string[][]
 }
 

@@ -1,4 +1,4 @@
-/** What guests say of any shop that they went to, by the tag of each saying. */
+/** Sentences for reviews of any shop, by their tag. */
 const ofEveryShop: Record<string, string[]> = {
   环境好: ['店里干净，待着很舒服。', '装修有心思，灯光好看。', '就在路边，很好找。'],
   服务热情: ['店员很热情，核销也快，一点不麻烦。', '问什么都耐心答，体验很好。', '提前打了电话，到店不用等。'],

@@ -92,7 +92,7 @@ export const sellsTravel = ({ notes }: RebateShop) => notes.includes(travel)
 
 export const logo = (shop: RebateShop) => brandAddress(shop)
 
-/** What a member gets back, in per cent of the price. Guests see the rate of the lowest level. */
+/** A member's rebate, in per cent of the price. Guests see the rate of the lowest level. */
 export const rebate = (user: User | undefined, rate: number) =>
   `${yuan(shareOf({ paid: 10_000, rate }, user?.grade ?? 0))}%`
 

@@ -2,7 +2,7 @@ import type { PageParams } from '.'
 import type { Host, PageStart } from '../contract'
 
 /**
- * What this page is. Documents are loaded before it is known which page will run in them. So these variables are set
+ * The identity of this page. Documents are loaded before it is known which page will run in them. So these variables are set
  * when the page starts: read them in functions, not while a module loads.
  */
 export let engine: Host

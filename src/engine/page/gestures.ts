@@ -71,7 +71,7 @@ const canScroll = (element: Element, toRight: boolean) => {
   return rest > 1 && element !== document.documentElement && /auto|scroll/.test(getComputedStyle(element).overflowX)
 }
 
-/** What a mouse has to drag, as only fingers scroll it by themselves. */
+/** The element that a dragging mouse has to scroll. Fingers scroll by themselves. */
 function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | undefined {
   let element = target as Element | null
   while (element && !canScroll(element, toRight)) element = element.parentElement

@@ -4,7 +4,7 @@ import type { PartnerServer } from './server'
 
 afterEach(() => void vi.unstubAllGlobals())
 
-/** Lines to a service that says yes to everybody it knows. */
+/** A fake service that accepts every account it knows. */
 function service() {
   const lines: Line[] = []
 

@@ -1,6 +1,6 @@
 /**
- * What the app uses of its partners' SDKs. The phone plays the partners: on a cashier sheet the user pays or cancels,
- * on a login sheet they agree or refuse. Each promise settles.
+ * The functions of the partners' SDKs that the app uses. The phone plays the partners: on a cashier sheet the user pays or
+ * cancels, on a login sheet they agree or refuse. Each promise settles.
  */
 export interface Partners {
   payment: Payment

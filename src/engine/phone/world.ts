@@ -4,7 +4,7 @@ import { loadSettings, type Settings } from '../device/settings'
 import { createPartners, type PhonePartners } from '../partners'
 import { createChrome, type Chrome } from './chrome'
 
-/** What each service of the device and of the partners needs. */
+/** The things that each service of the device and of the partners needs. */
 export interface PhoneContext {
   chrome: Chrome
   settings: Settings

@@ -1,4 +1,4 @@
-/** What a card can show below its title. */
+/** The parts that a card can show below its title. */
 type CardPart =
   | 'seller'
   | 'price'

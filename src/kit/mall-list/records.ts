@@ -59,7 +59,7 @@ export const texts = {
 /** Leaves out the cents from 1000 yuan on, as two badges have to fit on a narrow card. */
 const short = (amount: Value | undefined) => priceFormat(Number(amount) >= 1000 ? Math.round(Number(amount)) : amount)
 
-/** The texts with what the user earns and, if it is more there, what the next level earns. */
+/** The texts with the user's income and, if it is higher, with that of the next level. */
 export function earningBadges(goods: MallGoods, { earns, earnsMore, label, upgradeLabel }: Earnings, isNarrow = false) {
   if (!earns(goods)) return []
   if (!earnsMore(goods)) return [`${label} ￥${priceFormat(goods.commission)}`]

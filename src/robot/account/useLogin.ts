@@ -36,7 +36,7 @@ export function useLogin({ user, onAccount, onEntered }: Hooks) {
     step: 'closed' as Step,
     /** The address of the QR code's picture. */
     code: '',
-    /** What the user has to do in WeChat. */
+    /** The next action of the user in WeChat. */
     hint: '',
   })
 

@@ -7,7 +7,7 @@ import { platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
   text: string
-  /** What the user needs to open the tab. `undefined`: every user can open it. */
+  /** The user needs this to open the tab. `undefined`: every user can open it. */
   need?: 'subscription' | 'account'
   /** The name of the tab's frame, or of its frame group if it has a frame for each platform. */
   name: string

@@ -7,7 +7,7 @@ import type { RobotWxContact } from '../contacts'
 interface PickerOptions extends Pick<ListOptions<unknown>, 'url' | 'method' | 'parameter'> {
   /** How many contacts the user can choose. Default: any number. */
   most?: number
-  /** What is counted, for the toast that tells the user that they can't choose more. */
+  /** The word for the counted things, for the toast that tells the user that they can't choose more. */
   unit?: string
   /**
    * How many seconds to wait for the first rows. The service needs time to collect the contacts of an account that has

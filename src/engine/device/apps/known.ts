@@ -87,7 +87,7 @@ export function appFor(link: string): { name?: AppName; app: KnownApp } | undefi
 export const nameOfPackage = (packageName: string) =>
   Object.entries(knownApps).find(([, app]) => app.packageName === packageName)?.[0] as AppName | undefined
 
-/** What is shown of any app. If it isn't in the table, its name is the second part of the package name. */
+/** The name and the look of any app. If it isn't in the table, its name is the second part of the package name. */
 export function appOfPackage(packageName: string): KnownApp {
   const name = nameOfPackage(packageName)
   if (name) return knownApps[name]

@@ -24,10 +24,7 @@ export function receiveStream(
 ) {
   let film = new MediaSource()
   let buffer: SourceBuffer | undefined
-  /**
-   * What the server has sent and the buffer hasn't taken yet. A text is the type of a new film, binary data are its
-   * pieces.
-   */
+  /** Data from the server that the buffer hasn't taken yet. A text is the type of a new film, binary data are its pieces. */
   let pieces: (string | ArrayBuffer)[] = []
   /** The number of buffered parts. Between them are gaps. */
   let ranges = 0

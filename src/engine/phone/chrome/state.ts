@@ -18,7 +18,7 @@ export interface Notice {
   onTap?(): void
 }
 
-/** What is drawn above the windows. */
+/** Everything that is drawn above the windows. */
 export interface ChromeState {
   statusBar: StatusBarStyle
   /** The text colours that open sheets want for the status bar. The last one applies. */
