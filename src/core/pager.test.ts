@@ -258,16 +258,20 @@ test('a server that counts pages itself or pages by the last item is followed', 
 
 describe('when the user returns', () => {
   afterEach(() => void vi.unstubAllGlobals())
-  beforeEach(() => {
+  let turnTo = () => {}
+  /** Whether the page is on the screen, and not a tab beside it. */
+  const show = (isIntersecting: boolean) =>
     vi.stubGlobal(
       'IntersectionObserver',
       class {
-        constructor(readonly tell: (entries: object[]) => void) {}
-        observe = () => this.tell([{ isIntersecting: true }])
+        constructor(readonly tell: (entries: object[]) => void) {
+          turnTo = () => tell([{ isIntersecting: true }])
+        }
+        observe = () => this.tell([{ isIntersecting }])
         disconnect = () => {}
       },
     )
-  })
+  beforeEach(() => show(true))
 
   interface Order {
     id: string
@@ -305,6 +309,22 @@ describe('when the user returns', () => {
   ])('%s', async (_, now, whileAsking, text, asked) => {
     expect(await comeBack(now, whileAsking)).toMatchObject({ text, asked })
     expect(phone.toasts).toEqual([])
+  })
+
+  test.each([
+    ['new rows come, though a message has just had the list loaded', true, () => phone.tell('viewappear')],
+    ['a tab beside the one on show has the new rows when the user turns to it', false, () => turnTo()],
+  ])('%s', async (_, isShown, look) => {
+    let rows = page(a)
+    fakeServer({ orders: () => rows })
+    const orders = createList<Order>({ url: 'orders', pageSize: 2 })
+    await settled()
+    rows = page(b, a)
+    show(isShown)
+    phone.tell('messageArrived')
+    look()
+    await settled()
+    expect(orders.list.map(({ id }) => id)).toEqual(['b', 'a'])
   })
 
   test('goods stay as they are until another day', async () => {

@@ -58,6 +58,11 @@ export interface ListPageState<T = Plain> {
    * restart has overtaken this one.
    */
   restart(changes?: Plain): Promise<FirstReply>
+  /**
+   * Loads the pages on show again, and replaces them together once all have come. The user keeps their place. If a page
+   * doesn't come, the list stays as it is.
+   */
+  refresh(): Promise<void>
   /** Shows the page fetched ahead and fetches the next one. Does nothing while the list waits for a page or has ended. */
   more(): void
   /**
@@ -115,6 +120,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     datastate: { ...fresh, retry: () => restart(), ...datastate },
     isSettled: false,
     restart,
+    refresh: () => refresh(),
     more,
     change,
     remove,
@@ -254,10 +260,12 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     show(items, items.length > 0 && items.length >= state.pageSize, reply)
   }
 
+  const tellFirst = (reply: ServerReply) => void (reply.code === 1 && onFirstReply?.(reply))
+
   function show(rows: T[], hasmore: boolean, first: ServerReply) {
     state.list = rows
     Object.assign(state.datastate, { network: true, nodata: rows.length === 0, refusal: '', hasmore })
-    if (first.code === 1) onFirstReply?.(first)
+    tellFirst(first)
     if (hasmore) void load(state.page + 1)
   }
 
@@ -273,23 +281,24 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   let isRefreshing = false
+  /** False while the user works with the rows: then none may come, go or move, and only their contents change. */
+  let mayMove = false
 
-  /**
-   * Loads the pages on show again, and replaces them together once all have come. If one doesn't come, the list stays as it
-   * is. Rows neither come, go nor move when the user has touched the page meanwhile: then only their contents change.
-   */
-  async function refresh(mayMove: boolean) {
-    if (isRefreshing || !state.isSettled || state.page > pagesOnReturn + 1) return
+  async function refresh(isReturn = true) {
+    if (isRefreshing) return void (mayMove ||= isReturn)
+    if (!state.isSettled || state.page > pagesOnReturn + 1) return
     isRefreshing = true
+    mayMove = isReturn
     const touch = () => (mayMove = false)
     addEventListener('pointerdown', touch, { capture: true })
-    await refreshOnceSeen(() => mayMove)
+    await refreshOnceSeen()
     removeEventListener('pointerdown', touch, { capture: true })
     isRefreshing = false
   }
 
-  async function refreshOnceSeen(mayMove: () => boolean) {
-    await seen()
+  async function refreshOnceSeen() {
+    const isNewInSight = await seen()
+    mayMove ||= isNewInSight
     if (!state.datastate.network) return void askAgain()
     const isFirstOnItsWay = !state.dataLock && state.page === 1
     if (isFirstOnItsWay) return
@@ -307,7 +316,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     }
     const updated = updateRows(state.list, rows)
     const isSame = updated.length === state.list.length && updated.every((row, at) => row === state.list[at])
-    if (isSame || !mayMove()) return onFirstReply?.(first!)
+    if (isSame || !mayMove) return tellFirst(first!)
     beginRound()
     Object.assign(state, { page, dataLock: true })
     show(updated, hasmore, first!)
@@ -316,8 +325,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   on('scrolltobottom', more)
   whenOld(() => round && void restart(), userNews)
   if (!isCatalogue) {
-    on('viewappear', () => void refresh(true))
-    // The user is busy with the rows then.
+    on('viewappear', () => void refresh())
     for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => void refresh(false))
   }
   lists.push(state as ListPageState)

@@ -48,13 +48,17 @@ export const painted = () =>
     setTimeout(resolve, 1000)
   })
 
-/** Settles once some of the page is on the screen. Other windows may cover it, and a tab may lie beside the one on show. */
+/**
+ * Settles once some of the page is on the screen: a tab may lie beside the one on show. Resolves to `true` if the user had to
+ * turn to it first.
+ */
 export const seen = () =>
-  new Promise<void>((resolve) => {
+  new Promise<boolean>((resolve) => {
+    let hasWaited = false
     const observer = new IntersectionObserver((entries) => {
-      if (!entries.some(({ isIntersecting }) => isIntersecting)) return
+      if (!entries.some(({ isIntersecting }) => isIntersecting)) return void (hasWaited = true)
       observer.disconnect()
-      resolve()
+      resolve(hasWaited)
     })
     observer.observe(document.documentElement)
   })
