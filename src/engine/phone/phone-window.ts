@@ -95,8 +95,8 @@ export class PhoneWindow {
   }
 
   /**
-   * Opens a frame. A frame of the same name closes when the new one is drawn. Fails if the page doesn't exist or can't
-   * be loaded.
+   * Opens a frame. A frame of the same name closes when the new one is drawn or has failed. Fails if the page doesn't
+   * exist or can't be loaded.
    */
   openFrame(options: FrameOptions, opener?: PageView): Promise<void> {
     const old = this.frames.get(options.name)
@@ -105,13 +105,13 @@ export class PhoneWindow {
     placeAt(page.element, options.rect)
     this.#bringToFront(page.element, options.level)
     page.element.style.pointerEvents = 'none'
-    page.shown.then(
-      () => {
-        page.element.style.pointerEvents = ''
-        void old?.close()
-      },
-      () => this.closeFrame(options.name),
-    )
+    const isReplaced = () => this.frames.get(options.name) !== page
+    page.shown
+      .then(
+        () => (page.element.style.pointerEvents = ''),
+        () => isReplaced() || this.closeFrame(options.name),
+      )
+      .then(() => old?.close())
     return page.shown
   }
 
