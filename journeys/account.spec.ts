@@ -7,12 +7,12 @@ const account = '13800000004'
 
 test.use({ account })
 
-// Nothing is offered on the way to the settings.
+// Otherwise a popup that offers to bind a WeChat account would cover the settings.
 test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 const personalCentre = (phone: Phone) => phone.frame('root', 'user')
 
-/** From the app's start to the settings, by taps. */
+/** Opens the settings through the personal centre. */
 async function openSettings(phone: Phone) {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
@@ -29,7 +29,7 @@ async function prove(phone: Phone, form: ReturnType<Phone['page']>, mobile = acc
   await form.getByPlaceholder('请输入验证码').fill(await phone.smsCode(mobile))
 }
 
-test('a new name shows wherever the user is named', async ({ phone, office }) => {
+test('a new user name is checked, saved and shown on other pages', async ({ phone, office }) => {
   const site = await openSettings(phone)
   await site.getByText('昵称').tap()
   const editor = phone.frame('common-site', 'pelDocommon-siteVux')
@@ -52,7 +52,7 @@ test('a new name shows wherever the user is named', async ({ phone, office }) =>
   await expect(personalCentre(phone).getByText('远方的许')).toBeVisible()
 })
 
-test('somebody without a phone number binds one on the way to a pay password', async ({ phone, office }) => {
+test('a user without a phone number has to bind one before setting a pay password', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   Object.assign(user, { mobile: '', payPassword: '' })
   const site = await openSettings(phone)
@@ -77,7 +77,10 @@ test('somebody without a phone number binds one on the way to a pay password', a
   expect(user.payPassword).not.toBe('')
 })
 
-test('another phone number takes the place of the old one once both are proved', async ({ phone, office }) => {
+test('a user changes the phone number with a code for the old one and a code for the new one', async ({
+  phone,
+  office,
+}) => {
   const user = userByMobile(office, account)!
   const site = await openSettings(phone)
   await site.getByText('修改手机号').tap()
@@ -110,10 +113,10 @@ test('a picture from the album becomes the avatar', async ({ phone, page, office
 test.describe('with a WeChat account', () => {
   test.use({ settings: { login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
 
-  test('the user binds it, once', async ({ phone, office }) => {
+  test('the user binds it with a single call', async ({ phone, office }) => {
     binding(office).phone_wx = 1
     userByMobile(office, account)!.bound = { taobao: 'tb-xiaoyu' }
-    // The personal centre, which offers the same, has done so today.
+    // The personal centre offers the same once a day. It has done so already.
     await phone.document.evaluate(
       (uid) => localStorage.setItem(`app:lastAdlayerTime${uid}bindWx`, String(Date.now())),
       userByMobile(office, account)!.uid,
@@ -130,7 +133,7 @@ test.describe('with a WeChat account', () => {
   })
 })
 
-test('what the server refuses is not shown as if it were saved', async ({ phone, office }) => {
+test('a setting that the server refuses to save shows its old value', async ({ phone, office }) => {
   const site = await openSettings(phone)
   const sex = site.getByRole('button', { name: '性别' })
   office.faults.refuse('user/modifyUserInfo')
@@ -146,7 +149,7 @@ test('what the server refuses is not shown as if it were saved', async ({ phone,
   await expect(daily).toHaveAttribute('aria-checked', 'true')
 })
 
-test('an address is kept, preferred and deleted', async ({ phone }) => {
+test('an address is added, made the default and deleted', async ({ phone }) => {
   const site = await openSettings(phone)
   await site.getByText('收货地址').tap()
   const book = phone.page('ruso-address')
@@ -171,7 +174,7 @@ test('an address is kept, preferred and deleted', async ({ phone }) => {
   await expect(mother).toHaveCount(0)
 })
 
-/** As large as a phone's camera takes them. */
+/** A photo as large as those of a phone's camera. */
 const photo = () => {
   const noise = { type: 'gaussian', mean: 128, sigma: 40 } as const
   return sharp({ create: { width: 3000, height: 4000, channels: 3, background: '#fff', noise } })
@@ -203,7 +206,7 @@ test('feedback reaches the operator with its picture', async ({ phone, page, off
   expect(sent!.size).toBeLessThan(1_000_000)
 })
 
-test('logging out leaves nobody’s settings behind', async ({ phone }) => {
+test('the personal centre shows no user after a logout', async ({ phone }) => {
   const site = await openSettings(phone)
   await site.getByText('退出登录').tap()
   await expect.poll(() => phone.windows()).toEqual(['root', 'login'])

@@ -11,7 +11,10 @@ const inPersonalCentre = async (phone: Phone, text: string) => {
   await phone.frame('root', 'user').getByText(text).first().tap()
 }
 
-test('orders of a platform are filtered, and those of the team hide who bought', async ({ phone, office }) => {
+test('orders are filtered by platform and date, and the buyers of team orders can be hidden', async ({
+  phone,
+  office,
+}) => {
   const asked = () => office.calls.findLast(({ endpoint }) => endpoint === 'order_record/index')!.fields
 
   await inPersonalCentre(phone, '全部订单')
@@ -48,7 +51,7 @@ test('orders of a platform are filtered, and those of the team hide who bought',
   await expect.poll(() => office.calls.slice(former).some(({ fields }) => fields.status === '1')).toBe(true)
 })
 
-test('an order that nobody was credited with is claimed, and stands in the list', async ({ phone, office }) => {
+test('a user claims an order that was credited to no user, and finds it in the list', async ({ phone, office }) => {
   const goods = catalogue.find(({ letter }) => letter === 'C')!
   const number = placeTaobaoOrder(office, goodsLink({ siteUrl: 'https://shop.example/' }, goods, undefined))
 
@@ -69,7 +72,7 @@ test('an order that nobody was credited with is claimed, and stands in the list'
   await expect(phone.frame('order', 'order-frame0').getByText(`订单编号:${number}`)).toBeVisible()
 })
 
-test('customer service is reached in the way that the operator set', async ({ phone }) => {
+test('the contacts of the customer service can be copied and saved', async ({ phone }) => {
   await inPersonalCentre(phone, '联系客服')
   const service = phone.page('service')
   await service.getByText('复制').first().tap()

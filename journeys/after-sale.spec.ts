@@ -17,7 +17,7 @@ const buyer = '13800000002'
 
 test.use({ account: buyer })
 
-// News of what falls due meanwhile would lie over the tabs.
+// Otherwise notices would cover the tabs when the journeys skip time.
 test.beforeEach(({ office }) => void (userByMobile(office, buyer)!.push = ''))
 
 type Order = ReturnType<typeof ordersOf>[number]
@@ -29,7 +29,7 @@ const orderIn = (office: Office, wanted: Order['state']) =>
 
 const orders = (phone: Phone) => phone.frame('mall-order', 'order-mall-frame0')
 
-/** The page of an order, by way of the list. */
+/** Opens the details of an order from a tab of the list. */
 async function openOrder(phone: Phone, { title }: Order, tab: string) {
   await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall' })
   await orders(phone).getByRole('button', { name: tab, exact: true }).first().tap()
@@ -37,10 +37,10 @@ async function openOrder(phone: Phone, { title }: Order, tab: string) {
   return phone.page('mall-order-details')
 }
 
-/** The buyer's case about an order, as it stands now. */
-async function openCase(phone: Phone, order: Order, words: string) {
+/** Opens the buyer's case about an order, by the button that shows its state. */
+async function openCase(phone: Phone, order: Order, state: string) {
   const details = await openOrder(phone, order, '退款/售后')
-  await details.getByRole('button', { name: words, exact: true }).tap()
+  await details.getByRole('button', { name: state, exact: true }).tap()
   return phone.page('mall-refund-details')
 }
 
@@ -56,7 +56,7 @@ async function addPicture(page: Page, form: ReturnType<Phone['page']>) {
 
 const backAtOrders = (phone: Phone) => expect.poll(() => phone.windows()).toEqual(['root', 'mall-order'])
 
-test('money is asked back before the goods are sent, and comes back', async ({ phone, office }) => {
+test('a buyer gets a refund for an order that has not been sent', async ({ phone, office }) => {
   const order = orderIn(office, 'paid')
   await phone.started()
   const details = await openOrder(phone, order, '待发货')
@@ -75,12 +75,12 @@ test('money is asked back before the goods are sent, and comes back', async ({ p
   const { goods, postage, coupon } = order.sum
   await expect(one.getByText('退款总金额')).toContainText(`￥${(goods + postage - coupon) / 100}`)
   expect(order.state).toBe('refunded')
-  // Other money may have come in since.
+  // Only the bills of this order, as the user may have earned other money in the meantime.
   const bills = billsOf(office, userByMobile(office, buyer)!, 'money').filter(({ about }) => about.order === order.id)
   expect(bills.reduce((sum, { amount }) => sum + amount, 0)).toBe(0)
 })
 
-test('goods go back to the address that the shop names, and the money follows', async ({ phone, office, page }) => {
+test('a buyer returns goods to the address of the shop and gets a refund', async ({ phone, office, page }) => {
   const order = orderIn(office, 'received')
   await phone.started()
   const details = await openOrder(phone, order, '待评价')
@@ -122,7 +122,7 @@ test('goods are exchanged for another variant', async ({ phone, office }) => {
   await form.getByText('卖家发错货').tap()
   await form.getByText('换货属性:').tap()
   const picker = phone.frame('mall-refund', 'attrAlert')
-  // The size may be chosen before the colour, and nothing at another price.
+  // The size can be chosen before the colour. Only variants with the same price can be chosen.
   const { variants } = findMallGoods(office, 'Z', order.goodsId)!
   const wanted = variants.findLast(({ stock, price }) => stock && price === order.sum.price)!
   for (const value of wanted.attr.toReversed()) await picker.getByRole('button', { name: value, exact: true }).tap()
@@ -145,7 +145,11 @@ test('goods are exchanged for another variant', async ({ phone, office }) => {
   expect(asked.state).toBe('done')
 })
 
-test('after a refusal customer service looks into it, once at a time', async ({ phone, office, page }) => {
+test('after a refusal the buyer asks the customer service, which takes one request at a time', async ({
+  phone,
+  office,
+  page,
+}) => {
   const order = orderIn(office, 'received')
   await phone.started()
   const details = await openOrder(phone, order, '待评价')
@@ -173,7 +177,7 @@ test('after a refusal customer service looks into it, once at a time', async ({ 
   await one.getByRole('button', { name: '客服介入' }).tap()
   await expect(phone.toast()).toHaveText('客服介入中,请等待处理结果！')
 
-  // The shop has nothing to say to it.
+  // The shop doesn't answer the customer service in time.
   await phone.back()
   await phone.back()
   await backAtOrders(phone)
@@ -181,7 +185,7 @@ test('after a refusal customer service looks into it, once at a time', async ({ 
   await expect((await openCase(phone, order, '退款成功')).getByText('退款总金额')).toBeVisible()
 })
 
-test('a review is written, and stands among the others', async ({ phone, office, page }) => {
+test('a buyer writes a review, which is then listed with the others', async ({ phone, office, page }) => {
   const order = orderIn(office, 'received')
   await phone.started()
   await phone.open('mall-order', 'o2o-mall/order-win', { type: 'mall', status: 'failure' })

@@ -7,21 +7,21 @@ import type { Phone } from './support/phone'
 const viewer = '13800000004'
 const anchor = '13800000003'
 
-/** The way that leads to all short videos. */
+/** Opens the page with all short videos. */
 async function openHome(phone: Phone) {
   await phone.started()
   await phone.open('videolive-index', 'videolive/video-index-win')
   return phone.page('videolive-index')
 }
 
-/** A short one may have ended before a slow machine looks. */
+/** Waits until the video has played a little. It may have ended by then, as some are short. */
 const hasBegun = (video: Locator) =>
   expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 
 test.describe('viewers', () => {
   test.use({ account: viewer })
 
-  test('a video is liked, talked about and bought from, and its anchor gets the credit', async ({
+  test('like a video, comment on it and buy its goods, and the order is credited to the video', async ({
     phone,
     office,
     page,
@@ -66,11 +66,7 @@ test.describe('viewers', () => {
 test.describe('anchors', () => {
   test.use({ account: anchor })
 
-  test('a film from the phone becomes a video that others see once it was reviewed', async ({
-    phone,
-    office,
-    page,
-  }) => {
+  test('publish a video from the phone, which is listed after its review', async ({ phone, office, page }) => {
     const home = await openHome(phone)
     await home.getByRole('button', { name: '我要直播' }).tap()
     await phone.page('videolive-mycenter').getByRole('button', { name: '发布视频' }).tap()

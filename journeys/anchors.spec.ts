@@ -7,7 +7,7 @@ const minute = 60_000
 test.describe('a member', () => {
   test.use({ account: '13800000002' })
 
-  test('applies to be an anchor, corrects what was wrong, and has a room', async ({ phone, page, office }) => {
+  test('applies to be an anchor, corrects a refused application, and becomes one', async ({ phone, page, office }) => {
     await phone.page('root').getByRole('button', { name: '我的' }).tap()
     const icon = phone.frame('root', 'user').getByText('主播中心')
     await icon.tap()
@@ -47,7 +47,7 @@ test.describe('a member', () => {
 test.describe('an anchor', () => {
   test.use({ account: '13800000003' })
 
-  test('puts goods together for a video, some of them collected before', async ({ phone }) => {
+  test('chooses goods for a video, also from those that were collected before', async ({ phone }) => {
     const [{ id, title }] = openingGoods.Z
     await phone.started()
     await phone.open('goods-details', 'mall/goods-details', { id })
@@ -65,7 +65,7 @@ test.describe('an anchor', () => {
     await button.tap()
 
     const picker = phone.page('add-goods')
-    const list = (place: number) => phone.frame('add-goods', `videolive-addgoods-frame${place}`).locator('article')
+    const list = (index: number) => phone.frame('add-goods', `videolive-addgoods-frame${index}`).locator('article')
     await list(0).nth(2).tap()
     await list(0).nth(4).tap()
     await picker.getByRole('button', { name: '待播商品' }).tap()
@@ -93,7 +93,7 @@ test.describe('an anchor', () => {
     await expect(button).toContainText('2')
   })
 
-  test('withdraws a video, which then waits in the list of their own', async ({ phone, page }) => {
+  test('withdraws a video, which stays in the list of their own videos', async ({ phone, page }) => {
     await phone.started()
     await phone.open('videolive-mycenter', 'videolive/videolive-mycenter')
     await phone

@@ -6,7 +6,7 @@ const account = '13800000004'
 
 test.use({ account, settings: { login: 'agreed', advert: 'watched' } })
 
-test('an order at Taobao brings its rebate, though its user leaves before Taobao has answered', async ({
+test('an order at Taobao is credited even if the user leaves the goods before Taobao has answered', async ({
   phone,
   office,
   page,
@@ -27,7 +27,7 @@ test('an order at Taobao brings its rebate, though its user leaves before Taobao
   await expect(page.locator('.closed')).toHaveCount(0)
 })
 
-test('a video that was watched brings its points once, though the line is lost and the app is closed', async ({
+test('a watched video earns its points exactly once, even if the connection is lost and the app restarts', async ({
   phone,
   office,
 }) => {
@@ -43,7 +43,7 @@ test('a video that was watched brings its points once, though the line is lost a
   await phone.restart()
   await phone.started()
 
-  // It gets through, and its answer doesn't.
+  // The call reaches the server, but its answer gets lost.
   office.faults.clear()
   office.faults.lose('user_sign/videoScore')
   await phone.settings({ connection: 'wifi' })

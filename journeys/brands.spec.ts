@@ -4,13 +4,13 @@ import type { Phone } from './support/phone'
 
 test.use({ account: '13800000004' })
 
-/** Taps something on the home page, of which several pages lie beside each other. */
+/** Taps an entry of the home page, even if it is on another page of the entries. */
 async function fromHome(phone: Phone, name: string) {
   await phone.started()
   await phone.frame('root', 'home').getByText(name, { exact: true }).dispatchEvent('click')
 }
 
-test('a brand tells about itself and sells its goods', async ({ phone }) => {
+test('the page of a brand shows its name and sells its goods', async ({ phone }) => {
   await fromHome(phone, '大牌馆')
   await phone.page('big-brand').getByRole('button', { name: '鞋靴' }).tap()
   const shoes = phone.frame('big-brand', 'big-brand-frame4')
@@ -26,7 +26,7 @@ test('a brand tells about itself and sells its goods', async ({ phone }) => {
   await expect(phone.page('goods-details*').getByText(name).first()).toBeVisible()
 })
 
-test('goods that are found in the shop of a brand open in the app', async ({ phone }) => {
+test('goods in the web shop of a brand open in the app', async ({ phone }) => {
   await fromHome(phone, '品牌店铺')
   const shop = phone.frame('brand-shop', 'brand-shop-frame0').locator('article').first()
   const name = await shop.getByRole('heading').innerText()
@@ -38,7 +38,7 @@ test('goods that are found in the shop of a brand open in the app', async ({ pho
 test.describe('a visitor', () => {
   test.use({ account: '', settings: { carrier: '' } })
 
-  test('logs in to enter a shop, and goes on where they were as a member', async ({ phone }) => {
+  test('logs in to open a shop, and keeps the open windows as a member', async ({ phone }) => {
     const cate = phone.page('cate9')
     await phone.open('cate9', 'special/cate', { title: '食品', parameter: { apitype: 'tb', cid: 9 } })
     await expect(cards(cate)).toHaveCount(10)
@@ -59,7 +59,7 @@ test.describe('a visitor', () => {
   })
 })
 
-test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
+test('a theme of PDD opens a page with its goods', async ({ phone }) => {
   await fromHome(phone, '拼多多')
   await phone.frame('pdd', 'home').getByText('主题会场', { exact: true }).tap()
   const venue = phone.page('pddspecial').locator('article').nth(1)
@@ -68,7 +68,7 @@ test('a theme of PDD opens with the goods that it shows', async ({ phone }) => {
   await expect(phone.page('pelDopdd-special-listVux').getByText(title).first()).toBeVisible()
 })
 
-test('goods with coupons come by category', async ({ phone }) => {
+test('goods with large coupons are filtered by category', async ({ phone }) => {
   await fromHome(phone, '大额券')
   const list = phone.page('coupon-live-largeCoupon')
   await expect(list.locator('article').first()).toContainText('元券')
@@ -92,7 +92,7 @@ test('a topic among the categories of the home page has tabs of its own', async 
   await topic.locator('li').getByText('猫咪也要吃').tap()
   await expect(goods.first()).toContainText(/[猫喵]/)
 
-  // On from the last tab the next category follows.
+  // A swipe on the last tab turns to the next category of the home page.
   await phone.swipe({ x: 330, y: 600 }, { x: 60, y: 600 })
   await expect(phone.page('root').locator('header .cur')).toHaveText('美妆')
 })

@@ -8,15 +8,20 @@ const viewer = '13800000004'
 
 test.use({ account: anchor })
 
-/** Whether the picture moves. */
-async function isPlaying(phone: Phone) {
+/** Waits until the video plays. */
+async function expectPlaying(phone: Phone) {
   const video = phone.page('live-details-win').locator('video')
   const at = () => video.evaluate((video: HTMLVideoElement) => video.currentTime)
   const before = await at()
   await expect.poll(at).toBeGreaterThan(before)
 }
 
-test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, page, office, lend }) => {
+test('an anchor starts a broadcast, talks with a viewer and ends the broadcast', async ({
+  phone,
+  page,
+  office,
+  lend,
+}) => {
   await phone.started()
   await phone.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
   await phone.page('videolive-index').getByRole('button', { name: '我要直播' }).tap()
@@ -42,7 +47,7 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   office.faults.delay('anchor_user/addAnchorLog', 1000)
   await room.getByText('开始直播').tap()
   await expect.poll(() => office.calls.at(-1)!.endpoint).toBe('anchor_user/addAnchorLog')
-  // Who goes back by now is on air, and reads so.
+  // The broadcast has begun by now, so the back key asks the anchor whether to end it.
   await phone.back()
   await expect(room.getByRole('button', { name: '关闭直播' })).toBeVisible()
   await phone.back()
@@ -54,7 +59,7 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
   const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
   await expect(room.getByText('1观看')).toBeVisible()
-  await isPlaying(other)
+  await expectPlaying(other)
 
   await seat.getByText('跟主播说点什么吧').tap()
   await seat.getByPlaceholder('跟主播说点什么吧').fill('这个好吃吗？')
@@ -84,7 +89,11 @@ test('an anchor goes on air, talks with a viewer and ends it', async ({ phone, p
   await expect(seat.getByText('当前直播已结束')).toBeVisible()
 })
 
-test('an anchor goes on with a broadcast until the operator forbids it', async ({ phone, office, lend }) => {
+test('an anchor leaves a broadcast and resumes it, until the operator bans the anchor', async ({
+  phone,
+  office,
+  lend,
+}) => {
   const { id } = userByMobile(office, anchor)!.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
   await phone.started()
@@ -100,7 +109,7 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await other.open('videolive-index', 'videolive/video-index-win', { type: 'live' })
   await other.frame('videolive-index', 'livecategory0').getByText('周可可').tap()
   const seat = other.frame('live-details-win', 'pelDolive-details-frameVux')
-  await isPlaying(other)
+  await expectPlaying(other)
 
   await room.getByRole('button', { name: '关闭' }).tap()
   await room.getByText('暂时退出').tap()
@@ -110,7 +119,7 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await resume.tap()
   await expect(room.getByText('1观看')).toBeVisible()
   await expect(seat.getByText('跟主播说点什么吧')).toBeVisible()
-  await isPlaying(other)
+  await expectPlaying(other)
   banAnchor(office, id)
   await expect(seat.getByText('当前直播间已被封禁')).toBeVisible()
   await expect(room.getByText('当前直播已被封禁')).toBeVisible()
@@ -118,7 +127,7 @@ test('an anchor goes on with a broadcast until the operator forbids it', async (
   await expect.poll(() => phone.windows()).toEqual(['root', 'videolive-mycenter', 'videolive-index'])
 })
 
-test('the phone that an anchor takes last has the room, and says when there is nothing left to go on with', async ({
+test('a broadcast moves to the phone on which the anchor resumes it, and cannot be resumed after its end', async ({
   phone,
   office,
   lend,
@@ -138,7 +147,7 @@ test('the phone that an anchor takes last has the room, and says when there is n
   const other = await goOn(second)
   await expect(room.getByText('已在其他设备上继续直播')).toBeVisible()
 
-  // A finger that goes back from the goods takes them away, and not the room.
+  // A drag from the left edge closes only the list of goods, not the live room.
   await other.getByRole('button', { name: '直播商品' }).tap()
   await expect(second.frame('videolive-liveroom', 'videolive-explaingoods').locator('li')).toHaveCount(2)
   await second.rest()

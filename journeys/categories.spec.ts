@@ -5,7 +5,7 @@ import type { Phone } from './support/phone'
 const open = (phone: Phone, name: string, apitype: string, cid: number) =>
   phone.open(name, 'special/cate', { title: name, parameter: { datatype: 'custom', apitype, cid } })
 
-test('a category leads to its parts, and lists its goods in any order', async ({ phone }) => {
+test('a category opens its subcategories, whose goods can be sorted by price', async ({ phone }) => {
   await open(phone, 'cate1', 'tb', 1)
   const women = phone.page('cate1')
   await expect(women.getByText('大家都在买')).toBeVisible()
@@ -22,7 +22,7 @@ test('a category leads to its parts, and lists its goods in any order', async ({
   await expect.poll(async () => isAscending(await pricesOf(part))).toBe(true)
 })
 
-test('a category of another platform has neither parts nor an order', async ({ phone, office }) => {
+test('a category of another platform has no subcategories and cannot be sorted', async ({ phone, office }) => {
   await open(phone, 'cate1', 'jd', 1)
   const page = phone.page('cate1')
   await expect(cards(page).first()).toBeVisible()
@@ -30,7 +30,7 @@ test('a category of another platform has neither parts nor an order', async ({ p
   expect(office.calls.map(({ endpoint }) => endpoint)).not.toContain('goods_cate/cateNext')
 })
 
-test('a list on a bad line loses no page, and none comes twice', async ({ phone }) => {
+test('a list on a bad connection misses no page and repeats none', async ({ phone }) => {
   await open(phone, 'cate1', 'tb', 1)
   const page = phone.page('cate1')
   const goods = cards(page)
@@ -41,7 +41,7 @@ test('a list on a bad line loses no page, and none comes twice', async ({ phone 
   await phone.settings({ connection: 'none' })
   await toEnd()
   await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
-  // Whoever waits at the end has nowhere to scroll.
+  // At the end of the list the user can't scroll on, so the next page has to load by itself.
   await phone.settings({ connection: 'wifi' })
   await expect(goods).toHaveCount(20)
   for (const count of [30, 40]) {

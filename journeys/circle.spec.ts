@@ -10,7 +10,7 @@ async function openCircle(phone: Phone): Promise<FrameLocator> {
   return phone.frame('root', 'circle-new-frame0')
 }
 
-/** The album takes its time: posts with one picture make the journey shorter. */
+/** Leaves one picture in each post, because saving pictures to the album is slow. */
 const withOnePicture = (page: Page) =>
   page.route('**/*friend_circle_new/index*', async (route) => {
     const response = await route.fetch()
@@ -22,7 +22,10 @@ const withOnePicture = (page: Page) =>
 test.describe('an agent', () => {
   test.use({ account: '13800000001' })
 
-  test('saves a post with its link and a poster, and takes it to Moments', async ({ phone, page }) => {
+  test('saves the pictures of a post, copies its text with a link, and opens WeChat for Moments', async ({
+    phone,
+    page,
+  }) => {
     test.slow()
     await withOnePicture(page)
     const circle = await openCircle(phone)
@@ -46,7 +49,7 @@ test.describe('an agent', () => {
     await expect(page.getByText('weixin://')).toBeVisible()
   })
 
-  test('plants a post after a look at its goods, and finds it again', async ({ phone }) => {
+  test('opens the goods of a post, adds the post to the collection, and removes it there', async ({ phone }) => {
     const circle = await openCircle(phone)
     const post = circle.locator(card).first()
     await post.locator('.goods').tap()
@@ -63,7 +66,9 @@ test.describe('an agent', () => {
     await expect(post.getByRole('button', { name: '种草', exact: true })).toBeVisible()
   })
 
-  test('searches posts, and has the older circle and the business school in the personal centre', async ({ phone }) => {
+  test('searches posts, and opens the older circle and the business school in the personal centre', async ({
+    phone,
+  }) => {
     await openCircle(phone)
     await phone.page('root').getByRole('button', { name: '搜索' }).tap()
     const search = phone.page('circle-new-search')
@@ -90,7 +95,7 @@ test.describe('an agent', () => {
 test.describe('a new agent', () => {
   test.use({ account: '13800000003', settings: { login: 'agreed' } })
 
-  test('authorises Taobao on the way from a line report to its goods', async ({ phone }) => {
+  test('has to authorise Taobao before buying goods of a live report', async ({ phone }) => {
     await phone.document.waitForFunction(() => localStorage.getItem('app:USER'))
     await openCircle(phone)
     await phone.page('root').getByText('实时线报').tap()

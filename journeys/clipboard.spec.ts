@@ -21,16 +21,16 @@ async function titlesAtHome(phone: Phone) {
 
 test.beforeEach(async ({ office, page }) => {
   Object.assign(release(office), { version: '9.0', content: '更快了' })
-  // The very first start has no popups.
+  // Popups only open from the second start on. This key marks the first one as done.
   await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
 })
 
-test('the title of some goods, copied elsewhere, leads to them', async ({ phone, office }) => {
+test('a title of goods that was copied in another app opens these goods', async ({ phone, office }) => {
   const [first, second] = await titlesAtHome(phone)
   const upgrade = phone.frame('root', 'layer-upgrade').getByText('残忍拒绝')
   await expect(upgrade).toBeVisible()
 
-  // Popups of the home page wait for each other.
+  // The popup for the copied title waits until the popup for the update is closed.
   await copyAndReturn(phone, first)
   const asked = () => office.calls.filter(({ endpoint }) => endpoint === 'taokouling/index').length
   await expect.poll(asked).toBe(1)
@@ -40,20 +40,20 @@ test('the title of some goods, copied elsewhere, leads to them', async ({ phone,
   await leaveAndReturn(phone)
   await look.tap()
   await expect(phone.page('goods-details*').getByText(first).first()).toBeVisible()
-  // It takes the text with it that led here, a moment later.
+  // The popup closes a moment later. The copied title is done with it.
   await expect(phone.document.locator('iframe[data-frame="layer-taobaokeys"]')).toHaveCount(0)
 
   await copyAndReturn(phone, second)
   await expect(phone.frame('goods-details*', 'layer-taobaokeys').getByText(second)).toBeVisible()
   expect(asked()).toBe(2)
-  // What greets the user at home waits there.
+  // The other popups of the home page wait until the user returns to it.
   await expect(phone.document.locator('iframe[data-window=root][data-frame^=layer]')).toHaveCount(0)
 })
 
 test.describe('with an account', () => {
   test.use({ account: '13800000001' })
 
-  test('a copied title leads away from goods that are being shared, once', async ({ phone, office }) => {
+  test('goods of a copied title replace the share page, and are offered only once', async ({ phone, office }) => {
     const [first, second] = await titlesAtHome(phone)
     await phone.frame('root', 'layer-upgrade').getByText('残忍拒绝').tap()
     await phone.frame('root', 'layer-goods-tui').getByRole('button', { name: '关闭' }).tap()

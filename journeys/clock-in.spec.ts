@@ -5,7 +5,7 @@ const account = '13800000002'
 
 test.use({ account })
 
-test('who has paid in the evening clocks in the next morning', async ({ phone, office }) => {
+test('a user pays for the challenge, and clocks in on the next day', async ({ phone, office }) => {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   const open = () => phone.frame('root', 'user').getByText('早起打卡').tap()
@@ -30,7 +30,7 @@ test('who has paid in the evening clocks in the next morning', async ({ phone, o
   await phone.back()
   await phone.back()
 
-  // A night passes, and one may clock in all day.
+  // Moves the order to the day before, and lets users clock in all day.
   const [order] = ordersOf(office, userByMobile(office, account)!)
   order.since.open! -= 24 * 60 * 60
   Object.assign(challenge(office), { opens: 0, closes: 24 })

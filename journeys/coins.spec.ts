@@ -5,7 +5,7 @@ const account = '13800000002'
 
 test.use({ account })
 
-test('money is parked in coins, and each income is found again by its month', async ({ phone, office }) => {
+test('a user transfers money into coins, and filters the income by month', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   const [money, held] = [balance(office, user), balance(office, user, 'coins')]
   await phone.started()
@@ -33,13 +33,17 @@ test('money is parked in coins, and each income is found again by its month', as
   await expect(incomes.getByText('累计收益(￥)')).toBeVisible()
   await incomes.getByRole('button', { name: '月明细' }).tap()
   const picker = phone.frame('accumulated-earnings', 'userBill')
-  // A year ago there were none.
+  // Chooses the year before, in which there was no income.
   await picker.locator('.wheel').first().dispatchEvent('wheel', { deltaY: -100 })
   await picker.getByText('确定').tap()
   await expect(incomes.getByText('暂无明细')).toBeVisible()
 })
 
-test('money whose answer got lost moves once, however often one tries', async ({ phone, page, office }) => {
+test('a transfer whose answer got lost is made only once, even if the user repeats it', async ({
+  phone,
+  page,
+  office,
+}) => {
   const user = userByMobile(office, account)!
   const money = balance(office, user)
   await phone.started()

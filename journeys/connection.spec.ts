@@ -3,7 +3,7 @@ import { cards } from './support/goods'
 
 const search = 'goods/search'
 
-test('without a network pages start anew as often as they like, and go on once there is one', async ({
+test('pages can be reloaded without a connection, and load their data once there is one', async ({
   phone,
   context,
   page,
@@ -21,7 +21,7 @@ test('without a network pages start anew as often as they like, and go on once t
   await context.setOffline(true)
   for (let i = 0; i < 3; i++) await pullDown()
 
-  // The goods come by themselves. The browser forgets to tell about the connection once a finger was simulated.
+  // The goods load by themselves. Chromium sends no `online` event after simulated touches, so the journey sends it.
   await context.setOffline(false)
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(cards(home).first()).toBeVisible()
@@ -31,18 +31,18 @@ test('without a network pages start anew as often as they like, and go on once t
   }
 })
 
-test.describe('code that is out of reach', () => {
+test.describe('if the code of a page cannot be loaded', () => {
   const code = /\/code\/(search|goods-cate|live-details-frame)-/
-  // From the start: the app may fetch what it will need.
+  // Blocked before the app starts, as it loads the code of likely pages ahead.
   test.beforeEach(({ context }) => context.route(code, (route) => route.abort()))
 
-  test('is told, and comes once it can be fetched', async ({ phone, context, page }) => {
+  test('a toast says so, and the page opens once there is a connection', async ({ phone, context, page }) => {
     await phone.started()
     await phone.open('search', search)
     await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
     expect(await phone.windows()).toEqual(['root'])
 
-    // The content of a tab stays, and waits.
+    // A tab shows a notice until its page can be loaded.
     const tab = phone.frame('root', 'goods-cate')
     await phone.page('root').getByText('分类', { exact: true }).tap()
     await expect(tab.getByRole('button', { name: '刷新一下' })).toBeInViewport()
@@ -54,7 +54,7 @@ test.describe('code that is out of reach', () => {
     await expect(phone.page('search').getByRole('searchbox')).toBeInViewport()
   })
 
-  test('keeps the viewer of a live room waiting, and then shows the room', async ({ phone, context, page }) => {
+  test('a live room shows a notice, and its controls once there is a connection', async ({ phone, context, page }) => {
     await phone.started()
     await phone.open('live-details-win', 'videolive/live-details-win', { aid: '8001' })
     const room = phone.frame('live-details-win', 'pelDolive-details-frameVux')
@@ -65,7 +65,7 @@ test.describe('code that is out of reach', () => {
   })
 })
 
-test('pictures that got lost come back with the connection', async ({ phone, context, page }) => {
+test('pictures that could not be loaded appear once there is a connection', async ({ phone, context, page }) => {
   const pictures = /\/(pic|image)\//
   await context.route(pictures, (route) => route.abort())
   await phone.started()
@@ -78,7 +78,7 @@ test('pictures that got lost come back with the connection', async ({ phone, con
   await expect(picture).toHaveCSS('visibility', 'visible')
 })
 
-test('a popup that has not come yet is in nobody’s way', async ({ phone, context }) => {
+test('a popup that is still loading does not block taps', async ({ phone, context }) => {
   await phone.started()
   await context.route('**/code/cate-nave*', () => undefined)
   await phone.page('root').getByRole('button', { name: '全部分类' }).tap()
@@ -93,12 +93,12 @@ test('a popup that has not come yet is in nobody’s way', async ({ phone, conte
 test.describe('on a slow server', () => {
   test.use({ account: '13800000001' })
 
-  test('orders look like orders before they have come', async ({ phone, office }) => {
+  test('a skeleton has the shape of the orders until they have loaded', async ({ phone, office }) => {
     await phone.started()
     office.faults.delay('mall_order', 3000)
     await phone.open('order', 'o2o-mall/order-win', { type: 'mall' })
 
-    // Their cards have no marks for it: a picture and the texts beside it are found.
+    // The parts of these cards aren't marked for the skeleton. It finds the pictures and texts by itself.
     const orders = phone.frame('order', 'order-mall-frame*')
     const parts = (name: string) => orders.locator(`.skeleton > .skeleton-${name}`)
     await expect(parts('block')).toHaveCount(3)

@@ -17,7 +17,7 @@ const account = '13800000001'
 
 test.use({ account })
 
-// No offer and no notice lies over the screens.
+// Otherwise popups and notices would cover the pages.
 test.beforeEach(({ office }) => {
   binding(office).phone_wx = 0
   for (const user of allUsers(office)) user.push = ''
@@ -30,7 +30,7 @@ async function personalCentre(phone: Phone) {
 }
 
 test.describe('a withdrawal', () => {
-  test('leaves the balance at once, and every screen tells of it', async ({ phone, office }) => {
+  test('reduces the balance on all pages at once', async ({ phone, office }) => {
     const centre = await personalCentre(phone)
     await centre.getByText('去提现').tap()
     const page = phone.page('withdrawal')
@@ -61,7 +61,7 @@ test.describe('a withdrawal', () => {
     await expect(wallet.getByText('已申请')).toBeVisible()
   })
 
-  test('waits until there is an account to pay to, and a password to prove it with', async ({ phone, office }) => {
+  test('needs a bound Alipay account and a pay password', async ({ phone, office }) => {
     const user = userByMobile(office, account)!
     Object.assign(user, { alipay: '', realName: '', payPassword: '' })
     await (await personalCentre(phone)).getByText('去提现').tap()
@@ -82,7 +82,7 @@ test.describe('a withdrawal', () => {
     await expect.poll(() => phone.windows()).toContain('pay-password')
   })
 
-  test('whose answer is lost claims nothing, shows what is left, and is the same when asked for again', async ({
+  test('whose answer got lost shows no success, and is made only once if the user repeats it', async ({
     phone,
     office,
   }) => {
@@ -114,10 +114,10 @@ test.describe('a withdrawal', () => {
 test.describe('figures', () => {
   test.use({ account: '13800000002' })
 
-  /** What stands above or beside a word, as an amount. */
-  const amountAt = async (place: Locator) => Number((await place.textContent())!.replace(/[^\d.]/g, ''))
+  /** The amount in the text of an element. */
+  const amountAt = async (element: Locator) => Number((await element.textContent())!.replace(/[^\d.]/g, ''))
 
-  test('agree to the cent wherever the same money is told of', async ({ phone, office }) => {
+  test('for the same money are equal on all pages', async ({ phone, office }) => {
     const fan = userByMobile(office, '13800000003')!
     bookOrder(office, fan, goodsOn('jd')[0], '88001')
     const centre = await personalCentre(phone)
@@ -139,12 +139,12 @@ test.describe('figures', () => {
 
     await centre.getByText('我的收益').tap()
     const income = phone.page('my-income')
-    for (const [place, tab, sum] of [
+    for (const [index, tab, sum] of [
       [0, '我的收益', own],
       [1, '团队收益', team],
     ] as const) {
       await income.getByText(tab).tap()
-      const frame = phone.frame('my-income', `my-income-frame${place}`)
+      const frame = phone.frame('my-income', `my-income-frame${index}`)
       await expect(frame.locator('.balance-card strong')).toHaveText(String(money))
       await expect(frame.getByRole('button', { name: '预估收益' }).first()).toContainText(`￥${sum}`)
     }
@@ -154,7 +154,7 @@ test.describe('figures', () => {
     await expect(phone.page('my-wallet').getByText(`￥${money}`)).toBeVisible()
   })
 
-  test('of a period that cannot be fetched are not taken for those of another', async ({ phone, office }) => {
+  test('stay under the tab of their period if those of another period cannot be loaded', async ({ phone, office }) => {
     await (await personalCentre(phone)).getByText('业绩报表').tap()
     const report = phone.page('earnings-statement')
     const counts = report.getByRole('button', { name: '付款笔数' }).first()
@@ -165,7 +165,7 @@ test.describe('figures', () => {
     await expect(report.locator('.tab.on')).toHaveText('今天')
   })
 
-  test('that were left while they loaded say nothing more, and come once there is a connection', async ({
+  test('show no message after the user has left them, and load once there is a connection', async ({
     phone,
     office,
   }) => {
@@ -190,7 +190,10 @@ test.describe('figures', () => {
 test.describe('bills', () => {
   test.use({ account: '13800000005' })
 
-  test('add up to the chart, narrow down, and turn to another month together', async ({ phone, office }) => {
+  test('match the sums of the chart, can be filtered, and change the month on both pages', async ({
+    phone,
+    office,
+  }) => {
     const [user, merchant] = ['13800000005', '13800000006'].map((mobile) => userByMobile(office, mobile)!)
     for (const [price, means] of [
       [1234, 'alipay'],
@@ -231,7 +234,7 @@ test.describe('bills', () => {
   })
 })
 
-test('a team is searched, and its levels are turned between', async ({ phone, office }) => {
+test('a user searches the team, and switches between its levels', async ({ phone, office }) => {
   await (await personalCentre(phone)).getByText('我的团队').tap()
   const team = phone.page('my-team')
   const fans = team.locator('article')

@@ -6,7 +6,7 @@ const account = '13800000001'
 
 test.use({ account })
 
-test('what was opened without a connection comes right once it has returned', async ({ phone }) => {
+test('pages that were opened without a connection load their data once there is one', async ({ phone }) => {
   await phone.started()
   await phone.settings({ connection: 'none' })
   const open = async (name: string, route: Route) => {
@@ -25,7 +25,7 @@ test('what was opened without a connection comes right once it has returned', as
   await expect(alipay.getByPlaceholder('请输入支付宝账号或手机号')).toHaveValue(account)
 })
 
-test('a wallet stands there while the server is busy, and its rows tell of what changes its sums', async ({
+test('the wallet keeps its data while the server is busy, and loads its sum and its bills when the user returns', async ({
   phone,
   office,
 }) => {
@@ -55,11 +55,7 @@ test('a wallet stands there while the server is busy, and its rows tell of what 
   await expect(wallet.getByText('43.21')).toBeVisible()
 })
 
-test('who comes back on another day finds the tabs as they were until there is a connection', async ({
-  phone,
-  office,
-  page,
-}) => {
+test('on another day the tabs keep their content until there is a connection', async ({ phone, office, page }) => {
   await page.clock.install()
   await page.reload()
   await phone.started()
@@ -83,7 +79,7 @@ test('who comes back on another day finds the tabs as they were until there is a
   await expect.poll(asked).toBeGreaterThan(before)
 })
 
-test('orders stand there while the server is busy, and what was asked for is asked again', async ({
+test('orders stay on the page while the server is busy, and a tab that failed can be loaded again', async ({
   phone,
   office,
 }) => {
@@ -112,7 +108,7 @@ test('orders stand there while the server is busy, and what was asked for is ask
   expect(orderStatus).not.toBe('all')
 })
 
-test('words that were searched without a connection are found once there is one', async ({ phone }) => {
+test('a search without a connection runs once there is one', async ({ phone }) => {
   await phone.started()
   await phone.open('search', 'o2o-mall/search-entire-win', { type: '1', wd: '茶' })
   const results = phone.frame('search', 'search-entire-frame1')
@@ -127,7 +123,7 @@ test('words that were searched without a connection are found once there is one'
   await expect(field).toHaveValue('裙')
 })
 
-test('a report whose answers got lost completes itself', async ({ phone, office }) => {
+test('a report whose answers got lost loads again by itself', async ({ phone, office }) => {
   await phone.started()
   office.faults.lose('*')
   await phone.open('statement', 'user/earnings-statement')
@@ -137,7 +133,10 @@ test('a report whose answers got lost completes itself', async ({ phone, office 
   await expect(statement.getByText('计算中')).toHaveCount(0)
 })
 
-test('goods whose answers got lost come by themselves, and their page stays as it was', async ({ phone, office }) => {
+test('goods whose answer got lost load again by themselves, without the rest of their page', async ({
+  phone,
+  office,
+}) => {
   const callsOf = (name: string) => office.calls.filter(({ endpoint }) => endpoint === name).length
   await phone.started()
   office.faults.lose('goods_list/index')

@@ -11,7 +11,7 @@ async function openGame(phone: Phone, name: string) {
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('任务中心').tap()
   const centre = phone.page('task-index')
-  // The day's sign-in comes first.
+  // Closes the popup for the daily sign-in.
   await centre.getByRole('button', { name: '关闭' }).tap()
   await centre.getByText(name, { exact: true }).tap()
 }
@@ -22,7 +22,7 @@ test('a shared poster earns one more turn of the wheel', async ({ phone, page, o
   const start = wheel.getByRole('button', { name: '点击抽奖' })
   await expect(start).toContainText('还剩3次')
 
-  // The answer comes late: the light waits for it.
+  // The light runs until the late answer has come.
   office.faults.delay('wheel_surf/prizeadd', 2500)
   await start.tap()
   await start.tap()
@@ -49,14 +49,14 @@ test('a shared poster earns one more turn of the wheel', async ({ phone, page, o
   await expect(start).toContainText('还剩3次')
 })
 
-test('what falls off the money tree is in the wallet', async ({ phone, office }) => {
+test('money from the money tree is added to the balance', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   const before = balance(office, user)
   await openGame(phone, '摇钱树')
   const tree = phone.page('money-tree')
   await expect(tree.getByText('还剩5次')).toBeVisible()
 
-  // What never reached the server uses nothing up.
+  // A try that doesn't reach the server isn't counted.
   await phone.settings({ connection: 'none' })
   await phone.shake()
   await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
@@ -73,8 +73,8 @@ test('what falls off the money tree is in the wallet', async ({ phone, office })
   await expect(tree.getByText('还剩4次')).toBeVisible()
 })
 
-test('a red packet is opened once, and its record leads back to the others', async ({ phone, office }) => {
-  // Others are quick: only for a while after a packet has come there is something left for sure.
+test('a user opens a red packet once, and can look at its record again', async ({ phone, office }) => {
+  // Other users empty the packets quickly. A moment after a new one has come, there is certainly something left.
   const morning = dayAfter(dayAt(office.seconds())).at(8.02)
   office.advance((morning - office.seconds()) * 1000)
   await openGame(phone, '抢红包')

@@ -2,9 +2,12 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('good stuff is told message by message, with its video and pictures at hand', async ({ phone, office }) => {
+test('recommended goods are presented message by message, with a video and pictures to save', async ({
+  phone,
+  office,
+}) => {
   await phone.started()
-  // The news of other buyers are missed by nobody.
+  // The page works without the messages about other buyers.
   office.faults.lose('goods_details/fictitiousCoupon')
   await phone.frame('root', 'home').getByText('好货优选').tap()
   const list = phone.frame('good-stuff', 'good-stuff-frame0')
@@ -19,7 +22,7 @@ test('good stuff is told message by message, with its video and pictures at hand
   await details.getByRole('button', { name: '素材' }).tap()
   await expect(phone.frame('good-stuff-details', 'pelDoloadingVux').getByText('保存中(1/')).toBeVisible()
 
-  // Who reads further up is left in peace: one more message comes, and no other.
+  // After the user has scrolled up, at most one more message is added.
   const messages = details.locator('li')
   const hidden = () => details.locator('html').evaluate((page) => page.scrollHeight - page.clientHeight)
   await expect.poll(hidden).toBeGreaterThan(100)
@@ -37,7 +40,7 @@ test('good stuff is told message by message, with its video and pictures at hand
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('the video guide leads to goods and to sharing them', async ({ phone }) => {
+test('the user opens and shares goods from the video guide', async ({ phone }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('视频导购').tap()
   const goods = phone.page('buy-video').locator('article').filter({ hasText: '元券' }).first()

@@ -4,7 +4,7 @@ import { openGoods } from './support/goods'
 test.describe('a guest', () => {
   test.use({ settings: { carrier: '' } })
 
-  test('who buys logs in, comes back to the goods and sees what they earn', async ({ phone }) => {
+  test('has to log in to buy, returns to the goods and sees the commission', async ({ phone }) => {
     const details = await openGoods(phone)
     await expect(details.getByRole('button', { name: '分享', exact: true })).toBeVisible()
     await details.getByRole('button', { name: '购买' }).tap()
@@ -18,8 +18,8 @@ test.describe('a guest', () => {
 test.describe('an agent', () => {
   test.use({ account: '13800000003', settings: { login: 'agreed' } })
 
-  test('gives Taobao an authorisation once, then orders', async ({ phone, office }) => {
-    // A login brings the user's level along; this phone begins with a session alone and learns it after its start.
+  test('authorises Taobao once, and then orders', async ({ phone, office }) => {
+    // This phone starts with a session but without the user's record, which is loaded after the start.
     await phone.document.waitForFunction(() => localStorage.getItem('app:USER'))
     const details = await openGoods(phone)
     const buy = details.getByRole('button', { name: '购买省' })
@@ -37,7 +37,7 @@ test.describe('an agent', () => {
     expect(office.calls.filter(({ endpoint }) => endpoint === 'goods_details/getBuyLink')).toHaveLength(1)
   })
 
-  test('saves goods while reading their comments', async ({ phone }) => {
+  test('saves goods on the page with their comments', async ({ phone }) => {
     const details = await openGoods(phone)
     await details.getByRole('button', { name: '查看全部' }).tap()
     await phone.page('goods-comment').getByRole('button', { name: '收藏' }).tap()

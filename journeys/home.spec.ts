@@ -5,7 +5,7 @@ import type { Phone } from './support/phone'
 const home = (phone: Phone) => phone.frame('root', 'home')
 const category = (phone: Phone) => phone.page('root').locator('header .cur')
 
-test('a swipe turns the categories, and over the icons only these', async ({ phone }) => {
+test('a swipe changes the category, and a swipe over the icons only the icons', async ({ phone }) => {
   const icon = home(phone).getByText('淘宝', { exact: true })
   await expect(icon).toBeInViewport()
   await phone.swipe({ x: 330, y: 450 }, { x: 60, y: 450 })
@@ -23,7 +23,7 @@ test('a swipe turns the categories, and over the icons only these', async ({ pho
   await expect(phone.frame('root', 'home2').getByText('手机平板')).toBeInViewport()
 })
 
-test.describe('with a notice in its header', () => {
+test.describe('with a notice in the header', () => {
   test.beforeEach(({ office }) => {
     const design = structuredClone(designOf(office, 'home')!)
     Object.assign(design[0], { steps: { img: 'pic/static/sign/home-5-fill/ff454d.svg' } })
@@ -31,7 +31,7 @@ test.describe('with a notice in its header', () => {
     editDesign(office, 'home', design)
   })
 
-  test('the page gets its room once somebody scrolls down', async ({ phone }) => {
+  test('the notice disappears when the user scrolls down', async ({ phone }) => {
     const notice = phone.page('root').locator('.notice')
     await expect(home(phone).locator('.goods-card').first()).toBeAttached()
     await expect(notice).toBeVisible()
@@ -51,8 +51,8 @@ test.describe('for users of a higher level', () => {
     editDesign(office, 'home', design)
   })
 
-  test('a module appears once the page has started anew', async ({ office, phone }) => {
-    // Two seconds after the first drawing: by then the start has told its pages who the user is.
+  test('a module appears after the user has reached the level and reloaded the page', async ({ office, phone }) => {
+    // This key is stored two seconds after the first drawing. By then all pages have the user's record.
     await phone.document.waitForFunction(() => localStorage['preference:homeLayerPrefs'])
     const banner = home(phone).getByText(/^\d\/3$/)
     await expect(banner).toBeHidden()
@@ -72,7 +72,7 @@ test.describe('under review', () => {
     inReview(office).ios_version = base(office).ios_version = '1.0.1'
   })
 
-  test('the app hides its adverts and what one earns', async ({ phone }) => {
+  test('the app hides its adverts and all commissions', async ({ phone }) => {
     await expect(home(phone).getByText('1/2')).toBeVisible()
     await home(phone).locator('.list-footer').scrollIntoViewIfNeeded()
     await expect(home(phone).locator('.goods-card').first()).toBeVisible()

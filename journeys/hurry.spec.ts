@@ -15,7 +15,7 @@ const account = '13800000004'
 
 test.use({ account })
 
-test('a switch that is turned while the server is slow stays so, and the next one goes with it', async ({
+test('switches keep their new state while the server is slow, and later changes include it', async ({
   phone,
   office,
 }) => {
@@ -37,7 +37,7 @@ test('a switch that is turned while the server is slow stays so, and the next on
   await expect.poll(() => user.push).toBe('2')
 })
 
-test('a cart keeps each "+", though its user leaves at once', async ({ phone, office }) => {
+test('the cart keeps each tap on "+", even if the user leaves at once', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   const goods = findMallGoods(office, 'Z', openingGoods.Z[0].id)!
   putInCart(office, user, goods, goods.variants[0]?.attr ?? [])
@@ -54,7 +54,7 @@ test('a cart keeps each "+", though its user leaves at once', async ({ phone, of
   expect(cartOf(office, user, 'Z')[0].amount).toBe(4)
 })
 
-test('two quick taps on an order confirm one parcel', async ({ phone, office }) => {
+test('two quick taps on one button confirm only one parcel', async ({ phone, office }) => {
   const waiting = () =>
     ordersOf(office, userByMobile(office, account)!).filter(({ state }) => state === 'shipped').length
   const before = waiting()
@@ -69,10 +69,7 @@ test('two quick taps on an order confirm one parcel', async ({ phone, office }) 
   expect(waiting()).toBe(before - 1)
 })
 
-test('two parcels are confirmed, however quickly the second follows, and never a third one', async ({
-  phone,
-  office,
-}) => {
+test('quick taps on the buttons of two orders confirm exactly these two', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   const goods = openingGoods.Z.find(({ variants }) => variants.length)!
   const receiver = { name: '许知远', mobile: account, address: '四川省成都市武侯区科华北路65号' }
@@ -110,7 +107,7 @@ test('two parcels are confirmed, however quickly the second follows, and never a
   }
 })
 
-test('who leaves while the payment is being prepared reads where to find the order', async ({ phone, office }) => {
+test('a user who leaves while the payment is prepared is told where to find the order', async ({ phone, office }) => {
   const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
   office.faults.delay('o2o_mall_order_payment/getOrderInfo', 2000)
   await phone.started()
@@ -125,7 +122,7 @@ test('who leaves while the payment is being prepared reads where to find the ord
 test.describe('an anchor', () => {
   test.use({ account: '13800000003' })
 
-  test('who goes back before the controls have come has left the live room', async ({ phone, context }) => {
+  test('leaves the live room by going back before its controls have loaded', async ({ phone, context }) => {
     await phone.started()
     let sendCode = () => {}
     const isWanted = new Promise<void>((resolve) => (sendCode = resolve))

@@ -5,7 +5,7 @@ const account = '13800000004'
 
 test.use({ account })
 
-test('a level that is paid for shows at once wherever the user looks', async ({ phone, office, page }) => {
+test('a new level that the user has paid for shows on other pages at once', async ({ phone, office, page }) => {
   const user = userByMobile(office, account)!
   user.push = ''
   await phone.started()
@@ -38,7 +38,11 @@ test('a level that is paid for shows at once wherever the user looks', async ({ 
   expect(ordersOf(office, user)[0]).toMatchObject({ title: '付费升级 - 超级会员VIP季卡', means: 'alipay' })
 })
 
-test('a payment whose answer gets lost is made once, whichever way one tries next', async ({ phone, office, page }) => {
+test('a payment whose answer got lost is made only once, even if the user tries another provider next', async ({
+  phone,
+  office,
+  page,
+}) => {
   const user = userByMobile(office, account)!
   user.push = ''
   const before = ordersOf(office, user).length
@@ -53,7 +57,7 @@ test('a payment whose answer gets lost is made once, whichever way one tries nex
     await chooser.getByText(way).tap()
     await chooser.getByRole('button', { name: '去付款' }).tap()
   }
-  // The money goes, and then the line is dead.
+  // The payment succeeds, but all answers about it get lost.
   await page.route(/partners\/payment/, async (route) => {
     if (route.request().method() === 'GET') return route.continue()
     await route.fetch()
@@ -71,7 +75,7 @@ test('a payment whose answer gets lost is made once, whichever way one tries nex
   expect(ordersOf(office, user)).toHaveLength(before + 1)
 })
 
-test('a level that comes with a gift pack shows wherever the user looks', async ({ phone, page }) => {
+test('a new level from a gift pack shows on other pages at once', async ({ phone, page }) => {
   const pack = openingGoods.Z.find(({ grants }) => grants === 1)!
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
@@ -81,6 +85,6 @@ test('a level that comes with a gift pack shows wherever the user looks', async 
   await phone.page('pay-mall').getByRole('button', { name: '支付订单' }).tap()
   await page.getByRole('button', { name: '确认支付' }).tap()
   await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
-  // Before the user returns to it.
+  // The page is up to date before the user returns to it.
   await expect(centre.getByText('超级会员').first()).toHaveText('超级会员')
 })

@@ -4,10 +4,10 @@ import type { Phone } from './support/phone'
 test.use({ account: '13800000004' })
 
 const home = 'videolive-index'
-/** The list of a category, by its place. */
-const list = (phone: Phone, channel: 'live' | 'video', place: number) => phone.frame(home, `${channel}category${place}`)
+/** The list of a category, by its index. */
+const list = (phone: Phone, channel: 'live' | 'video', index: number) => phone.frame(home, `${channel}category${index}`)
 
-test('the home page leads to live rooms of any kind, and a video to its anchor and their shop', async ({ phone }) => {
+test('a user finds live rooms by category, and opens the anchor and the shop of a video', async ({ phone }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('全部直播').tap()
   const head = phone.page(home)
@@ -18,7 +18,7 @@ test('the home page leads to live rooms of any kind, and a video to its anchor a
   await phone.frame(home, 'liveCateNave').getByText('美妆').tap()
   await expect(head.locator('.strip .on')).toHaveText('美妆')
   const room = list(phone, 'live', 3).locator('article').first()
-  // Until the list has come, samples without a name stand in it.
+  // Until the list has loaded, it has samples without a name.
   await expect(room.locator('.anchor')).toHaveText(/\S/)
   const host = await room.locator('.anchor').textContent()
   await room.tap()
@@ -41,7 +41,7 @@ test('the home page leads to live rooms of any kind, and a video to its anchor a
   await expect(video.getByRole('button', { name: '已关注' })).toBeVisible()
 })
 
-test('a finger on the banner turns that alone, and the next one the category again', async ({ phone }) => {
+test('a swipe on the banner turns only the banner, and a swipe below it the category', async ({ phone }) => {
   await phone.started()
   await phone.open(home, 'videolive/video-index-win', { type: 'live' })
   const chosen = phone.page(home).locator('.strip .on')
@@ -57,7 +57,7 @@ test('a finger on the banner turns that alone, and the next one the category aga
   }).toPass()
 })
 
-test('without its categories the page says so, and gets them once somebody asks again', async ({ phone, office }) => {
+test('if the categories cannot be loaded, a button loads them again', async ({ phone, office }) => {
   await phone.started()
   office.faults.refuse('anchor/getCate')
   await phone.open(home, 'videolive/video-index-win')
@@ -68,7 +68,7 @@ test('without its categories the page says so, and gets them once somebody asks 
   await expect(list(phone, 'video', 0).locator('article').first()).toBeVisible()
 })
 
-test('opened without a connection it has its categories and the ground of its banner once there is one', async ({
+test('a page that was opened without a connection loads its categories and its banner once there is one', async ({
   phone,
 }) => {
   await phone.started()

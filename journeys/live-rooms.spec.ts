@@ -11,14 +11,14 @@ const anchor = '8001'
 
 const broadcast = 6 * 60 * 60
 
-/** The anchor's next broadcast begins, with goods that everybody may buy. */
+/** Starts the anchor's next broadcast, with goods that all users can buy. */
 function beginShow(office: Office) {
   const { since } = liveOnAir(office, anchor)!
   office.advance((since + broadcast + 60 - office.seconds()) * 1000)
   return Object.assign(liveOnAir(office, anchor)!, { goods: ['901011', '901012'], explained: '901011' })
 }
 
-/** From the home page into the first of the live rooms that are shown among Taobao's goods. */
+/** Opens a live room from the page with Taobao's goods. */
 async function enterRoom(phone: Phone) {
   await phone.started()
   await phone.frame('root', 'home').getByText('淘宝', { exact: true }).tap()
@@ -26,7 +26,7 @@ async function enterRoom(phone: Phone) {
   return phone.frame('live-details-win', 'pelDolive-details-frameVux')
 }
 
-test('a viewer follows the anchor, talks, and buys what is on show, which counts for the broadcast', async ({
+test('a viewer follows the anchor, writes a message and buys goods, and the order is credited to the broadcast', async ({
   phone,
   office,
   page,
@@ -54,7 +54,7 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   const [order] = ordersOf(office, userByMobile(office, viewer)!)
   expect(order).toMatchObject({ state: 'paid', goodsId: live.explained, live: { anchor, record: String(live.id) } })
 
-  // The bubble on the goods leads to the room anew, and there the talk goes on.
+  // The bubble on the goods page opens the live room again, with its chat.
   while (!(await phone.windows()).at(-1)!.startsWith('goods-details')) await phone.back()
   await phone.page('goods-details*').getByText('直播讲解').tap()
   await expect
@@ -68,7 +68,7 @@ test('a viewer follows the anchor, talks, and buys what is on show, which counts
   await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
 })
 
-test('a viewer who came while calls got lost takes part in the talk after all', async ({ phone, office }) => {
+test('a viewer joins the chat even if the first calls got lost', async ({ phone, office }) => {
   const isHere = () => office.calls.filter(({ endpoint }) => endpoint === 'anchor_user/anchorEdit').length
   office.faults.lose('anchor_user/anchorEdit')
   const room = await enterRoom(phone)
@@ -79,7 +79,7 @@ test('a viewer who came while calls got lost takes part in the talk after all', 
   await expect(room.getByText('欢迎')).toBeVisible()
 })
 
-test('a viewer reports an anchor, whose room the operator then closes', async ({ phone, office }) => {
+test('a viewer reports an anchor, and the operator closes the live room', async ({ phone, office }) => {
   const room = await enterRoom(phone)
   await room.getByRole('button', { name: '更多' }).tap()
   await room.getByRole('button', { name: '举报' }).tap()

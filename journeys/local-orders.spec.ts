@@ -9,14 +9,14 @@ const merchant = '13800000006'
 
 test.use({ account: buyer })
 
-// News of what was paid would lie over the tabs.
+// Otherwise notices about payments would cover the tabs.
 test.beforeEach(({ office }) => {
   for (const mobile of [buyer, merchant]) userByMobile(office, mobile)!.push = ''
 })
 
 const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!)[0]
 
-/** Goods of the merchant's own shop, as far as their settlement. */
+/** Opens the settlement for goods of the merchant's shop. */
 async function settle(phone: Phone): Promise<FrameLocator> {
   const { id } = openingGoods.O.find(({ store, postage }) => store.id === '701' && postage.fee)!
   await phone.started()
@@ -30,7 +30,7 @@ async function settle(phone: Phone): Promise<FrameLocator> {
 
 const scan = (phone: Phone) => phone.page('root').getByRole('button', { name: '扫一扫' }).dispatchEvent('click')
 
-/** Somebody else holds their phone over a code, whatever the home page has to show them first. */
+/** Logs in as another user, who scans a code. */
 async function scanAs(phone: Phone, mobile: string, code: string) {
   await phone.settings({ scan: 'success', code })
   await phone.loginAs(mobile)
@@ -41,7 +41,7 @@ async function scanAs(phone: Phone, mobile: string, code: string) {
 const codeIn = async (page: FrameLocator, name: string, field: string) =>
   new URL((await page.getByAltText(name).getAttribute('src'))!).searchParams.get(field)!
 
-test('what is paid for is handed over in the shop, once', async ({ phone, office, page }) => {
+test('a merchant redeems the voucher of a paid order, and only once', async ({ phone, office, page }) => {
   const settlement = await settle(phone)
   await settlement.getByRole('checkbox', { name: '到店取货' }).tap()
   await settlement.getByRole('button', { name: '支付订单' }).tap()
@@ -75,7 +75,7 @@ test('what is paid for is handed over in the shop, once', async ({ phone, office
   await expect(phone.page('o2o-goods-details').getByText(newest(office).title).first()).toBeVisible()
 })
 
-test('an order that was paid later is asked back, and kept after all', async ({ phone, office, page }) => {
+test('a buyer pays an order later, asks for a refund, and withdraws the request', async ({ phone, office, page }) => {
   const settlement = await settle(phone)
   await settlement.getByText('更多支付方式').tap()
   await settlement.getByRole('switch', { name: '余额抵扣' }).tap()
@@ -114,7 +114,7 @@ test('an order that was paid later is asked back, and kept after all', async ({ 
   await expect(refund.getByText('申请退款中').first()).toBeVisible()
   await expect(refund.getByText('计划有变，没时间消费')).toBeVisible()
 
-  // Nobody can use a code whose money is asked back, until the buyer thinks better of it.
+  // The voucher can't be used during a refund. It can again after the buyer has withdrawn the request.
   await phone.back()
   await list.getByText(order.title).first().tap()
   await expect(details.getByRole('button', { name: '退款中' })).toBeVisible()
@@ -126,7 +126,7 @@ test('an order that was paid later is asked back, and kept after all', async ({ 
   await expect(details.getByAltText('核销二维码')).toBeVisible()
 })
 
-test('a merchant asks for an amount, and the payer takes a part of it from the balance', async ({
+test('a buyer pays an amount that the merchant has set, a part of it from the balance', async ({
   phone,
   office,
   page,
@@ -164,7 +164,10 @@ test('a merchant asks for an amount, and the payer takes a part of it from the b
   await expect(phone.page('user-bill').getByText('余额抵扣:￥5').first()).toBeVisible()
 })
 
-test('who scans a code again because no answer came has paid', async ({ phone, office }) => {
+test('a payment whose answer got lost is made only once, even if the buyer scans the code again', async ({
+  phone,
+  office,
+}) => {
   const [payer, payee] = [buyer, merchant].map((mobile) => userByMobile(office, mobile)!)
   payee.merchant!.counter = { balance: 1, integral: 1, balance_bai: 100, integral_bai: 0 }
   const before = ordersOf(office, payer).length
@@ -189,7 +192,7 @@ test('who scans a code again because no answer came has paid', async ({ phone, o
 test.describe('beside the device panel', () => {
   test.use({ viewport: { width: 1400, height: 900 } })
 
-  test('the clerk of a shop without a merchant scans the code on the phone', async ({ phone, office, page }) => {
+  test('a clerk redeems the voucher if the shop has no merchant account', async ({ phone, office, page }) => {
     const user = userByMobile(office, buyer)!
     const goods = openingGoods.O.find(({ store, variants }) => store.id !== '701' && !variants.length)!
     const receiver = { name: '苏晚晴', mobile: buyer, address: '浙江省杭州市' }

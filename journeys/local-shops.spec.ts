@@ -8,7 +8,7 @@ const mobile = '13800000002'
 
 test.use({ account: mobile })
 
-/** The home of the shops nearby, in the city where the phone is. */
+/** Opens the home page of local shops, and switches to the city where the phone is. */
 async function openHome(phone: Phone) {
   await phone.started()
   await phone.frame('root', 'home').getByText('本地生活').first().tap()
@@ -18,7 +18,7 @@ async function openHome(phone: Phone) {
   return home
 }
 
-test('a shop in another city is found, visited and reported once', async ({ phone }) => {
+test('a user finds a shop in another city, and can report it only once', async ({ phone }) => {
   const home = await openHome(phone)
   await phone.page('o2o').getByText('杭州').tap()
   const cities = phone.frame('city-win', 'pelDocity-frameVux')
@@ -63,7 +63,7 @@ test('a shop in another city is found, visited and reported once', async ({ phon
   }
 })
 
-test('goods of a shop nearby go into the cart and onto the shelf of the own shop', async ({ phone, office }) => {
+test('goods of a local shop can be added to the cart and to a small shop', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   const onShelf = goodsOnSale(office, user)
   const tea = openingGoods.O.find((goods) => goods.groups.length > 1 && !onShelf.includes(goods))!
@@ -86,7 +86,7 @@ test('goods of a shop nearby go into the cart and onto the shelf of the own shop
   await expect(phone.frame('goods-details*', 'phone-call').getByText(tea.store.mobile)).toBeVisible()
 })
 
-test('the map shows the shop and the user, and hands the way over', async ({ phone, page }) => {
+test('the map shows the shop and the user, and opens a map app for the way', async ({ phone, page }) => {
   const home = await openHome(phone)
   await home.getByText('带我去').tap()
   const map = phone.page('navigation-GoShop')

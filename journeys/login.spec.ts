@@ -4,7 +4,7 @@ import type { Phone } from './support/phone'
 
 const loginPage = 'login/login'
 
-// Without a SIM card the phone way leads to the SMS page.
+// Without a SIM card, a login by phone number needs an SMS code.
 test.use({ settings: { carrier: '', login: 'agreed', accounts: { wechat: 'wx-xiaoyu', qq: '', taobao: '' } } })
 
 /** Opens the login and agrees to the documents. */
@@ -26,7 +26,7 @@ async function askForCode(phone: Phone, mobile: string): Promise<string> {
 
 const wrong = (code: string) => code.replace(/\d$/, (digit) => String((Number(digit) + 1) % 10))
 
-test('a new user registers with the code of whoever invited them', async ({ phone, office }) => {
+test('a new user registers with the invitation code of another user', async ({ phone, office }) => {
   const mobile = '13912345678'
   const login = await openLogin(phone)
   await login.getByText('手机号码登录').click()
@@ -35,7 +35,7 @@ test('a new user registers with the code of whoever invited them', async ({ phon
   await expect(page.getByText('重新获取(')).toBeVisible()
   await page.getByText('确认登录').click()
 
-  // Nobody has this number, and an account without the inviter who was meant couldn't be mended.
+  // No user has this number. So no account is created, as its inviter couldn't be corrected later.
   const invitation = phone.page('user-invitation')
   const field = invitation.getByPlaceholder('请输入邀请码或邀请人手机号码')
   await field.fill('13900000000')
@@ -43,7 +43,7 @@ test('a new user registers with the code of whoever invited them', async ({ phon
   await expect(phone.toast()).toContainText('邀请人不存在')
   expect(userByMobile(office, mobile)).toBeUndefined()
 
-  // The way back costs nothing that was typed.
+  // After going back, the form still has the number and the code.
   await phone.back()
   await page.getByText('确认登录').click()
   await field.fill('keke88')
@@ -55,7 +55,7 @@ test('a new user registers with the code of whoever invited them', async ({ phon
   expect(userByUid(office, userByMobile(office, mobile)!.inviter)?.username).toBe('周可可')
 })
 
-test('somebody chooses a name and a password when the operator asks them to register', async ({ phone, office }) => {
+test('the form of a registration popup asks for a user name and a password', async ({ phone, office }) => {
   await phone.started()
   await phone.open('popups', 'index/custom', { id: 'popups', title: '弹窗' })
   await phone.page('popups').getByText('注册账号').tap()
@@ -84,7 +84,7 @@ test('somebody chooses a name and a password when the operator asks them to regi
   expect(userByMobile(office, mobile)).toMatchObject({ username: '新人小周', password: expect.stringMatching(/./) })
 })
 
-test('a WeChat account is bound to the account that a number has', async ({ phone, office }) => {
+test('a WeChat account is bound to the existing account of a phone number', async ({ phone, office }) => {
   const mobile = '13800000005'
   const login = await openLogin(phone)
   await login.getByText('微信一键登录').click()
@@ -101,7 +101,7 @@ test('a WeChat account is bound to the account that a number has', async ({ phon
   expect(userByMobile(office, mobile)?.bound.wechat).toBe('wx-xiaoyu')
 })
 
-test('a wrong code leaves the field empty, and the right one still counts', async ({ phone, office }) => {
+test('a wrong code empties the field, and the right one is still accepted', async ({ phone, office }) => {
   const login = await openLogin(phone)
   await login.getByText('手机号码登录').click()
   const code = await askForCode(phone, '13800000004')

@@ -8,7 +8,7 @@ test.use({ account: mobile })
 
 const shelf = openingGoods.Z.filter(({ store }) => store.id === '602')
 
-test('a store is visited from its goods, sorted, and left for other goods', async ({ phone }) => {
+test('a user opens the store of some goods, sorts its goods, and opens others', async ({ phone }) => {
   await phone.started()
   await phone.open('goods-details1', 'mall/goods-details', { id: shelf[0].id })
   await phone.page('goods-details1').getByText('进入店铺').tap()
@@ -23,7 +23,7 @@ test('a store is visited from its goods, sorted, and left for other goods', asyn
   await expect.poll(() => phone.windows()).toEqual(['root', 'goods-details1', 'mall-shop', expect.any(String)])
 })
 
-test('the buyer finds in one place what waits for them', async ({ phone, office }) => {
+test('the personal page of the mall counts the open orders, and opens their list', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   await phone.started()
   await phone.frame('root', 'home').getByText('自营商城').first().tap()
@@ -36,7 +36,7 @@ test('the buyer finds in one place what waits for them', async ({ phone, office 
   await expect(list.locator('article')).toHaveCount(waiting)
 })
 
-test('an anchor collects goods, and buyers see them sold live until they close that', async ({
+test('an anchor collects goods for a broadcast, and the goods page has a bubble that can be moved and closed', async ({
   phone,
   office,
   page,
@@ -53,12 +53,12 @@ test('an anchor collects goods, and buyers see them sold live until they close t
   await phone.open('goods-details2', 'mall/goods-details', { id: shelf[0].id })
   const goods = phone.page('goods-details2')
   const live = goods.locator('.floating', { hasText: '直播讲解' })
-  // Once the window stands still.
+  // Waits until the window has stopped moving.
   await live.tap({ trial: true })
   const { x, y, width, height } = (await live.boundingBox())!
   const middle = { x: x + width / 2, y: y + height / 2 }
   await phone.swipe(middle, { x: 60, y: 20 })
-  // It goes to the nearer side, and no higher than the tenth part of the page.
+  // The bubble moves to the nearer side, and stays below the upper tenth of the page.
   await expect.poll(async () => (await live.boundingBox())!.x).toBeLessThan(30)
   expect((await live.boundingBox())!.y).toBeCloseTo(page.viewportSize()!.height / 10, 0)
   expect(await phone.windows()).toEqual(['root', 'goods-details1', 'goods-details2'])

@@ -10,15 +10,15 @@ test.use({ account: buyer })
 
 const newest = (office: Office) => ordersOf(office, userByMobile(office, buyer)!)[0]
 
-/** Goods of the mall, by the way that everybody takes. */
-async function openMallGoods(phone: Phone, place = 0): Promise<FrameLocator> {
+/** Opens goods of the mall from the home page. */
+async function openMallGoods(phone: Phone, index = 0): Promise<FrameLocator> {
   await phone.started()
   await phone.frame('root', 'home').getByText('自营商城').first().tap()
-  await phone.frame('mall', 'mall').locator('.goods-card').nth(place).tap()
+  await phone.frame('mall', 'mall').locator('.goods-card').nth(index).tap()
   return phone.page('goods-details*')
 }
 
-/** As far as the settlement of goods that are bought at once. */
+/** Opens the settlement for goods of the mall, without the cart. */
 async function buyNow(phone: Phone): Promise<FrameLocator> {
   const goods = await openMallGoods(phone)
   await goods.getByRole('button', { name: '购买省' }).tap()
@@ -29,11 +29,7 @@ async function buyNow(phone: Phone): Promise<FrameLocator> {
   return settlement
 }
 
-test('goods are chosen, paid from the balance and with Alipay, and wait to be sent', async ({
-  phone,
-  office,
-  page,
-}) => {
+test('a user orders goods, and pays from the balance and with Alipay', async ({ phone, office, page }) => {
   const user = userByMobile(office, buyer)!
   const before = balance(office, user)
   const settlement = await buyNow(phone)
@@ -56,12 +52,12 @@ test('goods are chosen, paid from the balance and with Alipay, and wait to be se
   const first = phone.frame('order', 'order-mall-frame0').locator('article').first()
   await expect(first).toContainText('待发货')
   await expect(first).toContainText(order.title)
-  // Settlement and result have made room: the goods are what one comes back to.
+  // The settlement and the result have closed, so the user returns to the goods.
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root', 'mall', expect.stringContaining('goods-details')])
 })
 
-test('an order whose payment fails is kept, and paid later from the list', async ({ phone, office, page }) => {
+test('an order whose payment fails is kept, and can be paid later', async ({ phone, office, page }) => {
   const count = ordersOf(office, userByMobile(office, buyer)!).length
   const settlement = await buyNow(phone)
   await settlement.getByRole('button', { name: '支付订单' }).tap()
@@ -84,13 +80,13 @@ test('an order whose payment fails is kept, and paid later from the list', async
   await expect(phone.page('operate-status').getByText('微信支付')).toBeVisible()
   expect(order).toMatchObject({ state: 'paid', means: 'wechat' })
 
-  // The order's own page goes; the list below shows what is left to pay.
+  // The details close, and the list below has only the orders that are still unpaid.
   await expect.poll(() => phone.windows()).not.toContain('mall-order-details')
   await phone.back()
   await expect(list.getByText(order.title)).toHaveCount(0)
 })
 
-test('an order that the balance covers is paid with the password alone', async ({ phone, office }) => {
+test('an order that the balance covers needs only the pay password', async ({ phone, office }) => {
   const merchant = userByMobile(office, '13800000006')!.merchant!
   merchant.rules.mall = { ...merchant.rules.mall, balance: 1, bai: 100 }
   const tea = openingGoods.Z.find(({ store, price, postage }) => store.id === '601' && price < 30_000 && !postage.fee)!
@@ -109,7 +105,7 @@ test('an order that the balance covers is paid with the password alone', async (
   expect(newest(office)).toMatchObject({ state: 'paid', means: 'balance', goodsId: tea.id })
 })
 
-test('a refused order says why and leaves nothing behind', async ({ phone, office }) => {
+test('a refused order shows the reason, and is not stored', async ({ phone, office }) => {
   const count = ordersOf(office, userByMobile(office, buyer)!).length
   const settlement = await buyNow(phone)
   office.faults.refuse('mall_order_settlement/pay', { code: 0, msg: '商品库存不足', data: '' })
@@ -119,7 +115,7 @@ test('a refused order says why and leaves nothing behind', async ({ phone, offic
   expect(ordersOf(office, userByMobile(office, buyer)!)).toHaveLength(count)
 })
 
-test('a reply that gets lost orders nothing twice', async ({ phone, office, page }) => {
+test('an order whose answer got lost is placed only once', async ({ phone, office, page }) => {
   const count = ordersOf(office, userByMobile(office, buyer)!).length
   const settlement = await buyNow(phone)
   const submit = settlement.getByRole('button', { name: '支付订单' })
@@ -127,7 +123,7 @@ test('a reply that gets lost orders nothing twice', async ({ phone, office, page
   await page.route(call, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await submit.tap()
   await expect(phone.toast()).toContainText('网络不给力')
-  // There may be an order now, so the goods and the address stay as they were sent.
+  // The order may exist by now, so the user can't change the goods and the address any more.
   await expect(settlement.locator('[inert]').getByText('小计')).toBeVisible()
   await submit.tap()
   await page.getByRole('button', { name: '确认支付' }).tap()
@@ -135,9 +131,9 @@ test('a reply that gets lost orders nothing twice', async ({ phone, office, page
   expect(ordersOf(office, userByMobile(office, buyer)!).length).toBe(count + 1)
 })
 
-test('what lies in the cart is changed, ticked and bought together', async ({ phone, office, page }) => {
-  for (const place of [1, 4]) {
-    const goods = await openMallGoods(phone, place)
+test('goods in the cart are changed, ticked and ordered together', async ({ phone, office, page }) => {
+  for (const index of [1, 4]) {
+    const goods = await openMallGoods(phone, index)
     await goods.getByRole('button', { name: '购物' }).tap()
     const picker = await chooseVariant(phone)
     await picker.getByRole('button', { name: '加入购物车' }).tap()

@@ -1,13 +1,13 @@
 import { expect, test } from '@playwright/test'
 import { build, type Rolldown } from 'vite'
 
-/* The sanitiser stands on the way in which a real browser reads markup, so it is tried in one. */
+/* The sanitiser relies on how browsers read markup, so it is tested in a real one. */
 
 const harmless = [
   '<p>一<br><b>二</b></p>',
   '<a href="https://a.example/?a=1">看</a>',
   '<img src="data/a.png">',
-  // Escaped tags are meant to be read.
+  // Escaped tags are text.
   '&lt;img src=x onerror=alert(1)&gt;',
 ]
 
@@ -25,7 +25,7 @@ const cleaned = [
   ],
 ]
 
-test('markup from the server keeps its looks and loses what runs', async ({ page }) => {
+test('markup from the server keeps its styles, and loses everything that could run', async ({ page }) => {
   const lib = { entry: 'src/kit/rich-text/sanitize.ts', name: 'markup', formats: ['iife' as const] }
   const [bundle] = (await build({
     configFile: false,

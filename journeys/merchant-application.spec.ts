@@ -3,10 +3,10 @@ import { addPictures } from './support/pictures'
 
 const minute = 60_000
 
-test.describe('somebody without a shop', () => {
+test.describe('a user without a shop', () => {
   test.use({ account: '13800000004' })
 
-  test('applies, corrects what was wrong, and runs a shop', async ({ phone, page, office }) => {
+  test('applies, corrects a refused application, and gets a shop', async ({ phone, page, office }) => {
     await phone.page('root').getByRole('button', { name: '我的' }).tap()
     const shopIcon = phone.frame('root', 'user').getByText('商家中心')
     await shopIcon.tap()
@@ -49,7 +49,11 @@ test.describe('somebody without a shop', () => {
 test.describe('a merchant', () => {
   test.use({ account: '13800000006' })
 
-  test('enters the web office by a scan, as long as its code is good', async ({ phone, page, office }) => {
+  test('logs in to the web office by scanning its code, unless the code has expired', async ({
+    phone,
+    page,
+    office,
+  }) => {
     const computer = await page.context().newPage()
     const scan = async () => {
       await computer.goto(new URL('/shopadmin', page.url()).href)

@@ -6,7 +6,7 @@ import type { Phone } from './support/phone'
 
 test.use({ account: '13800000006' })
 
-/** Somebody wants other tea for theirs. */
+/** A case in which a buyer has asked the merchant's shop for an exchange. */
 const exchangeIn = (office: Office) =>
   trade(office).cases.find(({ order, kind, state }) => {
     return kind === 'exchange' && state === 'asked' && findOrder(office, order)!.store === '601'
@@ -27,7 +27,7 @@ async function openExchange(phone: Phone, state = '申请换货中') {
   return phone.page('refund-detail')
 }
 
-test('a merchant takes tea back and sends other tea', async ({ phone, office }) => {
+test('a merchant accepts an exchange, and sends the new goods', async ({ phone, office }) => {
   const complaint = await openExchange(phone)
   const one = exchangeIn(office)
   await complaint.getByRole('button', { name: '同意换货' }).tap()
@@ -56,7 +56,7 @@ test('a merchant takes tea back and sends other tea', async ({ phone, office }) 
   expect(one.replacement).toMatchObject({ courier: '顺丰速运', number: 'SF900200' })
 })
 
-test('customer service asks a merchant why, and gets one answer', async ({ phone, office }) => {
+test('a merchant answers the customer service once about a refusal', async ({ phone, office }) => {
   const one = exchangeIn(office)
   step(office, one, 'refuse')
   callService(office, one, '茶叶受潮了', [])

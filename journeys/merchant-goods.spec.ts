@@ -11,7 +11,7 @@ async function openTool(phone: Phone, name: string) {
   await phone.page('merchant-home').getByRole('button', { name }).tap()
 }
 
-test('a merchant changes goods, finds an unfinished form again, and sells them once they are reviewed', async ({
+test('a merchant edits goods, continues an unfinished form, and sells the goods after their review', async ({
   phone,
   page,
   office,
@@ -30,7 +30,7 @@ test('a merchant changes goods, finds an unfinished form again, and sells them o
   await form.getByLabel('余额可抵扣').fill('80')
   await expect(form.getByLabel('余额可抵扣')).toHaveValue('55.00')
   await phone.back()
-  // As long as it slides away, the form would catch the tap.
+  // While the form slides out, it would get the tap.
   await expect(page.locator('.window.gone')).toHaveCount(0)
 
   await card(title).getByRole('button', { name: '编辑商品' }).tap()
@@ -48,7 +48,7 @@ test('a merchant changes goods, finds an unfinished form again, and sells them o
   expect(findMallGoods(office, 'Z', id)).toMatchObject({ title: '雨前龙井', price: 11_050 })
 })
 
-test('a merchant gives the shop a new face and a new name, which stand wherever it does', async ({
+test('a merchant changes the logo and the name of the shop, which then show on other pages', async ({
   phone,
   page,
   office,

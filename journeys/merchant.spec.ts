@@ -11,7 +11,7 @@ test.use({ account: merchant })
 
 const receiver = { name: '苏晚晴', mobile: buyer, address: '上海市静安区南京西路1038号' }
 
-/** Somebody has just paid for tea. */
+/** Places and pays an order at the merchant's shop. */
 function sell(office: Office) {
   const goods = openingGoods.Z.find(({ store, stock }) => store.name === '何记茶铺' && stock)!
   const { attr } = goods.variants.find(({ stock }) => stock)!
@@ -30,7 +30,10 @@ async function openDashboard(phone: Phone) {
 
 const orders = (phone: Phone) => phone.frame('merchant-matter', 'merchant-matter-frame1')
 
-test('a merchant hears of an order and ships it, and the buyer sees the parcel', async ({ phone, office }) => {
+test('a merchant gets a message about an order and ships it, and the buyer can follow the parcel', async ({
+  phone,
+  office,
+}) => {
   const dashboard = await openDashboard(phone)
   await expect(dashboard.getByRole('heading', { name: '何记茶铺' })).toBeVisible()
   const waiting = dashboard.getByRole('button', { name: '待发货' })
@@ -70,14 +73,14 @@ test('a merchant hears of an order and ships it, and the buyer sees the parcel',
   await expect(phone.page('logistics-info').getByText('ZT900100')).toBeVisible()
 })
 
-/** The first order in a state, as long as it is in that. */
+/** The first order in a state. `card` finds it only while it is in that state. */
 async function firstOrder(phone: Phone, state: string) {
   const cards = orders(phone).locator('article').filter({ hasText: state })
   const number = /\d{10,}/.exec(await cards.first().innerText())![0]
   return { number, card: cards.filter({ hasText: number }) }
 }
 
-test('a merchant agrees to a refund and pays it, and says no to another', async ({ phone, office }) => {
+test('a merchant accepts a refund and pays it, and refuses an exchange', async ({ phone, office }) => {
   const dashboard = await openDashboard(phone)
   await dashboard.getByRole('button', { name: '退款售后' }).tap()
   const { card: asked } = await firstOrder(phone, '申请退款中')
@@ -90,7 +93,7 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   await expect(complaint.getByRole('heading', { name: '退款成功' })).toBeVisible()
   await phone.back()
   await expect(asked).toBeHidden()
-  // The complaint still slides out over the list.
+  // While the case slides out, it would get the tap.
   await expect(phone.document.locator('.window.gone')).toHaveCount(0)
 
   const { card: exchange, number } = await firstOrder(phone, '申请换货中')
@@ -110,7 +113,7 @@ test('a merchant agrees to a refund and pays it, and says no to another', async 
   ).toBe('refused')
 })
 
-test('a merchant finds everything else that the payer of a bill has paid', async ({ phone, office }) => {
+test('a merchant opens all other bills of the same buyer', async ({ phone, office }) => {
   sell(office)
   const dashboard = await openDashboard(phone)
   await dashboard.getByRole('button', { name: '商家账单' }).tap()
@@ -124,7 +127,7 @@ test('a merchant finds everything else that the payer of a bill has paid', async
   await expect.poll(() => phone.windows()).toEqual(['root', 'merchant-home', 'merchants-bill'])
 })
 
-test('a merchant without a shop in town is told where to get one', async ({ phone, office }) => {
+test('a merchant without a local shop is told where to apply for one', async ({ phone, office }) => {
   userByMobile(office, merchant)!.merchant!.o2oStoreId = ''
   const dashboard = await openDashboard(phone)
   await expect(dashboard.getByText('何记茶铺', { exact: true })).toBeVisible()

@@ -4,10 +4,13 @@ import { expect, test } from './support/app'
 const inviter = '13800000004'
 const friend = '13912345679'
 
-// Without a SIM card a text message tells who somebody is.
+// Without a SIM card, a login needs an SMS code.
 test.use({ settings: { carrier: '' } })
 
-test('a friend joins by a poster and has a meal sent, and who invited them is rewarded', async ({ phone, office }) => {
+test('a friend registers through a poster and orders a meal, and the inviter gets a reward', async ({
+  phone,
+  office,
+}) => {
   const { inviteCode } = userByMobile(office, inviter)!
   const poster = inviteAddress(phone.document.url(), inviteCode)
   await phone.document.goto(poster)
@@ -21,7 +24,7 @@ test('a friend joins by a poster and has a meal sent, and who invited them is re
   const code = invitation.getByPlaceholder('请输入邀请码或邀请人手机号码')
   await expect(code).toHaveValue(inviteCode)
   await code.fill('')
-  // The app reads it from the poster, too.
+  // The invitation code can also be scanned from the poster.
   await phone.settings({ scan: 'success', code: poster })
   await invitation.getByRole('button', { name: '扫一扫' }).tap()
   await invitation.getByRole('dialog').getByText('确认绑定', { exact: true }).tap()
@@ -30,7 +33,7 @@ test('a friend joins by a poster and has a meal sent, and who invited them is re
   await skewers.tap()
   await phone.page('goods-details*').getByText('购买省').tap()
   const order = phone.page('pay-o2o')
-  // The notice that greets a new user lies over the address.
+  // The welcome notice covers the address until it disappears.
   await expect(phone.document.getByText('欢迎加入小鹿返利')).toBeHidden()
   await order.getByText('暂无地址').tap()
   await phone.page('ruso-address').getByText('新增收货地址').tap()
@@ -42,7 +45,7 @@ test('a friend joins by a poster and has a meal sent, and who invited them is re
   await form.getByText('确定').tap()
   office.faults.delay('user_address/insert', 1000)
   await form.getByText('保存').tap()
-  // The only address needs no choice, and nobody has to wait until it is kept.
+  // The only address is chosen by itself, even if the user goes back before the server has saved it.
   await phone.back()
   await phone.back()
   await expect(order.getByText('文三路1号')).toBeVisible()
@@ -51,7 +54,7 @@ test('a friend joins by a poster and has a meal sent, and who invited them is re
   await expect(phone.page('operate-status').getByText('支付成功')).toBeVisible()
 
   office.advance(20 * 24 * 60 * 60_000)
-  // Nobody greets them with an advert.
+  // Without this key it is a first start, which shows no popups.
   await phone.document.evaluate(() => localStorage.removeItem('preference:homeLayerPrefs'))
   await phone.loginAs(inviter)
   await phone.started()

@@ -7,7 +7,7 @@ import { haveRobot } from './support/robot'
 const [former, next] = ['13800000003', '13800000004']
 test.use({ settings: { carrier: '' } })
 
-/** Screens that show, send or pay something of whoever is logged in. */
+/** Pages that show, send or pay something for the current user. */
 const screens: Route[] = [
   'user/site',
   'user/push',
@@ -29,10 +29,10 @@ const screens: Route[] = [
   'videolive/videolive-liveroom-win',
 ]
 
-test.describe('after an anchor', () => {
+test.describe('after an anchor has used the phone', () => {
   test.use({ account: former })
 
-  test('whoever logs in next on a phone finds nothing of the former user', async ({ phone, page, office }) => {
+  test('the next user finds no data of the anchor', async ({ phone, page, office }) => {
     const [anchor, user] = [former, next].map((mobile) => userByMobile(office, mobile)!)
     await phone.started()
     await haveRobot(phone, former)
@@ -41,12 +41,12 @@ test.describe('after an anchor', () => {
     for (const route of screens) await phone.open(route, route)
     await expect(phone.page('user/site').getByText(anchor.username)).toBeAttached()
 
-    // The account logs in on another phone.
+    // The anchor logs in on another phone, which ends the session on this one.
     signIn(office, anchor)
     await phone.open('messages', 'user/push-log-win')
     office.faults.delay('user/fastLogin', 800)
     await phone.loginBySms(next)
-    // Who doesn't wait for the answer is in all the same.
+    // The login succeeds even if the user goes back before the answer.
     await phone.back()
 
     await expect.poll(() => phone.windows()).toEqual(['root'])
@@ -55,7 +55,10 @@ test.describe('after an anchor', () => {
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(anchor.username)
   })
 
-  test('nobody reads of an order that was never placed because the session was over', async ({ phone, office }) => {
+  test('no message tells the next user of an order that failed because the session was over', async ({
+    phone,
+    office,
+  }) => {
     const goods = openingGoods.Z.find(({ variants }) => !variants.length)!
     await phone.started()
     await phone.open('pay-mall', 'mall/pay-mall', { type: 'details', id: goods.id, num: 1 })
@@ -68,7 +71,7 @@ test.describe('after an anchor', () => {
     await expect(phone.toast().getByText('已提交')).toBeHidden()
   })
 
-  test('what was opened from a page of the former user goes with that page', async ({ phone, office }) => {
+  test('pages that were opened from a page of the former user close with it', async ({ phone, office }) => {
     await phone.started()
     await phone.open('address', 'user/address')
     const addresses = phone.page('address')
@@ -89,7 +92,7 @@ test.describe('after an anchor', () => {
     await expect.poll(() => phone.windows()).toEqual(['root'])
   })
 
-  test('a guest sees what guests earn, and goes on with what they have found when they log in', async ({ phone }) => {
+  test('a guest sees the commissions for guests, and stays on the opened goods after a login', async ({ phone }) => {
     await phone.started()
     const earned = cards(phone.frame('root', 'home')).first().getByText('赚')
     const before = await earned.textContent()
@@ -106,7 +109,10 @@ test.describe('after an anchor', () => {
     await expect.poll(() => phone.windows()).toEqual(['root', expect.stringContaining('goods-details')])
   })
 
-  test('whoever logs in again has their robot still, and it rests when they log out', async ({ phone, office }) => {
+  test('the robot stays online if its owner logs in again, and goes offline after a logout', async ({
+    phone,
+    office,
+  }) => {
     const user = userByMobile(office, former)!
     await phone.started()
     await haveRobot(phone, former)
@@ -122,7 +128,11 @@ test.describe('after an anchor', () => {
     await expect.poll(() => accountOf(office, user)!.state).toBe('offline')
   })
 
-  test('a broadcast rests while its anchor is logged out, and goes on with them', async ({ phone, office, lend }) => {
+  test('a broadcast pauses while its anchor is logged out, and continues after the login', async ({
+    phone,
+    office,
+    lend,
+  }) => {
     const anchor = userByMobile(office, former)!
     goOnAir(office, { anchor: anchor.anchor!.id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
     await phone.started()
@@ -146,7 +156,7 @@ test.describe('after an anchor', () => {
   })
 })
 
-test('what somebody tells the customer service is not for the next user', async ({ phone, page }) => {
+test('the next user does not see the chat with the customer service', async ({ phone, page }) => {
   const words = '我是小苏，电话没人接'
   const message = page.getByLabel('消息')
   const openChat = async (mobile: string) => {
@@ -167,7 +177,7 @@ test('what somebody tells the customer service is not for the next user', async 
   await expect(page.getByText(words)).toBeVisible()
 })
 
-test('whoever is logged out can leave the login, though the page behind it asks again', async ({ phone, office }) => {
+test('a guest can close the login, even if the page below asks the server again', async ({ phone, office }) => {
   await phone.started()
   const [route, endpoint] = ['mall/shopping-cart-win', 'o2o_mall_cart/index'] as const
   await phone.open(route, route)

@@ -6,7 +6,7 @@ const account = '13800000004'
 
 test.use({ account, settings: { carrier: '', login: 'agreed' } })
 
-// Nothing is offered on the way to the messages.
+// Otherwise a popup that offers to bind a WeChat account would cover the messages.
 test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 const badge = (phone: Phone) => phone.document.evaluate(() => window.phone.settings.badge)
@@ -16,7 +16,7 @@ const withdrawal = { kind: 4, type: 'withdraw', title: '提现到账', audio: 'f
 const pay = (office: Office, mobile: string, yuan: number) =>
   notify(office, userByMobile(office, mobile)!, { ...withdrawal, content: `${yuan}元已转入您的支付宝账户` })
 
-test('a message is heard, counted, read, and counted no more', async ({ phone, office, page }) => {
+test('a new message plays its sound, and is counted until it has been read', async ({ phone, office, page }) => {
   await phone.started()
   await expect.poll(() => badge(phone)).toBeGreaterThan(0)
   const before = await badge(phone)
@@ -34,7 +34,7 @@ test('a message is heard, counted, read, and counted no more', async ({ phone, o
   await expect(list.getByText('+5积分')).toBeVisible()
   await expect(bell).toHaveText(String(before))
 
-  // The list is open already, and hasn't got the next one.
+  // The list is open, but doesn't have the next message yet.
   pay(office, account, 34)
   await page.getByText('34元已转入').tap()
   await expect(list.getByText('34元已转入')).toBeVisible()
@@ -75,10 +75,14 @@ test('a long notice is folded', async ({ phone, office, page }) => {
   await expect.poll(height).toBe(folded)
 })
 
-test('a message of an activity leads to its tab, and from there to the activity', async ({ phone, office, page }) => {
+test('a message about an activity opens its tab, from which the activity can be opened', async ({
+  phone,
+  office,
+  page,
+}) => {
   await phone.started()
   const pushData = JSON.stringify({ type: 8, title: '百亿补贴', goodstype: 'pdd' })
-  // The operator writes to all phones of a system.
+  // Sends the message to all Android phones until this one gets it.
   await expect
     .poll(() => {
       office.phones.pushToAll('android', { title: '', content: '手机家电全网低价', extra: { pushData } })
@@ -99,7 +103,7 @@ test('a message of an activity leads to its tab, and from there to the activity'
   await expect.poll(() => phone.windows()).toEqual(['root', 'official-inform', 'url'])
 })
 
-test('a notice that is tapped when the app has ended leads to its message', async ({ phone, office, page }) => {
+test('a tap on a notice starts the app if it has ended, and opens the message', async ({ phone, office, page }) => {
   pay(office, account, 12)
   await expect(page.getByText('12元已转入')).toBeVisible()
   await phone.back()
@@ -110,7 +114,7 @@ test('a notice that is tapped when the app has ended leads to its message', asyn
   await expect(phone.frame('new-push-details', 'push-details-two-frame').getByText('56元已转入')).toBeVisible()
 })
 
-test('whoever logs in next on the phone finds nothing of the user before', async ({ phone, office, page }) => {
+test('the next user on the phone gets no messages of the former one', async ({ phone, office, page }) => {
   const next = '13800000003'
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()

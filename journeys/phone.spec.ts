@@ -4,7 +4,7 @@ import type { Phone } from './support/phone'
 
 const document = 'user/document'
 
-test('windows cover each other, come forward under their name and close with the back key', async ({ phone }) => {
+test('a window that is opened again comes to the front as it was, and the back key closes it', async ({ phone }) => {
   await phone.open('first', document, { title: '第一', cid: 5 })
   await phone.open('second', document, { title: '第二', cid: 200 })
   await expect(phone.page('second').getByRole('heading', { name: '第二' })).toBeVisible()
@@ -21,7 +21,7 @@ test('windows cover each other, come forward under their name and close with the
   await expect(phone.frame('root', 'home').getByText('猜你喜欢').last()).toBeVisible()
 })
 
-test('a window that is opened for something else shows that, wherever it was', async ({ phone }) => {
+test('a window that is opened again with other parameters shows the new content in front', async ({ phone }) => {
   await phone.open('details', document, { title: '电饭煲', cid: 5 })
   await phone.open('above', document, { title: '耳机', cid: 200 })
   await phone.open('details', document, { title: '耳机详情', cid: 200 })
@@ -32,7 +32,7 @@ test('a window that is opened for something else shows that, wherever it was', a
   await expect(phone.page('above').getByRole('heading', { name: '耳机' })).toBeInViewport()
 })
 
-test('a drag from the left edge takes a window away, a short one lets it stay', async ({ phone }) => {
+test('a long drag from the left edge closes a window, and a short one does not', async ({ phone }) => {
   await phone.open('help', document, { title: '帮助', cid: 5 })
   await expect(phone.page('help').getByRole('heading', { name: '帮助' })).toBeInViewport()
 
@@ -42,7 +42,7 @@ test('a drag from the left edge takes a window away, a short one lets it stay', 
   expect(await phone.windows()).toEqual(['root'])
 })
 
-test("the browser's back button closes what is open, and the app only when it is pressed twice at home", async ({
+test("the browser's back button closes the window in front, and the app only if it is pressed twice on the home page", async ({
   phone,
   page,
 }) => {
@@ -61,7 +61,7 @@ test("the browser's back button closes what is open, and the app only when it is
   expect(await phone.windows()).toEqual(['root'])
 })
 
-test('a tap reaches what lies below a window that still leaves', async ({ phone }) => {
+test('a tap reaches the page below a window that is still sliding out', async ({ phone }) => {
   await phone.open('below', document, { title: '下面', cid: 5 })
   await expect(phone.page('below').getByRole('heading', { name: '下面' })).toBeInViewport()
   const body = phone.page('below').locator('body')
@@ -78,7 +78,7 @@ test('a tap reaches what lies below a window that still leaves', async ({ phone 
 test.describe('at a computer', () => {
   test.use({ hasTouch: false })
 
-  test('keys are for the page in front', async ({ phone, page }) => {
+  test('the page in front has the keyboard focus', async ({ phone, page }) => {
     const inFront = () => page.evaluate(() => (window.document.activeElement as HTMLElement).dataset.window)
     for (const name of ['below', 'above']) {
       await phone.open(name, document, { title: name, cid: 5 })
@@ -90,14 +90,14 @@ test.describe('at a computer', () => {
   })
 })
 
-test('a page that nobody has written is told and opens nothing', async ({ phone }) => {
+test('an unknown page opens no window, and a toast says so', async ({ phone }) => {
   await phone.document.evaluate(() => window.phone.open({ name: 'nothing', page: 'pelDonoVux/pelDopageVux' }))
   await expect(phone.toast()).toHaveText('页面暂未开放')
   expect(await phone.windows()).toEqual(['root'])
   expect(await phone.failures()).toMatchObject([{ page: 'pelDonoVux/pelDopageVux' }])
 })
 
-test('a failure ends only the handler in which it occurs, and is told', async ({ phone }) => {
+test('an error ends only the handler in which it occurs, and is reported', async ({ phone }) => {
   const home = phone.frame('root', 'home')
   const link = home.getByText('淘宝', { exact: true }).first()
   await link.evaluate((element: HTMLElement) => {
@@ -113,7 +113,7 @@ test('a failure ends only the handler in which it occurs, and is told', async ({
   await expect.poll(() => phone.windows()).toHaveLength(2)
 })
 
-test('of two quick taps the second is not for what the first one has brought', async ({ phone }) => {
+test('the second of two quick taps does not count for the page that the first one has opened', async ({ phone }) => {
   await phone.started()
   await phone.tapTwice(phone.frame('root', 'home').getByText('淘宝', { exact: true }))
   await expect.poll(() => phone.windows()).toHaveLength(2)
@@ -125,7 +125,7 @@ test('of two quick taps the second is not for what the first one has brought', a
   expect(await phone.windows()).toHaveLength(3)
 })
 
-test('what a tap has brought can be scrolled at once, with the finger still there', async ({ phone }) => {
+test('a page that a tap has opened can be scrolled at once from the same point', async ({ phone }) => {
   await phone.started()
   const icon = phone.frame('root', 'home').getByText('淘宝', { exact: true })
   const { x, y } = (await icon.boundingBox())!
@@ -137,16 +137,18 @@ test('what a tap has brought can be scrolled at once, with the finger still ther
 })
 
 test.describe('pages', () => {
-  // What moves shows what is in sight meanwhile.
+  // With animations, as some tests check what is visible while windows move.
   test.use({ contextOptions: { reducedMotion: 'no-preference' } })
   test.beforeEach(({ page }) => useBarePages(page))
 
-  /** The document of a page: what is evaluated there is what the page's own code would do. */
+  /** The document of a page. Code that is evaluated there acts as the page's own code. */
   const inside = (phone: Phone, name: string, frame = '') => phone.frame(name, frame).locator('html')
   const heard = (phone: Phone, name: string, frame = '') =>
     inside(phone, name, frame).evaluate(() => window.heard.splice(0))
 
-  test('reach each other by name, answer their opener only, and hear the news while covered', async ({ phone }) => {
+  test('call each other by name, answer only their opener, and get events while they are covered', async ({
+    phone,
+  }) => {
     for (const name of ['below', 'above']) {
       await phone.open(name, document)
       await inside(phone, name).evaluate(() => window.host.openFrame({ name: 'list', page: 'any' }))
@@ -166,7 +168,7 @@ test.describe('pages', () => {
     expect(await heard(phone, 'above')).toEqual([['news']])
   })
 
-  test('get one answer from what they open, also from the content of a window, or learn that there is none', async ({
+  test('get one answer from a page that they open, also from a frame of it, or none if it closes', async ({
     phone,
   }) => {
     await inside(phone, 'root').evaluate(() => {
@@ -185,7 +187,7 @@ test.describe('pages', () => {
     expect(told).toContainEqual(['address', { id: 4 }])
   })
 
-  test('keep their parameters when they start anew, whatever the opener does to them', async ({ phone }) => {
+  test('keep their parameters when they reload, even if the opener has changed its own copy', async ({ phone }) => {
     await inside(phone, 'root').evaluate(() => {
       const pageParam = { id: 5 }
       window.host.openWin({ name: 'details', page: 'any', pageParam })
@@ -199,7 +201,7 @@ test.describe('pages', () => {
     await expect.poll(() => details.evaluate(() => window.pageParam)).toEqual({ id: 5 })
   })
 
-  test('stay in sight when they close their window for another, until that has come', async ({ phone, page }) => {
+  test('stay visible after closing their own window until the next one has opened', async ({ phone, page }) => {
     await phone.open('form', document)
     const isInSight = await inside(phone, 'form').evaluate(() => {
       window.host.openWin({ name: 'result', page: 'any' })
@@ -211,10 +213,7 @@ test.describe('pages', () => {
     await expect(page.locator('[data-name=form]')).toHaveCount(0)
   })
 
-  test('finish what they have begun when the user has closed them, and show nothing any more', async ({
-    phone,
-    page,
-  }) => {
+  test('finish their work after the user has closed them, but open nothing any more', async ({ phone, page }) => {
     await phone.open('form', document)
     await inside(phone, 'form').evaluate(() => {
       const answer = new Promise<void>((come) => Object.assign(window.top!, { answerForm: come }))
@@ -234,7 +233,7 @@ test.describe('pages', () => {
     expect(await phone.windows()).toEqual(['root'])
   })
 
-  test('get no tap that comes while a sheet of the phone still moves in', async ({ phone, page }) => {
+  test('get no taps while a sheet of the phone slides in', async ({ phone, page }) => {
     await inside(phone, 'root').evaluate(() => void window.host.actionSheet({ buttons: ['拍照'] }))
     const tapped = await page.evaluate(async () => {
       await new Promise(requestAnimationFrame)
@@ -244,7 +243,7 @@ test.describe('pages', () => {
     expect(tapped).toContain('shade')
   })
 
-  test('hear when they start what others have told meanwhile', async ({ phone }) => {
+  test('get the events that were sent while they were starting', async ({ phone }) => {
     await inside(phone, 'root').evaluate(() => {
       window.host.openWin({ name: 'starting', page: 'any' })
       window.host.sendEvent('news', { id: 1 })
@@ -252,7 +251,10 @@ test.describe('pages', () => {
     expect(await heard(phone, 'starting')).toEqual([['news', { id: 1 }]])
   })
 
-  test('take turns in a group, start when they are shown, and get the back key only then', async ({ phone, page }) => {
+  test('in a group start when they are first shown, and get the back key only while they are shown', async ({
+    phone,
+    page,
+  }) => {
     await inside(phone, 'root').evaluate(() => {
       const frames = ['a', 'b', 'c'].map((name) => ({ name, page: 'any' }))
       window.host.openFrameGroup({ name: 'tabs', frames }, ({ name }) => window.heard.push(name))

@@ -1,7 +1,7 @@
 import { expect, test } from './support/app'
 import { openGoods } from './support/goods'
 
-test('a picture in full size is saved, and goes with the back key', async ({ phone }) => {
+test('a picture in full size can be saved, and closes with the back key', async ({ phone }) => {
   const details = await openGoods(phone)
   await details.locator('.swiper').first().tap()
 

@@ -15,7 +15,10 @@ async function openShop(phone: Phone) {
 test.describe('a member', () => {
   test.use({ account: '13800000003' })
 
-  test('gets goods for points, sees them in the ledger, and follows the parcel', async ({ phone, office }) => {
+  test('exchanges points for goods, finds the change in the list of points, and follows the parcel', async ({
+    phone,
+    office,
+  }) => {
     const list = await openShop(phone)
     const shop = phone.page('score-shop')
     await expect(shop.getByText('2000')).toBeVisible()
@@ -51,10 +54,10 @@ test.describe('a member', () => {
   })
 })
 
-test.describe('who has few points', () => {
+test.describe('a member with few points', () => {
   test.use({ account: '13800000005' })
 
-  test('reads so, and nothing is sent', async ({ phone, office }) => {
+  test('gets a message, and no exchange is sent', async ({ phone, office }) => {
     await (await openShop(phone)).getByText(pens.title).tap()
     const details = phone.page('integralGoods')
     await details.getByText('立即兑换').tap()

@@ -7,7 +7,7 @@ const account = '13800000001'
 
 test.use({ account })
 
-test('who wants goods posted to groups buys the robot, lends it their account, and chooses the group', async ({
+test('a user buys the robot, connects a WeChat account, and posts goods to a group', async ({
   phone,
   office,
   page,
@@ -30,7 +30,7 @@ test('who wants goods posted to groups buys the robot, lends it their account, a
   await expect(phone.toast()).toHaveText('请选择支付方式')
   await shop.getByText('余额支付').tap()
   await buy.tap()
-  // The money goes, but the answer gets lost: whoever tries again doesn't pay twice.
+  // The payment succeeds, but its answer gets lost. The next try doesn't charge the user again.
   await page.route(/successOnLine/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   for (const digit of payPassword) await shop.getByRole('button', { name: digit, exact: true }).tap()
   await expect(phone.toast()).toHaveText('网络不给力，请稍后重试')
@@ -44,7 +44,7 @@ test('who wants goods posted to groups buys the robot, lends it their account, a
   await lendAccount(phone, 'wx-suwanqing')
   await phone.back()
 
-  // An account that has just logged in has no groups to tell yet.
+  // The groups of an account aren't known right after its login.
   office.faults.refuse('billing_robot/noticeRobotDataNew', { code: 0, msg: '暂无数据', data: '' })
   await toGroups.tap()
   const groups = phone.frame('goods-share*', 'robot-circle-group')
@@ -58,7 +58,7 @@ test('who wants goods posted to groups buys the robot, lends it their account, a
   ])
 })
 
-test('posts for two groups go out one after another; one is called off, and one that failed gets there in the end', async ({
+test('posts for two groups are sent one after another; one is cancelled, and a failed one is sent again', async ({
   phone,
   office,
 }) => {
@@ -68,14 +68,14 @@ test('posts for two groups go out one after another; one is called off, and one 
   await phone.frame('root', 'user').getByText('选品库').tap()
   const library = 'robot-circle-index'
   const posts = phone.frame(library, 'robot-circle-index-frame0').locator('.post-card')
-  for (const place of [0, 1, 2]) {
-    await posts.nth(place).getByRole('button', { name: '选取' }).tap()
-    await expect(posts.nth(place).getByRole('button', { name: '已选取' })).toBeVisible()
+  for (const index of [0, 1, 2]) {
+    await posts.nth(index).getByRole('button', { name: '选取' }).tap()
+    await expect(posts.nth(index).getByRole('button', { name: '已选取' })).toBeVisible()
   }
   await phone.frame(library, 'robot-circle-index-frame0').getByRole('button', { name: '已选取商品' }).tap()
   await phone.frame(library, 'robot-circle-shopcar').getByRole('button', { name: '一键群发到微信群' }).tap()
   const groups = phone.frame(library, 'robot-circle-group')
-  // The second one comes with another page.
+  // The second group is on another page of the list.
   for (const name of ['办公室下午茶', '摄影爱好者']) await groups.getByText(name).tap()
   await expect(groups.getByText('(2/24)')).toBeVisible()
   await groups.getByRole('button', { name: '添加到云监控' }).tap()
@@ -102,7 +102,7 @@ test('posts for two groups go out one after another; one is called off, and one 
   expect(postsOf(office, robot)).toHaveLength(3)
 })
 
-test('somebody sets when the robot posts, and how it greets new friends', async ({ phone }) => {
+test('a user sets when the robot posts, and how it greets new friends', async ({ phone }) => {
   await phone.started()
   const robot = await haveRobot(phone, account)
   await phone.page('root').getByText('我的', { exact: true }).tap()

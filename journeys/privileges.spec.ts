@@ -8,7 +8,7 @@ const account = '13800000004'
 
 test.use({ account })
 
-/** In a window that sells something: its button, the way to pay, and what is done there. */
+/** Taps the button in a window that sells something, and pays with WeChat. `answer` is the button on the cashier sheet. */
 async function payIn(phone: Phone, page: Page, window: string, button: string, answer = '确认支付') {
   await phone.page(window).getByRole('button', { name: button }).tap()
   const chooser = phone.frame(window, 'layer-chose-pay')
@@ -17,7 +17,7 @@ async function payIn(phone: Phone, page: Page, window: string, button: string, a
   if (answer) await page.getByRole('button', { name: answer }).tap()
 }
 
-test('somebody gets a privilege card, and with it a coupon for less', async ({ phone, office, page }) => {
+test('a user buys a privilege card, and a coupon at a lower price with it', async ({ phone, office, page }) => {
   const user = userByMobile(office, account)!
   user.push = ''
   await phone.started()
@@ -32,7 +32,7 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await payIn(phone, page, 'vipcard-virtual', '提交申请', '取消支付')
   await expect(phone.toast()).toHaveText('取消支付')
   expect(user.hasCard).toBe(false)
-  // What the page says is out of date until it has tried to sell.
+  // The page shows the old price until the user tries to buy the card.
   cardOffer(office).price = 8_800
   await payIn(phone, page, 'vipcard-virtual', '提交申请', '')
   await expect(phone.toast()).toHaveText('商品价格已更新，请重新下单')
@@ -61,7 +61,7 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await expect(phone.toast()).toHaveText('复制成功')
   expect(await phone.clipboard()).toBe(await order.locator('.codes b').last().textContent())
 
-  // Whoever finds the phone after its owner has logged in on another one gets nothing for free.
+  // After the owner has logged in on another phone, this one no longer shows the codes.
   signIn(office, user)
   await phone.open('vipcard-mycard', 'vipcard/vipcard-mycard')
   await expect.poll(async () => (await phone.windows()).at(-1)).toBe('login')
@@ -71,7 +71,7 @@ test('somebody gets a privilege card, and with it a coupon for less', async ({ p
   await expect(order.getByText('兑换码:')).toHaveCount(0)
 })
 
-test('a card that is sent opens the privileges once its secret has been entered', async ({ phone, office, page }) => {
+test('a card that is sent by post gives the privileges after its code was entered', async ({ phone, office, page }) => {
   cardOffer(office).kind = 2
   userByMobile(office, account)!.push = ''
   await phone.started()

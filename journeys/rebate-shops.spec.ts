@@ -1,10 +1,10 @@
 import { expect, test } from './support/app'
 
-/* Shops of other firms, where people buy through a link of the app's. */
+/* Shops of other companies. Users get a rebate if they open them through the app. */
 
 test.use({ account: '13800000004' })
 
-test('a purchase in an outside shop, found by its category, is among the rebate orders', async ({ phone }) => {
+test('a purchase in an outside shop is listed among the rebate orders', async ({ phone }) => {
   await phone.started()
   await phone.swipe({ x: 360, y: 320 }, { x: 30, y: 320 }, 400)
   await phone.frame('root', 'home').locator('.icon-cell', { hasText: '商城返利' }).tap()
@@ -18,7 +18,7 @@ test('a purchase in an outside shop, found by its category, is among the rebate 
   await site.getByText('天丝凉被').tap()
   await expect(site.getByRole('button', { name: '提交订单并付款' })).toBeVisible()
 
-  // The drawer lies over the shop: the back key closes it and leaves the shop where it is.
+  // The back key closes only the drawer, not the shop below.
   await shop.getByText('最高返').tap()
   await expect(phone.frame('rebate-jump', 'rebate-detail-frame').getByText('床品布艺')).toBeVisible()
   await phone.back()
@@ -38,7 +38,7 @@ test('a purchase in an outside shop, found by its category, is among the rebate 
   await expect(order.getByText('天丝凉被')).toBeVisible()
 })
 
-test('the shop of a platform opens the part of the app that the platform has', async ({ phone }) => {
+test('the shop of a platform opens the page that the app has for the platform', async ({ phone }) => {
   await phone.open('rebate-index', 'rebate/rebate-index')
   const directory = phone.page('rebate-index')
   await directory.getByText('京东').tap()

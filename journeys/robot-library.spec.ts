@@ -17,11 +17,11 @@ async function openLibrary(phone: Phone) {
   return phone.frame(library, 'robot-circle-index-frame0')
 }
 
-test('somebody picks posts for their groups, looks at one, and changes their mind in the cart', async ({ phone }) => {
+test('a user selects posts in the list and on a details page, and removes one in the cart', async ({ phone }) => {
   await phone.started()
   await haveRobot(phone, account)
   const posts = await openLibrary(phone)
-  const [first, second] = [0, 1].map((place) => posts.locator('.post-card').nth(place))
+  const [first, second] = [0, 1].map((index) => posts.locator('.post-card').nth(index))
   await first.getByRole('button', { name: '选取' }).tap()
   await expect(first.getByRole('button', { name: '已选取' })).toBeVisible()
 
@@ -43,7 +43,7 @@ test('somebody picks posts for their groups, looks at one, and changes their min
   await expect(first.getByRole('button', { name: '已选取' })).toBeVisible()
 })
 
-test('somebody searches the library and has the robot post what they find to Moments', async ({ phone, office }) => {
+test('a user searches the library, and the robot posts a result to Moments', async ({ phone, office }) => {
   await phone.started()
   const robot = await haveRobot(phone, account)
   await openLibrary(phone)

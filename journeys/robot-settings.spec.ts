@@ -18,12 +18,12 @@ async function openRobot(phone: Phone) {
   await phone.frame('root', 'user').getByText('云发单', { exact: true }).tap()
 }
 
-/** Ticks rows of a picker and hands them over. */
-async function pick(phone: Phone, window: string, ...places: number[]) {
+/** Ticks rows of a picker by their indexes, and saves them. Returns their names. */
+async function pick(phone: Phone, window: string, ...indexes: number[]) {
   const picker = phone.page(window)
   const names = []
-  for (const place of places) {
-    const row = picker.getByRole('checkbox').nth(place)
+  for (const index of indexes) {
+    const row = picker.getByRole('checkbox').nth(index)
     names.push((await row.getAttribute('aria-label'))!)
     await row.tap()
   }
@@ -32,7 +32,7 @@ async function pick(phone: Phone, window: string, ...places: number[]) {
   return names
 }
 
-test('somebody sets what the robot passes on and who is blocked, and finds it again later', async ({
+test('a user sets what the robot forwards and which friends it excludes, and finds the settings after a restart', async ({
   phone,
   office,
 }) => {
@@ -79,7 +79,7 @@ test('somebody sets what the robot passes on and who is blocked, and finds it ag
   await expect(smart.getByText(groups[2])).toBeVisible()
   await expect(smart.getByText(groups[1])).toBeHidden()
 
-  // A refusal is told, and the switch stays where it was.
+  // If the server refuses, a toast shows the reason and the switch keeps its state.
   office.faults.refuse('billing_robot/noticeWxGroupSetNew', { code: 0, msg: '系统维护中', data: '' })
   await smart.getByRole('switch').tap()
   await expect(phone.toast()).toHaveText('系统维护中')
@@ -96,10 +96,7 @@ test('somebody sets what the robot passes on and who is blocked, and finds it ag
   expect(new Set(posts.map(({ group }) => group)).size).toBeGreaterThan(1)
 })
 
-test('who leaves at once has changed what they wanted last, or reads that it was refused', async ({
-  phone,
-  office,
-}) => {
+test('the last change is saved even if the user leaves at once, and a refusal is shown', async ({ phone, office }) => {
   await phone.started()
   const robot = await haveRobot(phone, account)
   await openRobot(phone)
@@ -123,14 +120,14 @@ test('who leaves at once has changed what they wanted last, or reads that it was
   await expect(phone.toast()).toHaveText('系统维护中')
   await expect(home.getByText('该功能已开启')).toBeVisible()
 
-  // Another phone has ended it.
+  // As if another phone had switched the feature off.
   delete robot.forwards
   await openFeature(phone, '一键发圈', 'robot-manual-circle')
   await phone.back()
   await expect(home.getByText('该功能已开启')).toBeHidden()
 })
 
-test('what another phone changes shows on this one', async ({ phone, lend }) => {
+test('changes from another phone show on this one', async ({ phone, lend }) => {
   await phone.started()
   await haveRobot(phone, account)
   await openRobot(phone)

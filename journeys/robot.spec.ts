@@ -16,7 +16,7 @@ const homeOf = (phone: Phone) => phone.frame('robot-index', 'robot-index-frame')
 const subscribe = (office: Office, uid: number) =>
   (subscriptions(office)[uid] = { end_time: office.seconds() + 24 * 60 * 60 })
 
-test('somebody lends their WeChat account to the robot, and takes it back', async ({ phone, office }) => {
+test('a user connects a WeChat account to the robot, and removes it again', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   Object.assign(user, { push: '', relationId: '1001' })
   await phone.started()
@@ -51,7 +51,7 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await home.getByRole('button', { name: '重新登录' }).tap()
   await expect(home.getByText('在线')).toBeVisible()
 
-  // The line to WeChat is lost: the app finds out when it looks again, and the owner has to agree once more.
+  // WeChat has disconnected the account. The app notices it with the next call, and the owner has to confirm a new login.
   actAsOwner(office, 'lose', 'wx-suwanqing')
   await home.getByRole('button', { name: '智能打招呼' }).tap()
   await expect(phone.toast()).toHaveText('机器人已掉线，请重新登录')
@@ -72,10 +72,7 @@ test('somebody lends their WeChat account to the robot, and takes it back', asyn
   await expect.poll(() => phone.windows()).toEqual(['root', 'robot-index'])
 })
 
-test("the robot posts to somebody's Moments what they find in the circle, and no more for a while", async ({
-  phone,
-  office,
-}) => {
+test('the robot posts from the circle to Moments, and the next post has to wait', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
   Object.assign(user, { push: '', relationId: '1001' })
   subscribe(office, user.uid)
@@ -94,7 +91,7 @@ test("the robot posts to somebody's Moments what they find in the circle, and no
   expect(post.pictures.length).toBeGreaterThan(0)
   expect(post.text).not.toBe('')
 
-  // The next post has to wait, wherever it comes from.
+  // That also holds for posts from the share page.
   await phone.page('root').getByText('首页', { exact: true }).tap()
   await cards(phone.frame('root', 'home')).first().tap()
   await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).tap()

@@ -4,7 +4,7 @@ import { typePassword } from './support/buying'
 
 test.use({ account: '13800000001' })
 
-test('somebody buys text messages, wakes up fans and sees what it cost', async ({ phone, office }) => {
+test('a user buys text messages, sends them to inactive fans, and sees the cost', async ({ phone, office }) => {
   binding(office).phone_wx = 0
   const user = userByMobile(office, '13800000001')!
   book(office, user, { purse: 'money', amount: -balance(office, user), name: '提现' })
@@ -24,7 +24,7 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
   await expect(phone.frame('rouse-send-message', 'confirm').getByText('只可发送0条短信')).toBeVisible()
   await phone.frame('rouse-send-message', 'confirm').getByText('确认').tap()
 
-  // Only now there is enough in the balance.
+  // Adds enough money to the balance.
   book(office, user, { purse: 'money', amount: 100_000, name: '提现退还' })
   await page.getByPlaceholder('自定义购买条数').fill('5条')
   await page.getByText('支付订单', { exact: true }).tap()
@@ -35,7 +35,7 @@ test('somebody buys text messages, wakes up fans and sees what it cost', async (
   await typePassword(page)
   await expect(page.getByText('短信余额：5元')).toBeVisible()
 
-  // The first answer is lost: a new try charges and writes nothing twice.
+  // The first answer gets lost. The next try neither charges the user nor sends the messages again.
   let isLost = false
   await phone.document.route(/SendShortMessages/, async (route) => {
     if (isLost) return route.continue()

@@ -8,12 +8,12 @@ import { openGoods } from './support/goods'
 const mobile = '13800000002'
 test.use({ account: mobile })
 
-// Nothing is offered on the way to the personal centre's tools.
+// Otherwise a popup that offers to bind a WeChat account would cover the personal centre.
 test.beforeEach(({ office }) => void (binding(office).phone_wx = 0))
 
 const some = (letter: string, count: number) => catalogue.filter((goods) => goods.letter === letter).slice(0, count)
 
-test('saved goods are found again and cleared away, kind by kind', async ({ phone, office }) => {
+test('a user opens saved goods, and removes one or several of a kind', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   const saved = () => favoritesOf(office, user).length
   const wanted = some('J', 1)[0]
@@ -45,7 +45,10 @@ test('saved goods are found again and cleared away, kind by kind', async ({ phon
   expect(saved()).toBe(0)
 })
 
-test('all that is saved can be reached while some of it goes, wherever that happens', async ({ phone, office }) => {
+test('the list of saved goods misses none after some were removed, in the list or on their details page', async ({
+  phone,
+  office,
+}) => {
   const user = userByMobile(office, mobile)!
   const goods = some('J', 18)
   for (const { letter, id } of goods.toReversed()) saveFavorite(office, user, letter, id)
@@ -72,7 +75,7 @@ test('all that is saved can be reached while some of it goes, wherever that happ
   await expect(remove).toHaveCount(14)
 })
 
-test('goods that were looked at stand under their day until they are deleted', async ({ phone, office }) => {
+test('goods that the user has looked at are listed by day until they are deleted', async ({ phone, office }) => {
   const user = userByMobile(office, mobile)!
   await openGoods(phone)
   await expect.poll(() => footprintsOf(office, user).length).toBeGreaterThan(0)

@@ -2,7 +2,7 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('the business school has lessons to watch and to read, by category too', async ({ phone, page }) => {
+test('the business school has videos and articles, which are also listed by category', async ({ phone, page }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('商学院').tap()
   const school = phone.page('business-school')
@@ -10,7 +10,7 @@ test('the business school has lessons to watch and to read, by category too', as
   const views = lesson.locator('.figures span').last()
   const before = Number(await views.textContent().then((text) => text?.replace(/\D/g, '')))
 
-  // Of a video only the cover leads on.
+  // A tap on the title of a video does nothing. Only its cover opens it.
   await lesson.getByRole('heading').tap()
   const isFilm = /\.(mp4|webm)$/
   await page.route(isFilm, (film) => film.abort())

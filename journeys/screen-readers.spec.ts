@@ -5,7 +5,7 @@ import { expect, test } from './support/app'
 
 const script = readFileSync('node_modules/axe-core/axe.min.js', 'utf8')
 
-/** Each with the name that its frame has for screen readers. */
+/** Pages, each with the name that its frame has for screen readers. */
 const pages: [Route, string][] = [
   ['user/site', '设置'],
   ['user/order-win', '我的订单'],

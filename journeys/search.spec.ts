@@ -10,7 +10,7 @@ async function openSearch(phone: Phone): Promise<FrameLocator> {
   return search
 }
 
-test('a few letters lead to the goods, and are remembered', async ({ phone }) => {
+test('a suggestion finds goods, and is kept in the search history', async ({ phone }) => {
   const search = await openSearch(phone)
   await search.getByRole('searchbox').pressSequentially('跑步')
   await search.getByText('跑步鞋', { exact: true }).dblclick()
@@ -27,7 +27,7 @@ test('a few letters lead to the goods, and are remembered', async ({ phone }) =>
   await expect(cards(search).first()).toContainText(title.trim())
 })
 
-test('sorted goods stay in order from page to page', async ({ phone }) => {
+test('goods stay sorted across the pages of the list', async ({ phone }) => {
   const search = await openSearch(phone)
   await search.getByRole('searchbox').fill('运动')
   await search.getByRole('searchbox').press('Enter')
@@ -41,14 +41,17 @@ test('sorted goods stay in order from page to page', async ({ phone }) => {
   expect(isAscending(await pricesOf(search))).toBe(true)
 })
 
-test('a search without a connection goes on where it was', async ({ phone, office }) => {
+test('a search without a connection runs once there is one, unless another search replaces it', async ({
+  phone,
+  office,
+}) => {
   const search = await openSearch(phone)
   await phone.settings({ connection: 'none' })
   await search.getByRole('searchbox').fill('耳机')
   await search.getByRole('searchbox').press('Enter')
   await expect(search.getByText('当前无网络，稍后刷新重试')).toBeVisible()
 
-  // The search goes on by itself, and is overtaken by another one.
+  // The search runs by itself. Its late answer must not replace the goods of the next search.
   office.faults.delay('goods_list', 400)
   const late = phone.document.waitForResponse(/goods_list.*apitype=tb/)
   const asked = phone.document.waitForRequest(/goods_list.*apitype=tb/)
@@ -62,7 +65,7 @@ test('a search without a connection goes on where it was', async ({ phone, offic
   await expect(cards(search).first()).toContainText('京东自营')
 })
 
-test('the panes of the categories follow each other', async ({ phone }) => {
+test('scrolling to another category marks it in the list of categories', async ({ phone }) => {
   await phone.open('goods-cate', 'goods/goods-cate', { type: 'jd' })
   const page = phone.page('goods-cate')
   const marked = page.locator('nav .on')
@@ -82,14 +85,14 @@ test('the panes of the categories follow each other', async ({ phone }) => {
   await expect(phone.page('search').locator('nav .on').first()).toHaveText('京东')
 })
 
-test('each sort of short videos has a list of its own', async ({ phone, office }) => {
+test('each category of short videos has a list of its own', async ({ phone, office }) => {
   await phone.open('douhuo', 'goods/douhuo-win')
   const window = phone.page('douhuo')
   await expect(phone.frame('douhuo', 'pelDodouhuo-frameVux0').locator('article')).toHaveCount(20)
   await window.getByText('数码达人').tap()
   const chosen = phone.frame('douhuo', 'pelDodouhuo-frameVux12').locator('article')
   await expect(chosen.first()).toBeInViewport()
-  // Until the list has come, its skeleton stands there; a page fetched ahead may follow at once.
+  // The list shows its skeleton first. Its second page may follow at once, so there may be more than 20 cards.
   await expect(chosen.nth(19)).toBeAttached()
   const asked = office.calls.filter(({ endpoint }) => endpoint === 'tao_bao_special/index')
   expect([...new Set(asked.map(({ fields }) => fields.haodankuid))]).toEqual(['0', '12'])

@@ -6,7 +6,7 @@ import type { Phone } from './support/phone'
 
 test.use({ account: '13800000001' })
 
-/** Opens the page that makes a post of goods of the mall, as page designs do. */
+/** Opens the share page for goods of the mall, as page designs do. */
 async function shareMallGoods(phone: Phone): Promise<FrameLocator> {
   await phone.started()
   const param = { id: openingGoods.Z[0].id, type: 'mall', commission: 5.6 }
@@ -14,12 +14,12 @@ async function shareMallGoods(phone: Phone): Promise<FrameLocator> {
   return phone.page('goods-share')
 }
 
-test('goods of the mall go out with the pictures in the chosen order', async ({ phone, page }) => {
+test('goods of the mall are shared with the chosen pictures, in the chosen order', async ({ phone, page }) => {
   const share = await shareMallGoods(phone)
   await expect(share.getByText(/有人购买，预计您赚取 ￥[\d.]+元/)).toBeVisible()
 
   const ticks = share.getByRole('checkbox')
-  for (const place of [2, 0, 2, 2]) await ticks.nth(place).tap()
+  for (const index of [2, 0, 2, 2]) await ticks.nth(index).tap()
   await expect(ticks.nth(0)).toHaveText('1')
   await expect(ticks.nth(2)).toHaveText('2')
 
@@ -33,8 +33,8 @@ test('goods of the mall go out with the pictures in the chosen order', async ({ 
   expect(await phone.clipboard()).toMatch(/【邀请码】\w{6}/)
 })
 
-test('chosen pictures are saved, and one that got lost is owned up to', async ({ phone, page }) => {
-  // The album takes its time.
+test('chosen pictures are saved, and a message counts those that failed', async ({ phone, page }) => {
+  // Saving pictures to the album is slow.
   test.slow()
   const share = await shareMallGoods(phone)
   await share.getByRole('checkbox').first().tap()
@@ -46,7 +46,7 @@ test('chosen pictures are saved, and one that got lost is owned up to', async ({
   await expect(page.locator('iframe[data-frame="pelDoloadingVux"]')).toHaveCount(0)
 })
 
-test('the poster of a campaign goes to a friend in two taps', async ({ phone, page }) => {
+test('the poster of a campaign is shared with a friend', async ({ phone, page }) => {
   await phone.started()
   await phone.open('sale', 'index/custom', { id: 'sale', title: '囤货节' })
   await phone.page('sale').getByText('分享海报').tap()
@@ -63,7 +63,7 @@ test('the poster of a campaign goes to a friend in two taps', async ({ phone, pa
   await expect(page.locator('iframe[data-frame="layer-share"]')).toHaveCount(0)
 })
 
-test('what is left out of a share text stays out', async ({ phone }) => {
+test('a part that the user leaves out of a share text is also left out the next time', async ({ phone }) => {
   await openGoods(phone)
   const goodsid = (await phone.windows()).at(-1)!.replace('goods-details', '')
   const open = (name: string) => phone.open(name, 'layer/taokeys-comfirm', { goodsid })

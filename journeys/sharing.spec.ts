@@ -15,8 +15,8 @@ async function shareGoods(phone: Phone): Promise<FrameLocator> {
   return page
 }
 
-test('pictures for Moments wait in the album, and one that got lost is owned up to', async ({ phone, page }) => {
-  // The album takes its time.
+test('pictures for Moments are saved to the album, and a message counts those that failed', async ({ phone, page }) => {
+  // Saving pictures to the album is slow.
   test.slow()
   const share = await shareGoods(phone)
   const [poster, first, second] = await share.getByRole('checkbox').all()
@@ -37,7 +37,7 @@ test('pictures for Moments wait in the album, and one that got lost is owned up 
   await expect(page.getByText('weixin://')).toBeVisible()
 })
 
-test('what one user shares becomes the text of another, who passes it on', async ({ phone, page }) => {
+test('a user converts the share text of another user, and shares the new one', async ({ phone, page }) => {
   const code = /￥\w{11}￥/
   const share = await shareGoods(phone)
   await share.getByRole('button', { name: '复制文案' }).click()
@@ -60,7 +60,7 @@ test('what one user shares becomes the text of another, who passes it on', async
   await page.getByText('让分享失败').tap()
   await expect(phone.toast().getByText('分享失败')).toBeVisible()
   await panel.getByText('微信好友').tap()
-  // People read what they send, and find the app as they left it.
+  // The user may take a while before sending the message.
   await page.waitForTimeout(1500)
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(phone.toast().getByText('分享成功')).toBeVisible()

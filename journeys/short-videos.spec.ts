@@ -4,14 +4,14 @@ import type { Phone } from './support/phone'
 
 test.use({ account: '13800000004' })
 
-/** A short one may have ended before a slow machine looks. */
+/** Waits until the video has played a little. It may have ended by then, as some are short. */
 const hasBegun = (video: Locator) =>
   expect.poll(() => video.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
 
-/** A finger turns to the next video. */
+/** Swipes to the next video. */
 const turn = (phone: Phone) => phone.swipe({ x: 150, y: 600 }, { x: 150, y: 350 })
 
-test('short videos play one after the other, and their goods are a tap away', async ({ phone }) => {
+test('a user swipes to the next short video, likes it, saves its goods and opens them', async ({ phone }) => {
   await phone.started()
   await phone.page('root').getByText('视频', { exact: true }).tap()
   const cards = phone.frame('root', 'douhuo').locator('article')
@@ -46,7 +46,7 @@ test('short videos play one after the other, and their goods are a tap away', as
   await expect(player.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
-test('a video fills the turned screen, and the back key turns it upright first', async ({ phone }) => {
+test('a video can be shown in landscape, and the back key first turns the screen back', async ({ phone }) => {
   await phone.started()
   await phone.open('find-coupons', 'user/find-coupons')
   await phone.page('find-coupons').getByRole('button', { name: '播放' }).tap()

@@ -19,13 +19,13 @@ test.use({ account: owner })
 
 const ownerIn = (office: Office) => userByMobile(office, owner)!
 
-/** A friend buys goods in the owner's shop, where the card in their chat has led them. */
+/** Another user buys goods in the owner's shop. */
 function buyInShop(office: Office, goodsId: string) {
   const goods = openingGoods.Z.find(({ id }) => id === goodsId)!
   const resale = resaleOf(office, ownerIn(office).uid, goods)
-  const wish = { goods, attr: goods.variants[0]?.attr ?? [], count: 1, resale }
+  const request = { goods, attr: goods.variants[0]?.attr ?? [], count: 1, resale }
   const receiver = { name: '许知远', mobile: '13800000004', address: '浙江省杭州市拱墅区莫干山路1418号' }
-  const [order] = place(office, userByMobile(office, '13800000004')!, [wish], { receiver })
+  const [order] = place(office, userByMobile(office, '13800000004')!, [request], { receiver })
   if (typeof order === 'string') throw new Error('Nothing was ordered')
   expect(move(office, order, 'pay', 'buyer')).toBeUndefined()
   return findOrder(office, order.id)!
@@ -47,7 +47,7 @@ async function earnedToday(shop: FrameLocator): Promise<number> {
   return Math.round(Number(/[\d.]+$/.exec((await figures.textContent())!.trim())![0]) * 100)
 }
 
-test('goods stand in the shop for more than they cost, a friend buys them, and the owner earns the rest', async ({
+test('the owner of a small shop sells goods at a higher price, and earns the difference', async ({
   phone,
   page,
   office,
@@ -82,7 +82,7 @@ test('goods stand in the shop for more than they cost, a friend buys them, and t
   await expect(card).toContainText(order.number)
   await expect(card).toContainText(`预估收入${earning}`)
 
-  // Once the friend can't give them back any more, it is in the purse.
+  // The earnings are added to the balance when the goods can't be returned any more.
   ship(office, order, { courier: '中通快递', number: 'ZT1' })
   move(office, order, 'receive', 'buyer')
   office.advance(30 * 24 * 60 * 60_000)
@@ -92,7 +92,7 @@ test('goods stand in the shop for more than they cost, a friend buys them, and t
   expect(bills.reduce((sum, { amount }) => sum + amount, 0)).toBe(cents)
 })
 
-test('goods in the shop get another price, leave the shelf and the shop', async ({ phone, office }) => {
+test('the owner changes the price of goods, takes them off sale, and deletes them', async ({ phone, office }) => {
   const shop = await openShop(phone)
   await shop.getByText('商品管理').tap()
   const list = phone.frame('goodsmanage', 'mystore-goods-manage-frame-mall')
@@ -110,7 +110,7 @@ test('goods in the shop get another price, leave the shelf and the shop', async 
   office.faults.clear()
   await editor.getByRole('button', { name: '保存' }).tap()
   await expect(card).toContainText(price)
-  // The list is up to date before the editor has gone.
+  // The list is up to date before the editor has closed.
   await expect.poll(() => phone.windows()).not.toContain('goodsSetting')
 
   const agree = () => phone.frame('goodsmanage', 'confirm').getByRole('button', { name: '确定' }).tap()
@@ -125,7 +125,7 @@ test('goods in the shop get another price, leave the shelf and the shop', async 
   await expect(list.getByText('暂无商品')).toBeVisible()
 })
 
-test('the shop presents itself as its owner wants, also on its poster', async ({ phone, page }) => {
+test('the owner changes the name and the notice of the shop, and shares its poster', async ({ phone, page }) => {
   const shop = await openShop(phone)
   await shop.getByText('的小店').tap()
   const settings = phone.page('StoreSetting')
@@ -146,7 +146,7 @@ test('the shop presents itself as its owner wants, also on its poster', async ({
   await expect(phone.toast()).toHaveText('分享成功')
 })
 
-test('a search in promotion orders holds for each list, whenever it is opened', async ({ phone }) => {
+test('a search in promotion orders also applies to tabs that are opened later', async ({ phone }) => {
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('商城推广').tap()

@@ -13,7 +13,7 @@ test.describe('with an account', () => {
 test.describe('without a network', () => {
   test.use({ settings: { connection: 'none' } })
 
-  test('the app says so, and starts when there is one', async ({ phone }) => {
+  test('the app shows a notice, and starts once there is a network', async ({ phone }) => {
     await expect.poll(() => phone.windows()).toEqual(['root', 'nowifi'])
     await phone.settings({ connection: 'wifi' })
     await expect.poll(() => phone.windows()).toEqual(['root'])

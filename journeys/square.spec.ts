@@ -3,7 +3,7 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('a purchase is shown on the square, and talked about', async ({ phone, office }) => {
+test('a user publishes a purchase on the square, likes it and comments on it', async ({ phone, office }) => {
   const order = ordersOf(office, userByMobile(office, '13800000004')!).find(({ state }) => state === 'done')!
   await phone.started()
   await phone.frame('root', 'home').getByText('晒单广场').tap()

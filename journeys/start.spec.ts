@@ -32,7 +32,10 @@ test.describe('a new phone', () => {
     return last
   }
 
-  test('asks for consent again when the connection was lost before', async ({ context, phone }) => {
+  test('asks for consent at the end of the guide if the popup could not be loaded before', async ({
+    context,
+    phone,
+  }) => {
     const code = '**/code/user-privacy-*'
     await context.route(code, (route) => route.abort())
     await expect(phone.toast()).toHaveText('当前无网络，请稍后重试')
@@ -47,7 +50,7 @@ test.describe('a new phone', () => {
     await expect.poll(() => phone.windows()).toEqual(['root'])
   })
 
-  test('asks for consent, and from then on greets its user', async ({ office, page, phone }) => {
+  test('asks for consent, and shows popups from the second start on', async ({ office, page, phone }) => {
     const consent = phone.frame('welcome', 'layer-user-privacy')
     await consent.getByRole('button', { name: '同意', exact: true }).tap()
     await expect(phone.toast()).toHaveText('请勾选同意协议')
@@ -59,13 +62,13 @@ test.describe('a new phone', () => {
     await page.getByRole('button', { name: '允许', exact: true }).tap()
     expect(await phone.windows()).toEqual(['root'])
 
-    // The second start finds the home page on the phone. What it has to tell comes after it.
+    // The second start draws the home page with the stored design. The popups open after that.
     designCalls(office)
     await phone.restart()
     await expect(phone.frame('root', 'layer-upgrade').getByText('更快了')).toBeVisible()
     expect(designCalls(office)).toEqual([])
 
-    // It is drawn as it was, and then as it is.
+    // The home page is drawn with the stored design first, and then with the new one.
     editDesign(office, 'home', designOf(office, 'home')!.toSpliced(1, 1))
     await phone.restart()
     await phone.frame('root', 'welcomeAdPage').getByText('跳过').tap()
@@ -77,7 +80,7 @@ test.describe('a new phone', () => {
 test.describe('a new phone without a connection', () => {
   test.use({ firstRun: true, settings: { connection: 'none' } })
 
-  test('shows nothing else, and greets its user once there is one', async ({ phone }) => {
+  test('shows only a notice, and the guide once there is a connection', async ({ phone }) => {
     await phone.page('nowifi').getByText('刷新页面').tap()
     await expect(phone.toast()).toHaveText('当前无网络，稍后重试')
     expect(await phone.windows()).toEqual(['root', 'nowifi'])
@@ -101,11 +104,14 @@ test.describe('a user who comes back', () => {
     await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
   })
 
-  test('is greeted by one popup after the other, and by none behind another window', async ({ page, phone }) => {
-    // The first start doesn't know yet whether the operator wants adverts.
+  test('sees one popup after the other, and none while another window covers the home page', async ({
+    page,
+    phone,
+  }) => {
+    // The first start doesn't have the operator's settings for adverts yet.
     await page.waitForFunction(() => localStorage.getItem('app:setting'))
     await phone.started()
-    // On a busy machine it may have reminded of notices already, which it does once a day.
+    // On a slow machine the first start may have asked to allow notices already. The app asks once a day.
     await page.evaluate(() => localStorage.removeItem('app:pushTime'))
     await phone.restart()
 

@@ -7,7 +7,7 @@ const account = '13800000004'
 
 test.use({ account })
 
-test('a gift makes goods cheaper at Taobao, and its record tells of the order', async ({ phone, page }) => {
+test('a gift lowers the price of goods at Taobao, and its record shows the order', async ({ phone, page }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('淘礼金').tap()
   const campaign = phone.page('tao-li')
@@ -23,7 +23,7 @@ test('a gift makes goods cheaper at Taobao, and its record tells of the order', 
   await expect(phone.frame('tao-money', 'tao-money-frame0').getByText('订单已付款')).toBeVisible()
 })
 
-test('what costs nothing is paid first and paid back by the clock', async ({ phone, page, office }) => {
+test('a user pays for free goods first, and gets the money back later', async ({ phone, page, office }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('0元购').tap()
   const campaign = phone.page('zero-buy')
@@ -34,7 +34,7 @@ test('what costs nothing is paid first and paid back by the clock', async ({ pho
   const [order] = ordersOf(office, userByMobile(office, account)!)
   expect(order.subsidy?.kind).toBe('refund')
   office.advance(70 * day)
-  // Who comes back that late would have to log in again.
+  // The clock goes back, as the session would have expired after that time.
   office.advance(-70 * day)
   await campaign.getByRole('button', { name: '购买记录' }).tap()
   await phone.page('zero-record').getByRole('button', { name: '已返款' }).tap()

@@ -7,7 +7,7 @@ import { haveRobot } from './support/robot'
 const [anchor, viewer] = ['13800000003', '13800000004']
 test.use({ account: anchor, settings: { carrier: '' } })
 
-/** The app once more, in another tab of the same browser. */
+/** Opens the app in another tab of the same browser. */
 async function openTab({ document, office }: Phone) {
   const page = await document.context().newPage()
   await page.goto('/')
@@ -22,11 +22,7 @@ async function logOut(phone: Phone) {
   await phone.page('usersite').getByText('退出登录').tap()
 }
 
-test('an anchor who logs in as somebody else in another tab is not on air in their name', async ({
-  phone,
-  page,
-  office,
-}) => {
+test('a login as another user in a second tab ends the broadcast in the first one', async ({ phone, page, office }) => {
   const [former, next] = [anchor, viewer].map((mobile) => userByMobile(office, mobile)!)
   const { id } = former.anchor!
   goOnAir(office, { anchor: id, title: '试播', img: '', tag: 5, goods: ['901011', '901031'] })
@@ -47,7 +43,7 @@ test('an anchor who logs in as somebody else in another tab is not on air in the
   for (const frame of page.frames()) expect(await frame.content()).not.toContain(former.username)
 })
 
-test('whoever logs out leaves nothing open in another tab, and no robot at work', async ({ phone, page, office }) => {
+test('a logout closes the pages of the user in other tabs, and stops the robot', async ({ phone, page, office }) => {
   await phone.started()
   await haveRobot(phone, anchor)
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
@@ -62,7 +58,7 @@ test('whoever logs out leaves nothing open in another tab, and no robot at work'
   expect(accountOf(office, userByMobile(office, anchor)!)!.state).toBe('offline')
 })
 
-test('the app answers in the seventh tab, too', async ({ phone }) => {
+test('the app also works in a seventh tab', async ({ phone }) => {
   // Browsers open no more than six ordinary connections to a server.
   for (let tabs = 1; tabs < 6; tabs++) await openTab(phone)
   const last = await openTab(phone)

@@ -2,7 +2,7 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('articles of talents lead to their goods, to others like them and to who wrote them', async ({ phone }) => {
+test('an article opens related articles, its goods and its author', async ({ phone }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('达人说').tap()
   await phone.page('talent').getByRole('button', { name: '数码' }).tap()

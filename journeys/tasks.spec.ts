@@ -5,7 +5,7 @@ const mobile = '13800000004'
 
 test.use({ account: mobile, settings: { advert: 'watched' } })
 
-test('a day in the task centre: signed in by itself, doubled by a video, and a message read for points', async ({
+test('the task centre signs the user in, a video doubles the points, and reading a message earns more', async ({
   phone,
   office,
 }) => {
@@ -33,10 +33,7 @@ test('a day in the task centre: signed in by itself, doubled by a video, and a m
   await expect(centre.getByText(`已累计领取${before + 25}积分`)).toBeVisible()
 })
 
-test('the time for a look at goods goes on while one opens them, and its row is done a step further', async ({
-  phone,
-  office,
-}) => {
+test('the time for the task of looking at goods also runs on their details page', async ({ phone, office }) => {
   const has = () => points(office, userByMobile(office, mobile)!)
   await phone.started()
   await phone.open('task-index', 'marketing/task-index')
@@ -49,7 +46,7 @@ test('the time for a look at goods goes on while one opens them, and its row is 
   await row.getByText('去领取').tap()
   const goods = phone.page('task-goods')
   await expect(goods.getByText('30s')).toBeVisible()
-  // Nobody waits that long here.
+  // Opens the page with a shorter time.
   await phone.open('task-goods', 'marketing/task-goods', { time: 4 })
   await expect(goods.getByText('浏览商品')).toBeVisible()
   await goods.locator('.goods-card').first().tap()
@@ -64,7 +61,7 @@ test('the time for a look at goods goes on while one opens them, and its row is 
 })
 
 test.describe('at lunchtime', () => {
-  test('a video pays for the meal, which the record of the day then shows', async ({ phone, office, page }) => {
+  test('a video earns the subsidy for the meal, which the record of the day shows', async ({ phone, office, page }) => {
     const lunch = new Date(office.now()).setHours(24 + 12, 30, 0, 0)
     office.advance(lunch - office.now())
     await page.clock.install({ time: lunch })
@@ -89,7 +86,7 @@ test.describe('at lunchtime', () => {
   })
 })
 
-test('the points are there though the page came later than they did', async ({ phone, office }) => {
+test('the points show even if they have loaded before the design of the page', async ({ phone, office }) => {
   await phone.started()
   office.faults.refuse('app_setting/getCustomPageModel')
   await phone.open('task-index', 'marketing/task-index')

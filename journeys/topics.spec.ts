@@ -2,7 +2,7 @@ import { expect, test } from './support/app'
 
 test.use({ account: '13800000004' })
 
-test('goods of the flash sale can be had from the second in which it begins', async ({ page, phone, office }) => {
+test('goods of the flash sale can be bought as soon as it begins', async ({ page, phone, office }) => {
   const evening = new Date()
   evening.setDate(evening.getDate() + 1)
   evening.setHours(19, 59, 50, 0)
@@ -23,7 +23,7 @@ test('goods of the flash sale can be had from the second in which it begins', as
   await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
 })
 
-test('a coupon for daily life is taken on the page of its service', async ({ phone }) => {
+test('a user takes a coupon for a service on the page of that service', async ({ phone }) => {
   await phone.started()
   await phone.frame('root', 'home').getByText('生活券', { exact: true }).dispatchEvent('click')
   await phone.page('coupons').getByRole('button', { name: '出行' }).tap()
@@ -38,7 +38,7 @@ test('a coupon for daily life is taken on the page of its service', async ({ pho
   await expect(packet.getByRole('button', { name: '已领取' })).toBeDisabled()
 })
 
-test('rankings put the best in the middle, and tell of both platforms', async ({ phone }) => {
+test('rankings show the first place in the middle, and open from PDD and Taobao', async ({ phone }) => {
   await phone.started()
   const home = phone.frame('root', 'home')
   await home.getByText('拼多多', { exact: true }).tap()

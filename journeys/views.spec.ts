@@ -1,11 +1,13 @@
 import { expect, test } from './support/app'
 import { useBarePages } from './support/bare-pages'
 
-/* What the phone and its partners show within a page. */
+/* Views of the phone and of partners within a page. */
 
 test.beforeEach(({ page }) => useBarePages(page))
 
-test('pages of other people tell where they are, and go back until nothing is left', async ({ phone }) => {
+test('a view with an outside web page reports each address, and goes back as far as the first page', async ({
+  phone,
+}) => {
   await phone.open('web', 'user/document')
   const page = phone.page('web').locator('html')
   await page.evaluate(() => {
@@ -30,7 +32,7 @@ test('pages of other people tell where they are, and go back until nothing is le
   expect(pages[1][1]).toMatch(/^\/partners\/shop\/tb\//)
 })
 
-test('the screen lies on its side as long as the page in front wants it so', async ({ phone }) => {
+test('the screen is in landscape only while the page in front asks for it', async ({ phone }) => {
   await phone.open('film', 'user/document')
   const page = phone.page('film').locator('html')
   const isWide = () => page.evaluate(() => innerWidth > innerHeight)
@@ -52,7 +54,7 @@ test('the screen lies on its side as long as the page in front wants it so', asy
     .toBe(390)
 })
 
-test('what the box holds is cut out of a picture', async ({ phone }) => {
+test('a picture is cut to the box', async ({ phone }) => {
   await phone.open('clip', 'user/document')
   const size = await phone
     .page('clip')
@@ -71,7 +73,7 @@ test('what the box holds is cut out of a picture', async ({ phone }) => {
   expect(size).toBe('400 × 200')
 })
 
-test('an advert stands in its page until it is closed, and some days there is none', async ({ phone }) => {
+test('an advert is shown in its page until it is closed, and there may be none', async ({ phone }) => {
   const page = phone.page('root')
   const load = () =>
     page.locator('html').evaluate(async () => {

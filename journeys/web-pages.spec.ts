@@ -3,7 +3,7 @@ import { points, userByMobile } from '../backoffice/index.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 
-/* Pages of other people within the app, and what they may ask of it. */
+/* Outside web pages within the app, and the functions of the app that they may call. */
 
 const mobile = '13800000001'
 
@@ -11,12 +11,12 @@ test.use({ account: mobile })
 
 const shown = (phone: Phone, window: string) => phone.page(window).locator('iframe').contentFrame()
 
-/** The services stand among the icons of the home page, behind the first ones. */
+/** Opens a service by its icon, which is on the second page of icons on the home page. */
 async function openFromHome(phone: Phone, text: string) {
   await phone.started()
   const icon = phone.frame('root', 'home').locator('.icon-cell', { hasText: text })
   await expect(icon).toBeAttached()
-  // A finger that rests at last leaves no momentum.
+  // The finger rests at the end, so that the icons don't go on moving.
   await phone.swipe({ x: 360, y: 320 }, { x: 30, y: 320 }, 400)
   await icon.tap()
 }
@@ -24,7 +24,7 @@ async function openFromHome(phone: Phone, text: string) {
 const openWeb = (phone: Phone, url: string, more = {}) =>
   phone.open('web', 'index/url', { url, title: '网页', urlType: 'tengxun', ...more })
 
-test('fuel is ordered on a partner’s page, paid through the app, and the way back leads home', async ({
+test('a user orders fuel on the page of a partner, pays through the app, and goes back to the home page', async ({
   phone,
   page,
   office,
@@ -46,7 +46,9 @@ test('fuel is ordered on a partner’s page, paid through the app, and the way b
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
 
-test('a page that is refreshed is no further step, and a lost one comes with the connection', async ({ phone }) => {
+test('a reload adds no step to the way back, and a page that failed loads once there is a connection', async ({
+  phone,
+}) => {
   await phone.started()
   await openWeb(phone, '/partners/fuel')
   const site = shown(phone, 'web')
@@ -67,7 +69,7 @@ test('a page that is refreshed is no further step, and a lost one comes with the
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
 
-test('goods on a coupon page open in the app, and the coupon page stays behind them', async ({ phone }) => {
+test('goods on a coupon page open in the app, and the coupon page stays open below', async ({ phone }) => {
   await openFromHome(phone, '多多领券')
   const site = shown(phone, 'coupons-pdd')
   const goods = site.getByRole('link').nth(2)
@@ -81,7 +83,7 @@ test('goods on a coupon page open in the app, and the coupon page stays behind t
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
 
-test('whoever tries an app of the task wall gets points for it', async ({ phone, page, office }) => {
+test('a user earns points by trying an app of the task wall', async ({ phone, page, office }) => {
   const user = userByMobile(office, mobile)!
   const before = points(office, user)
   await phone.started()
@@ -95,14 +97,18 @@ test('whoever tries an app of the task wall gets points for it', async ({ phone,
   expect(points(office, user)).toBe(before + 300)
 })
 
-/** A page that asks the app to copy something as soon as it is there. */
+/** A web page that calls a function of the app as soon as it has loaded. */
 const asks = (call: string, fields = {}, whom = 'parent') =>
   `<title>页</title><h1>在</h1><script>${whom}.postMessage(${JSON.stringify({ call, fields })}, '*')</script>`
 
 const serve = (page: Page, path: string, body: string) =>
   page.route(`**${path}*`, (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body }))
 
-test('only pages that the operator trusts may ask, and only themselves', async ({ phone, page, baseURL }) => {
+test('only trusted pages can call functions of the app, and not the frames within them', async ({
+  phone,
+  page,
+  baseURL,
+}) => {
   const { port } = new URL(baseURL!)
   const trusted = `http://partners.localhost:${port}`
   const stranger = `http://strangers.localhost:${port}`
@@ -114,7 +120,7 @@ test('only pages that the operator trusts may ask, and only themselves', async (
   for (const address of [`${stranger}/asks`, `${trusted}/frames`]) {
     await openWeb(phone, address)
     await expect(shown(phone, 'web').getByText('在')).toBeVisible()
-    // Long enough for what must not happen.
+    // Long enough for the call to arrive if it weren't blocked.
     await page.waitForTimeout(300)
     expect(await phone.clipboard()).toBe('原来的')
   }
@@ -122,7 +128,11 @@ test('only pages that the operator trusts may ask, and only themselves', async (
   await expect.poll(() => phone.clipboard()).toBe('来自网页')
 })
 
-test('a page pays as the user who looks at it, whoever it says it is', async ({ phone, page, office }) => {
+test('a payment of a web page is made for the current user, even if the page names another one', async ({
+  phone,
+  page,
+  office,
+}) => {
   const other = { uid: 1, token: 'x', loginTime: 5, order: '17' }
   await serve(page, '/pays', asks('wxpay', other))
   await openWeb(phone, '/pays')
@@ -131,7 +141,7 @@ test('a page pays as the user who looks at it, whoever it says it is', async ({ 
   expect(call.fields).toMatchObject({ uid: String(userByMobile(office, mobile)!.uid), order: '17' })
 })
 
-test('addresses that aren’t of the web lead nowhere', async ({ phone, page }) => {
+test('addresses other than http and https open nothing', async ({ phone, page }) => {
   for (const address of ['javascript:parent.isTaken=top.isTaken=1//', 'file:///etc/passwd', 'data:text/html,x']) {
     await openWeb(phone, address)
     await expect(phone.page('web').getByText('无法打开该网址')).toBeVisible()

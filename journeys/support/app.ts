@@ -9,27 +9,27 @@ import { Phone, session } from './phone'
 export { expect }
 
 interface Options {
-  /** True for a phone on which the app has never run: the guide comes first, and the phone asks for permissions. */
+  /** True for a phone on which the app has never run. The app starts with the guide, and the phone asks for permissions. */
   firstRun: boolean
-  /** What the device panel says when the app starts. */
+  /** The settings of the device panel when the app starts. */
   settings: Partial<Settings>
   /** The phone number of an account that is logged in from the start. */
   account: string
 }
 
 interface Fixtures {
-  /** The back office of this journey, and of no other. */
+  /** The back office. Each journey has its own. */
   office: Office
   phone: Phone
-  /** Somebody else's phone, on which the account of this phone number is logged in. */
+  /** Starts another phone, on which the account of this phone number is logged in. */
   lend: (account: string) => Promise<Phone>
 }
 
-/** Switches a phone on. What its pages leave uncaught is added to the failures. */
+/** Starts the app on a phone. Uncaught errors are added to `failures`. */
 async function start(page: Page, office: Office, stored: Record<string, string>, failures: unknown[]) {
-  // Only before the first start: what the app stores later is its own.
+  // Only at the first start, so that it doesn't replace what the app stores later.
   await page.addInitScript((stored) => {
-    // Pages of other people have no storage at all.
+    // Outside pages may have no storage at all.
     if (window !== top || sessionStorage.isPrepared) return
     Object.assign(localStorage, stored)
     sessionStorage.isPrepared = 'true'
@@ -40,10 +40,10 @@ async function start(page: Page, office: Office, stored: Record<string, string>,
   return new Phone(page, office)
 }
 
-const known = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true' }
+const notFirstRun = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true' }
 
 /**
- * A journey: somebody with a phone.
+ * A journey: a test that uses the app as users do.
  *
  *     test.use({ account: '13800000004' })
  *
@@ -52,7 +52,7 @@ const known = { 'preference:showGuide': 'true', 'preference:userPrivacy': 'true'
  *       await phone.frame('root', 'home').getByText('…').tap()
  *     })
  *
- * It fails when a page left a failure uncaught, and when the app called an endpoint that nobody has written.
+ * It also fails if there was an uncaught error, or if the app has called an endpoint that the back office doesn't have.
  */
 export const test = base.extend<Options & Fixtures>({
   firstRun: [false, { option: true }],
@@ -64,11 +64,11 @@ export const test = base.extend<Options & Fixtures>({
     const office = new Office(inFolder(join(folder, 'uploads')))
     const store = new Store(office, folder)
     const advance = office.advance.bind(office)
-    // Nobody waits until the notices of all those days have left the screen.
+    // Without notices, as those of all the skipped days would cover the screen for a long time.
     office.advance = (ms) => {
       Object.assign(office.phones, { push: () => undefined })
       advance(ms)
-      // What happened together is told at the end.
+      // The back office sends them in a microtask, so they are switched on again after that.
       queueMicrotask(() => Reflect.deleteProperty(office.phones, 'push'))
     }
     await use(office)
@@ -84,7 +84,7 @@ export const test = base.extend<Options & Fixtures>({
 
   phone: async ({ page, office, firstRun, settings, account }, use) => {
     const stored = {
-      ...(!firstRun && known),
+      ...(!firstRun && notFirstRun),
       'panel:settings': JSON.stringify({ permission: firstRun ? 'ask' : 'granted', ...settings }),
       ...(account && session(office, account)),
     }
@@ -92,7 +92,7 @@ export const test = base.extend<Options & Fixtures>({
     const phone = await start(page, office, stored, failures)
     await use(phone)
 
-    // The next journey in this browser finds the same clipboard, and only who is in front may write to it.
+    // The next journey in this browser has the same clipboard. Only a page with the focus can write to it.
     await page.evaluate(() => {
       window.focus()
       return navigator.clipboard.writeText('')
@@ -108,7 +108,7 @@ export const test = base.extend<Options & Fixtures>({
     await use(async (account) => {
       const context = await browser.newContext()
       const granted = { 'panel:settings': JSON.stringify({ permission: 'granted' }) }
-      const stored = { ...known, ...granted, ...session(office, account) }
+      const stored = { ...notFirstRun, ...granted, ...session(office, account) }
       phones.push(await start(await context.newPage(), office, stored, failures))
       return phones.at(-1)!
     })

@@ -6,7 +6,7 @@ declare global {
     /** What the phone does for a bare page. */
     host: Host
     pageParam: unknown
-    /** What reached a bare page, the newest last. */
+    /** The calls, events and answers that have reached a bare page, the newest last. */
     heard: unknown[]
     takesBackKey: boolean
     goBack(): boolean
@@ -29,6 +29,6 @@ const bare = `<!doctype html><script>
   })
 </script>`
 
-/** Every page is empty and only keeps what reaches it: what is left to try is the phone itself. */
+/** Replaces all pages by empty ones that only record what reaches them, to test the phone itself. */
 export const useBarePages = (page: Page) =>
   page.route('**/page.html', (route) => route.fulfill({ contentType: 'text/html', body: bare }))

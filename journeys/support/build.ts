@@ -1,7 +1,7 @@
 import { missingForBrowser } from '../../scripts/chromium.mjs'
 import { build, giveUp, install } from '../../scripts/prepare.mjs'
 
-/** Journeys play the built app. A package may have come with the last `git pull`. */
+/** Journeys use the built app. The last `git pull` may have added a package. */
 export default function prepare() {
   install()
   const missing = missingForBrowser()

@@ -3,7 +3,7 @@ import { payPassword } from '../../backoffice/index.ts'
 import { expect } from './app'
 import type { Phone } from './phone'
 
-/** Chooses the first variant that is there. */
+/** Chooses the first value in each group of the variant picker. */
 export async function chooseVariant(phone: Phone): Promise<FrameLocator> {
   const picker = phone.frame('goods-details*', 'attrAlert')
   const buy = picker.locator('footer button').last()

@@ -17,7 +17,7 @@ interface PhoneDocument extends Record<Key, () => void> {
 
 declare global {
   interface Window {
-    /** What the phone's document shows to journeys. */
+    /** The functions and settings that the phone's document offers to journeys. */
     phone: PhoneDocument
   }
 }
@@ -28,7 +28,7 @@ const named = (attribute: string, name: string) =>
 /** The build puts these marks around the names of a page and its folder. */
 const pagePath = (route: Route) => route.replace(/[^/]+/g, 'pelDo$&Vux')
 
-/** The phone in the browser, as its user and the people around them handle it. */
+/** The phone in the browser, with the actions of its user and those that come from outside. */
 export class Phone {
   constructor(
     readonly document: Page,
@@ -59,7 +59,7 @@ export class Phone {
   /** Waits until the launch picture has gone: from then on the app can be used. */
   async started() {
     await this.document.locator('.launch').waitFor({ state: 'detached' })
-    // A phone on which somebody is logged in knows them from the last time. A silent server keeps nobody up.
+    // If a user is logged in, waits until the user's record is stored, but not forever: the server may be silent.
     const isKnown = () => !localStorage.getItem('app:uid') || localStorage.getItem('app:agentType') !== null
     await this.document.waitForFunction(isKnown, undefined, { timeout: 15_000 }).catch(() => undefined)
   }
@@ -70,7 +70,7 @@ export class Phone {
     return this.document.evaluate((options) => window.phone.open(options), options)
   }
 
-  /** Sets what a phone and the people outside the app decide, as the device panel does. */
+  /** Changes settings of the device panel. */
   settings(change: Partial<Settings>) {
     return this.document.evaluate((change) => void Object.assign(window.phone.settings, change), change)
   }
@@ -80,24 +80,24 @@ export class Phone {
     return this.settings({ clipboard: text })
   }
 
-  /** What was copied last. */
+  /** The text in the clipboard. */
   clipboard(): Promise<string> {
     return this.document.evaluate(() => window.phone.settings.clipboard)
   }
 
-  /** Starts the app anew with the account of this phone number logged in. */
+  /** Restarts the app with the account of this phone number logged in. */
   async loginAs(mobile: string) {
     await this.document.evaluate((stored) => Object.assign(localStorage, stored), session(this.office, mobile))
     await this.restart()
   }
 
-  /** The code of the text message that comes for this phone number. */
+  /** Waits for the text message to this phone number, and returns its code. */
   async smsCode(mobile: string): Promise<string> {
     await expect.poll(() => this.office.sms[0]?.mobile).toBe(mobile)
     return this.office.sms[0].code
   }
 
-  /** On the login that the app has opened, the user logs in by text message. Only a phone without a SIM card asks for one. */
+  /** Logs in by SMS code in the login that the app has opened. Only phones without a SIM card (`carrier: ''`) ask for one. */
   async loginBySms(mobile: string) {
     const login = this.page('login')
     await login.getByText('我已阅读并同意').tap()
@@ -110,16 +110,16 @@ export class Phone {
   }
 
   /** A finger taps twice on one spot. `pause` is the time between both taps, in milliseconds. */
-  async tapTwice(thing: Locator, pause = 150) {
-    await thing.tap({ trial: true })
-    const { x, y, width, height } = (await thing.boundingBox())!
+  async tapTwice(element: Locator, pause = 150) {
+    await element.tap({ trial: true })
+    const { x, y, width, height } = (await element.boundingBox())!
     const middle = { x: x + width / 2, y: y + height / 2 }
     await this.tapAt(middle)
     await this.document.waitForTimeout(pause)
     await this.tapAt(middle)
   }
 
-  /** A finger taps a point of the screen. The tap takes as long as those of people, so the app may ignore it. */
+  /** Taps a point of the screen. Unlike `locator.tap()` it takes as long as a real tap, so the app may ignore it. */
   async tapAt(point: { x: number; y: number }) {
     const finger = await this.#finger()
     await finger.touch('touchStart', [point])
@@ -137,7 +137,7 @@ export class Phone {
     }
   }
 
-  /** A finger moves over the screen, from one point of it to another, and may stay there for some milliseconds. */
+  /** Moves a finger over the screen from one point to another, where it rests for `stay` milliseconds. */
   async swipe(from: { x: number; y: number }, to: { x: number; y: number }, stay = 0) {
     const steps = 8
     await this.rest()
@@ -153,7 +153,7 @@ export class Phone {
     await leave()
   }
 
-  /** Waits until the launch view is gone and no window moves: until then a finger finds nothing to hold on to. */
+  /** Waits until the launch picture is gone and no window moves. Drags don't work before that. */
   async rest() {
     await this.document.waitForFunction(
       () =>
@@ -179,13 +179,13 @@ export class Phone {
     return this.document.evaluate((key) => window.phone[key](), key)
   }
 
-  /** The failures that no page has caught since this was last asked. */
+  /** The uncaught errors of all pages since the last call. */
   failures(): Promise<Failure[]> {
     return this.document.evaluate(() => window.phone.failures.splice(0))
   }
 }
 
-/** What the app keeps of a login. It has asked today already whether the user wants to bind an outside account. */
+/** What the app stores for a login. It also says that the app has offered to bind a WeChat account today. */
 export function session(office: Office, mobile: string) {
   const user = userByMobile(office, mobile)
   if (!user) throw new Error(`Nobody has the phone number ${mobile}`)

@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test'
 import sharp from 'sharp'
 
-/** The user fills places for pictures from the album, one after the other. */
+/** Adds a picture from the album to each slot, one after the other. */
 export async function addPictures(page: Page, slots: Locator) {
   const buffer = await sharp({ create: { width: 80, height: 50, channels: 3, background: '#9bd' } })
     .jpeg()
@@ -11,9 +11,9 @@ export async function addPictures(page: Page, slots: Locator) {
     const album = page.getByText('从相册中选择')
     await album.tap()
     await page.locator('input[type=file]').setInputFiles({ name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer })
-    // A picture on its way keeps its place from being tapped.
+    // The slot is disabled while its picture is uploaded.
     await expect(slot).toBeEnabled()
-    // What has been chosen from slides out.
+    // Waits until the sheets have closed.
     await expect(album.or(page.locator('input[type=file]'))).toHaveCount(0)
   }
 }

@@ -3,7 +3,7 @@ import { actAsOwner } from '../../backoffice/partners/wechat.ts'
 import { expect } from './app'
 import type { Phone } from './phone'
 
-/** The user of this phone has paid for the posting robot, and it holds their WeChat account online. */
+/** Gives the user of this phone a subscription for the posting robot, and a WeChat account that is online there. */
 export async function haveRobot({ document, office }: Phone, mobile: string) {
   const user = userByMobile(office, mobile)!
   subscriptions(office)[user.uid] = { ...subscriptions(office)[user.uid], end_time: office.seconds() + 7 * 86_400 }
@@ -19,7 +19,7 @@ export async function haveRobot({ document, office }: Phone, mobile: string) {
   return accountOf(office, user)!
 }
 
-/** On the robot's home its code is shown, which the owner of a WeChat account scans with another phone. */
+/** Connects a WeChat account: its owner scans the code on the robot's home page with another phone. */
 export async function lendAccount(phone: Phone, owner: string) {
   const home = phone.frame('robot-index', 'robot-index-frame')
   await home.getByRole('button', { name: '添加微信号' }).tap()

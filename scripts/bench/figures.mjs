@@ -4,7 +4,7 @@ import { openPlainBrowser } from './plain-browser.mjs'
 
 const start = { name: 'start', page: 'pelDobenchVux/pelDostartVux', animation: 'none' }
 
-/** Runs at the begin of every document. */
+/** Runs at the start of every document. */
 export function watchPaint() {
   /** Calls `find` in each frame until it returns something, for at most 10 seconds. */
   window.until = async (find) => {
