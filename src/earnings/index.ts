@@ -1,4 +1,4 @@
 /** The lists and the details of payments, which the merchant's pages use as well. */
-export { default as BillBook } from './bills/BillBook.vue'
-export { default as BillDealings } from './bills/BillDealings.vue'
-export { default as BillPage } from './bills/BillPage.vue'
+export { default as MonthBills } from './bills/MonthBills.vue'
+export { default as ContactBills } from './bills/ContactBills.vue'
+export { default as BillDetailsPage } from './bills/BillDetailsPage.vue'

@@ -40,7 +40,7 @@ interface Case {
   /** The setting that says whether new users name their inviter. */
   inviteCode?: string
   server: Record<string, Plain>
-  isIn: boolean | undefined
+  isLoggedIn: boolean | undefined
   opened?: Plain[]
   stored?: string
 }
@@ -51,26 +51,26 @@ const bind = () => pelDouploadUserVux(byWechat)
 const invitation = (record: Plain) => [{ name: 'user-invitation', pageParam: record }]
 
 it.each<[string, Case]>([
-  ['a known number logs in', { server: { 'user/fastLogin': done }, isIn: true, stored: 'new' }],
-  ['a success without a session is no login', { server: { 'user/fastLogin': verified }, isIn: false }],
-  ['a disabled user is not logged in', { server: { 'user/fastLogin': { ...refused, code: 2 } }, isIn: false }],
-  ['a call without an answer is no refusal', { server: {}, isIn: undefined }],
+  ['a known number logs in', { server: { 'user/fastLogin': done }, isLoggedIn: true, stored: 'new' }],
+  ['a success without a session is no login', { server: { 'user/fastLogin': verified }, isLoggedIn: false }],
+  ['a disabled user is not logged in', { server: { 'user/fastLogin': { ...refused, code: 2 } }, isLoggedIn: false }],
+  ['a call without an answer is no refusal', { server: {}, isLoggedIn: undefined }],
   [
     'the user of a new number is asked for their inviter, and the verify token is kept',
     {
       inviteCode: '2',
       server: { 'user/fastLogin': newNumber },
-      isIn: undefined,
+      isLoggedIn: undefined,
       opened: invitation({ mobile: byCode.mobile, verifyToken: 'mine' }),
     },
   ],
   [
     'a new number is registered at once if the operator doesn’t ask for inviters',
-    { server: { 'user/fastLogin': newNumber, 'user/register': done }, isIn: true, stored: 'new' },
+    { server: { 'user/fastLogin': newNumber, 'user/register': done }, isLoggedIn: true, stored: 'new' },
   ],
   [
     'a registration without a session is no login',
-    { server: { 'user/fastLogin': newNumber, 'user/register': verified }, isIn: false },
+    { server: { 'user/fastLogin': newNumber, 'user/register': verified }, isLoggedIn: false },
   ],
   [
     'the user of a new outside account is asked for their inviter after the number was verified',
@@ -78,7 +78,7 @@ it.each<[string, Case]>([
       step: withWechat,
       inviteCode: '1',
       server: { 'user/thirdPartyVerif': verified },
-      isIn: undefined,
+      isLoggedIn: undefined,
       opened: invitation({ type: 'wechat', accessToken: 'proof' }),
     },
   ],
@@ -88,36 +88,41 @@ it.each<[string, Case]>([
       step: toKnownNumber,
       inviteCode: '1',
       server: { 'user/thirdPartyVerif': verified, 'user_bind/bindRequest': done },
-      isIn: true,
+      isLoggedIn: true,
       stored: 'new',
     },
   ],
-  ['a wrong code opens no page', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isIn: false }],
+  ['a wrong code opens no page', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isLoggedIn: false }],
   [
     'an unknown outside account needs a phone number, which may be stored on the phone',
     {
       step: bind,
       server: { 'user_bind/bind': { ...refused, data: 1 } },
-      isIn: false,
+      isLoggedIn: false,
       opened: [{ name: 'login-phone', pageParam: { unionid: 'wx1', mobile: '13900000000' } }],
     },
   ],
   [
     'an outside account of another user is not bound',
-    { step: bind, server: { 'user_bind/bind': { ...refused, data: 4 } }, isIn: false, opened: [{ name: 'hint' }] },
+    {
+      step: bind,
+      server: { 'user_bind/bind': { ...refused, data: 4 } },
+      isLoggedIn: false,
+      opened: [{ name: 'hint' }],
+    },
   ],
   [
     'a binding doesn’t change the session',
-    { step: bind, server: { 'user_bind/bind': verified }, isIn: false, stored: undefined },
+    { step: bind, server: { 'user_bind/bind': verified }, isLoggedIn: false, stored: undefined },
   ],
 ])(
   '%s',
-  async (_what, { step = () => pelDologinCommonVux(byCode), inviteCode = '0', server, isIn, opened, stored }) => {
+  async (_what, { step = () => pelDologinCommonVux(byCode), inviteCode = '0', server, isLoggedIn, opened, stored }) => {
     const phone = fakePhone({ window: 'login-phone' })
     storage.set('setting', { register: { inviteCode } })
     storage.set('shanYanPhoneNumber', '13900000000')
     fakeServer(server)
-    expect(await finished(step())).toBe(isIn)
+    expect(await finished(step())).toBe(isLoggedIn)
     expect(phone.opened).toMatchObject(opened ?? [])
     expect(storage.get('token')).toBe(stored)
   },

@@ -14,7 +14,7 @@ import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type Pho
 import { isSession, pelDostorageUserInfoVux } from './session'
 
 /*
- * The ways into an account:
+ * The steps of a login:
  *
  *   phone number ──▶ login ──────────────────────────────────────────────────────────▶ session
  *                      └─ no account ──▶ inviter ──▶ register ──▶ session

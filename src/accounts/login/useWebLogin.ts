@@ -7,7 +7,7 @@ import { useSubmit } from '@/kit'
  * Logs the user into a web office after they have scanned the code on its login page. `base` is the path of the
  * office's endpoints. `done` is called with whether the user is logged in, and with the server's message.
  */
-export function useWebLogin(base: string, done: (isIn: boolean, msg: string) => void) {
+export function useWebLogin(base: string, done: (isLoggedIn: boolean, msg: string) => void) {
   const lgtoken = String(paramOf('layer/home-login', 'mall-user/merchat-login').content ?? '').split(',')[1]
   /** Whether the code is valid, and the user can confirm the login. */
   const isReady = ref(false)

@@ -40,7 +40,7 @@ export function useWithdrawal(type: Value) {
 
   const least = computed(() => Number(rules.value?.minWithdrawMoeny) || 0)
   const isBound = computed(() => Boolean(rules.value?.user.realname && rules.value.user.alipay))
-  const canAsk = computed(() => {
+  const canWithdraw = computed(() => {
     const money = toCents(rules.value?.user.money)
     return money > 0 && money >= toCents(least.value) && isBound.value && !pelDoisNullVux(amount.value)
   })
@@ -60,7 +60,7 @@ export function useWithdrawal(type: Value) {
   async function request() {
     if (lacksIdCard()) return bindIdCard()
     const { isApplyWithdraw, isApplyWithdrawMsg, costRate } = rules.value!
-    if (!canAsk.value) return
+    if (!canWithdraw.value) return
     if (!isApplyWithdraw) return toast.fail(isApplyWithdrawMsg ?? '')
     // Removes a decimal point without decimals.
     const money = amount.value.replace(/\.$/, '')
@@ -85,5 +85,5 @@ export function useWithdrawal(type: Value) {
   if (!uid()) toast.fail('非法请求')
   if (lacksIdCard()) void bindIdCard()
 
-  return reactive({ known, rules, amount, least, isBound, canAsk, isBusy, keypad, bindAlipay, submit })
+  return reactive({ known, rules, amount, least, isBound, canWithdraw, isBusy, keypad, bindAlipay, submit })
 }

@@ -68,8 +68,8 @@ export function useSubsidy() {
   timeSection()
 
   /**
-   * Plays the video for the points. First it checks whether the user is logged in and can still claim them, because a
-   * video without points would annoy the user.
+   * Plays the video for the points. First it checks whether the user is logged in and can still claim them, so that
+   * they don't watch a video without getting points.
    */
   function getScore() {
     if (!uid()) return void pelDoisLoginOpenVux()

@@ -1,6 +1,6 @@
 import type { Value } from '@/core'
 
-/** An order on which the user has used a subsidy. */
+/** An order for which the user got a subsidy. */
 export interface SubsidyOrder {
   order: string
   status: Value

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { fakeServer, logIn } from '@/core/testing'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
-import { goAddScore } from './kinds'
+import { goAddScore } from './actions'
 import { countTasks, type TaskItem } from './records'
 import { useSignIn } from './useSignIn'
 

@@ -52,12 +52,12 @@ export function useSignIn({ onPoints, onSignIn }: { onPoints: () => void; onSign
   const record = computed(() => loaded.data)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** The videos that were credited, or are being credited. */
-  const used = new Set<Video>()
+  const creditedVideos = new Set<Video>()
 
   const offered = computed((): Video | undefined => {
     if (popup.stage === 'signed') return hasRewardVideo('double') ? 'double' : undefined
-    const isMore = popup.stage === 'doubled' || popup.stage === 'watchFailed'
-    return isMore && hasRewardVideo('complete') ? 'complete' : undefined
+    const canWatchMore = popup.stage === 'doubled' || popup.stage === 'watchFailed'
+    return canWatchMore && hasRewardVideo('complete') ? 'complete' : undefined
   })
 
   const { submit: signIn } = useSubmit(async (points: number | string) => {
@@ -72,7 +72,7 @@ export function useSignIn({ onPoints, onSignIn }: { onPoints: () => void; onSign
     await loaded.load()
     onPoints()
     if (reply ? reply.code !== 1 : !record.value.issign) return
-    used.clear()
+    creditedVideos.clear()
     Object.assign(popup, { isOpen: true, stage: 'signed' })
   })
 
@@ -83,18 +83,18 @@ export function useSignIn({ onPoints, onSignIn }: { onPoints: () => void; onSign
   }
 
   async function credit(video: Video) {
-    if (used.has(video)) return
-    used.add(video)
+    if (creditedVideos.has(video)) return
+    creditedVideos.add(video)
     const { type, done, failed } = videos[video]
     const reply = await sendSurely('user_sign/videoScore', { type }, 'GET')
     if (!reply) {
-      used.delete(video)
+      creditedVideos.delete(video)
       return H.toast(noReply)
     }
     const isCredited = reply.code === 1 || reply.msg === '今日已领取'
     popup.stage = isCredited ? done : failed
     // The popup offers this video again, so it can be credited again.
-    if (!isCredited && video === 'complete') used.delete(video)
+    if (!isCredited && video === 'complete') creditedVideos.delete(video)
     onPoints()
   }
 
