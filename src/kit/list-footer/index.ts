@@ -1,3 +1,3 @@
 export { default as ListFooter } from './ListFooter.vue'
 export { useNextPages } from './next-pages'
-export { footerOf, type PageStand } from './page-state'
+export { footerOf, type LoadState } from './load-state'

@@ -53,7 +53,7 @@ it('stays at its last video while a page is missing, and asks for that page agai
 
 it('tells where it begins and ends, and starts the video there anew', async () => {
   const { feed, phone } = start({ page: 4 })
-  await vi.waitFor(() => expect(feed.stand).toBe('known'))
+  await vi.waitFor(() => expect(feed.loadState).toBe('known'))
   feed.turn(-1)
   expect([feed.index, feed.round, phone.toasts]).toEqual([0, 1, ['到顶了']])
   for (let turns = 0; turns < 5; turns++) feed.turn(1)

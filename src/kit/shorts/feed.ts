@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { H } from '@/engine/page'
 import { keepFresh, noReply, pelDoajaxRequestVux, type Value } from '@/core'
-import type { PageStand } from '../list-footer'
+import type { LoadState } from '../list-footer'
 
 /** The server's list of videos, and the part of it that the opener has loaded. */
 export interface FeedSource<Video> {
@@ -31,7 +31,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     index: Math.min(Number(from.index ?? 0), Math.max(list.length - 1, 0)),
     /** Is increased when the shown video has to start from the beginning. */
     round: 0,
-    stand: (list.length ? 'known' : 'loading') as PageStand,
+    loadState: (list.length ? 'known' : 'loading') as LoadState,
     load,
     turn,
   })
@@ -52,7 +52,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     // The user only needs to know if no video is left.
     if (!reply && feed.list.length && isLast()) H.toast(noReply)
     if (reply) add(Array.isArray(reply.data) ? reply.data : [])
-    if (!feed.list.length) feed.stand = reply ? 'missing' : 'silent'
+    if (!feed.list.length) feed.loadState = reply ? 'missing' : 'silent'
   }
 
   function add(found: Video[]) {
@@ -62,7 +62,7 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     const known = new Set(feed.list.map(id))
     const fresh = found.filter((video) => !known.has(id(video)))
     feed.list.push(...fresh)
-    if (feed.list.length) feed.stand = 'known'
+    if (feed.list.length) feed.loadState = 'known'
     if (!fresh.length && hasmore) void load()
   }
 

@@ -15,7 +15,7 @@ import {
   useOptimistic,
   type Value,
 } from '@/core'
-import { askQuantity, toast, useOnce, useSelection, useSubmit, type GoodsLine, type PageStand } from '@/kit'
+import { askQuantity, toast, useOnce, useSelection, useSubmit, type GoodsLine, type LoadState } from '@/kit'
 
 /** 1: the cart of the mall. 2: the cart of the local shops. */
 type CartNumber = 1 | 2
@@ -69,7 +69,7 @@ export function useCart(cart: CartNumber) {
   const state = reactive({
     lines: [] as CartLine[],
     stores: [] as CartStore[],
-    stand: 'loading' as PageStand,
+    loadState: 'loading' as LoadState,
     /** The server's message if it refused to send the cart, for example because it is busy. */
     refusal: '',
   })
@@ -116,13 +116,13 @@ export function useCart(cart: CartNumber) {
   /** Selected lines stay selected if they are still in the cart. */
   async function load() {
     const reply = await fetchCart()
-    const isShown = ['known', 'missing'].includes(state.stand)
+    const isShown = ['known', 'missing'].includes(state.loadState)
     tellOutcome(reply !== undefined || !uid())
-    if (!reply) return void (isShown || (state.stand = uid() ? 'silent' : 'closed'))
+    if (!reply) return void (isShown || (state.loadState = uid() ? 'silent' : 'closed'))
     const { data = [], store = [] } = (reply.code === 1 && reply.data) || {}
     state.lines = data.map((line) => reactive({ ...line, total_num: countOf(line).wanted }))
     state.refusal = reply.code === 1 ? '' : reply.msg
-    Object.assign(state, { stores: store, stand: data.length ? 'known' : 'missing' })
+    Object.assign(state, { stores: store, loadState: data.length ? 'known' : 'missing' })
     // The user sees the current cart now. If they add the same goods again, they want more of them, even if the answer
     // to an earlier call was lost.
     if (!state.refusal) forgetAttempts('o2o_details/addShopCart')

@@ -14,7 +14,7 @@ import {
   uid,
   type Value,
 } from '@/core'
-import { askQuantity, type PageStand, type PayWay } from '@/kit'
+import { askQuantity, type LoadState, type PayWay } from '@/kit'
 import type { CouponsParam } from '../coupons/coupons'
 import { contextOf, type SalesContext } from '../goods/record'
 import type { ShopKind } from '../orders/payment'
@@ -64,7 +64,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
   const { alipay, wxpay } = setting()
 
   const state = reactive({
-    stand: 'loading' as PageStand,
+    loadState: 'loading' as LoadState,
     lines: [] as SettlementLine[],
     address: undefined as AddressRecord | undefined,
     inte: 0 as Value,
@@ -96,7 +96,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     }),
   }))
 
-  const tellOutcome = keepFresh(() => state.stand === 'known' || load())
+  const tellOutcome = keepFresh(() => state.loadState === 'known' || load())
 
   async function load() {
     state.reckoning = 'asked'
@@ -104,16 +104,16 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     // The buyer has chosen another address in the meantime.
     if (!answer) return
     const { reply } = answer
-    tellOutcome(reply !== undefined || state.stand === 'known' || !uid())
+    tellOutcome(reply !== undefined || state.loadState === 'known' || !uid())
     state.reckoning = reply?.code === 1 ? 'known' : 'lost'
     if (!reply) {
-      if (state.stand === 'known') H.toast('网络不给力，请重新计算运费')
-      else state.stand = uid() ? 'silent' : 'closed'
+      if (state.loadState === 'known') H.toast('网络不给力，请重新计算运费')
+      else state.loadState = uid() ? 'silent' : 'closed'
       return
     }
     if (reply.code !== 1) {
       H.toast(reply.msg)
-      if (state.stand !== 'known') state.stand = 'missing'
+      if (state.loadState !== 'known') state.loadState = 'missing'
       return
     }
     const { lists, balance, integral, address, inte, score, money } = reply.data
@@ -123,7 +123,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
       const merged = { ...line, total_num: Number(line.total_num), spent, remark }
       return isLocal ? atLocalShop(merged, { pickUp, total_num: total_num ?? merged.total_num }) : merged
     })
-    Object.assign(state, { inte, score, money, stand: 'known' })
+    Object.assign(state, { inte, score, money, loadState: 'known' })
     if (address) state.address = address
     state.hasBalance ||= !pelDoisNullVux(balance) && lists.some(offersBalance)
     state.hasPoints ||= !pelDoisNullVux(integral) && lists.some(offersPoints)

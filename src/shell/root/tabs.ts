@@ -11,7 +11,7 @@ import {
   uid,
 } from '@/core'
 import { engine, H, on, storage } from '@/engine/page'
-import { useTabPages, type PageStand, type TabHeights } from '@/kit'
+import { useTabPages, type LoadState, type TabHeights } from '@/kit'
 import { hasCategories, isBelowHeader, type HeaderModule } from '../header/header-module'
 import { designName } from '../modules/page-design'
 import type { TabItem } from '../tab-bar/tab-item'
@@ -28,7 +28,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     dotnum: 0,
     ajaxdata: {} as Record<string, CircleCategory[]>,
     /** The state of the present tab's categories. Without them there is no page to show. */
-    stand: 'known' as PageStand,
+    loadState: 'known' as LoadState,
   })
 
   const tabs = items.length ? items.map(({ route }) => route) : [header.private.route as Route | undefined]
@@ -43,7 +43,7 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     void idle().then(refreshUnread)
     if (route.openType === 'win') return pelDorouteVux({ ...route, islogin: 0 })
 
-    Object.assign(state, { active: index, headertype: String(headType ?? ''), stand: 'known' })
+    Object.assign(state, { active: index, headertype: String(headType ?? ''), loadState: 'known' })
     storage.set('lastRootFrame', name)
     // For pages that are open already. A page that opens now loads its data anyway.
     H.sendEvent('lastRootFrame', { lastRootFrame: name })
@@ -71,18 +71,18 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
   }
 
   async function openCircle(route: Route, { name, group, load, frame }: (typeof circles)[number]) {
-    if (state.stand === 'known') state.stand = 'loading'
+    if (state.loadState === 'known') state.loadState = 'loading'
     const found = await load()
     const categories: CircleCategory[] = Array.isArray(found) ? found : []
-    if (route === tabs[state.active]) state.stand = categories.length ? 'known' : 'silent'
-    tellOutcome(state.stand !== 'silent')
+    if (route === tabs[state.active]) state.loadState = categories.length ? 'known' : 'silent'
+    tellOutcome(state.loadState !== 'silent')
     // The group may be open already, after a second tap.
     if (!categories.length || pages.has(route)) return
     state.ajaxdata[name] = categories
     pages.openGroup(route, { name: group, frames: categories.map(frame), preload: 1 })
   }
 
-  const tellOutcome = keepFresh(() => state.stand === 'silent' && open(tabs[state.active]!))
+  const tellOutcome = keepFresh(() => state.loadState === 'silent' && open(tabs[state.active]!))
 
   /**
    * Another user has logged in. The popups over this window belonged to the former user, so they close, and the tabs
