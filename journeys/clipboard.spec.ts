@@ -40,7 +40,7 @@ test('a title of goods that was copied in another app opens these goods', async 
   await leaveAndReturn(phone)
   await look.tap()
   await expect(phone.page('goods-details*').getByText(first).first()).toBeVisible()
-  // The popup closes a moment later. The copied title is done with it.
+  // The popup closes a moment later, and empties the clipboard. The next title has to be copied after that.
   await expect(phone.document.locator('iframe[data-frame="layer-taobaokeys"]')).toHaveCount(0)
 
   await copyAndReturn(phone, second)

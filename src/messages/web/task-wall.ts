@@ -6,7 +6,7 @@ export const isTaskWall = (type: string) => type.includes('duoyou')
 
 const newWall = 'duoyounew'
 
-const say = (msg: string, duration = 2000) => engine.toast({ msg, duration, location: 'middle' })
+const showToast = (msg: string, duration = 2000) => engine.toast({ msg, duration, location: 'middle' })
 
 /** The ids by which the wall recognises the phone; `undefined` if the user doesn't allow the app to read them. */
 async function deviceIds(type: string) {
@@ -14,11 +14,11 @@ async function deviceIds(type: string) {
   if (facts.systemType === 'ios') {
     const [answer] = await permissions.request('tracking')
     if (answer?.granted) return { type: 1, ids: facts.deviceId, oaid: '' }
-    return say('请在系统设置中允许跟踪后再试')
+    return showToast('请在系统设置中允许跟踪后再试')
   }
   if (!hasConsent() || !(await pelDoisJurisdictionVux('phone-r'))) return
   const isRecent = parseInt(facts.systemVersion) >= 10
-  if (isRecent && type !== newWall) return say('暂不支持安Android版本10及以上', 3000)
+  if (isRecent && type !== newWall) return showToast('暂不支持安Android版本10及以上', 3000)
   return { type: 2, ids: facts.deviceId, oaid: isRecent ? facts.deviceId : '' }
 }
 
@@ -47,7 +47,7 @@ export async function startMission({ url: address, packageName }: Plain) {
   if (!url || !isSafe(url)) return
   if (facts.systemType === 'ios') return void apps.open(url.href)
   if (!isPackageName(packageName) || apps.launch(packageName)) return
-  if (downloading.has(url.href)) return say('当前任务正在下载，请勿重复下载')
+  if (downloading.has(url.href)) return showToast('当前任务正在下载，请勿重复下载')
   if (!(await pelDoisJurisdictionVux('storage'))) return
   downloading.add(url.href)
   await install(url.href, packageName)
@@ -62,5 +62,5 @@ async function install(url: string, packageName: PackageName) {
   const file = await engine.device.downloads.start({ url, path, onProgress: showPercent, reuse: true })
   engine.hideProgress()
   if (file.state === 1) engine.device.apps.install(path, packageName)
-  else say(file.msg)
+  else showToast(file.msg)
 }

@@ -57,6 +57,6 @@ export const isWithin = (count: number, { score, stock, balance }: ExchangeLimit
 
 /** The quantity for a typed text: at most what the stock and the user's points allow, and at least one. */
 export function quantityIn(typed: string, { score, stock, balance }: ExchangeLimits): number {
-  const wanted = Number(typed.replace(/\D/g, '')) || 1
-  return Math.max(1, Math.min(wanted, stock, Math.floor(balance / score)))
+  const count = Number(typed.replace(/\D/g, '')) || 1
+  return Math.max(1, Math.min(count, stock, Math.floor(balance / score)))
 }

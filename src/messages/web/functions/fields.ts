@@ -4,4 +4,4 @@ import { engine } from '@/engine/page'
 export const text = (value: unknown, otherwise = '') =>
   (typeof value === 'string' || typeof value === 'number') && value !== '' ? String(value) : otherwise
 
-export const say = (msg: string, duration = 3000) => engine.toast({ msg, duration, location: 'middle' })
+export const showToast = (msg: string, duration = 3000) => engine.toast({ msg, duration, location: 'middle' })

@@ -1,15 +1,15 @@
 import { pelDopermissionReloadVux, uid } from '@/core'
 import { engine, H, storage } from '@/engine/page'
 import type { WebFunctions } from '../bridge'
-import { say } from './fields'
+import { showToast } from './fields'
 
 /** Functions that show what the app knows about the user. Only the user sees it; the page gets no answer. */
 export const userState: WebFunctions = {
-  loginState: () => (uid() ? say('登录成功', 1500) : say('未登录')),
+  loginState: () => (uid() ? showToast('登录成功', 1500) : showToast('未登录')),
   loginUserinfo() {
-    if (!uid()) return say('未登录')
+    if (!uid()) return showToast('未登录')
     const { username = '', code = '', agent_now_name: level = '' } = storage.get('USER') ?? {}
-    say(`用户名称：${username},用户邀请码：${code},用户当前等级：${level}`)
+    showToast(`用户名称：${username},用户邀请码：${code},用户当前等级：${level}`)
   },
   getUserInfo: () => H.sendEvent('getUserInfo', { key1: 'value1', key2: 'value2' }),
   async location() {
@@ -20,11 +20,11 @@ export const userState: WebFunctions = {
     const found = await location.addressOf(place.lon, place.lat)
     if (!found.status) return
     const { country, province, city, district, street, streetNumber } = found
-    say(`当前位置：${country}${province}${city}${district}${street}${streetNumber}`, 2000)
+    showToast(`当前位置：${country}${province}${city}${district}${street}${streetNumber}`, 2000)
   },
 }
 
 function refuse(why: string) {
   void pelDopermissionReloadVux('location')
-  say(why, 1500)
+  showToast(why, 1500)
 }
