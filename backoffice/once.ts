@@ -68,15 +68,15 @@ export async function once(
   act: () => ServerReply | Promise<ServerReply>,
 ) {
   const mark = nameOf(endpoint, callMark)
-  const place = `${user.uid} ${mark}`
-  while (underWay.has(place)) await underWay.get(place)
+  const key = `${user.uid} ${mark}`
+  while (underWay.has(key)) await underWay.get(key)
   const before = answerTo(office, user, mark)
   if (before) return JSON.parse(before.reply) as ServerReply
   if (lengthOf(latest(office, user)) > most) return 'lost'
 
   underWay.set(
-    place,
-    requestOver().finally(() => underWay.delete(place)),
+    key,
+    requestOver().finally(() => underWay.delete(key)),
   )
   const reply = await act()
   if (isKept(reply)) {

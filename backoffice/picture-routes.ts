@@ -30,7 +30,10 @@ const pixels = (text: string, otherwise: number) => Math.round(Math.min(Math.max
 /** Cuts a text for a picture: long ones can't be read there, and take long to draw. */
 const words = (text = '') => [...text.slice(0, 100)].slice(0, 40).join('')
 
-/** The address of a drawing says all that it shows, so the drawing never changes. Without a font it shows boxes. */
+/**
+ * Browsers may keep a drawing, because its address has everything that it shows. Without a font, texts are drawn as boxes,
+ * and these drawings aren't kept.
+ */
 export const forADay = () => ({ 'cache-control': drawsText() ? 'public, max-age=86400' : 'no-store' })
 
 export function show(c: Context, drawing: Buffer | string | undefined, type = 'image/webp') {
@@ -47,7 +50,7 @@ const textIn = (address = '') => (URL.canParse(address) ? new URL(address).searc
 /** Stops drawing when the client has closed the request. */
 export const whileAwaited = (c: Context, next: Next) => forAsker({ signal: c.req.raw.signal }, next)
 
-/** Pictures at the address of the calls. */
+/** Draws pictures that the app requests at the address of the calls. */
 export async function codes(c: Context, next: Next) {
   const { s, url, image } = c.req.query()
   if (s === '/index/common/createQrcode' && url)

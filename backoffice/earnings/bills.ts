@@ -33,7 +33,7 @@ const paid = (call: UserCall): Order[] =>
 const partyOf = (call: UserCall, order: Order) =>
   isMerchants(call) ? order.uid : (merchantOf(call.office, order)?.uid ?? officialUid)
 
-/** A month such as "2024-05" as a period. Everything if there is none. */
+/** A month such as "2024-05" as a period. Without a month, the period has no limits. */
 function monthIn(text = ''): Period {
   const [year, month] = text.split('-').map(Number)
   if (!year || !month) return {}

@@ -126,7 +126,7 @@ export const fans = endpoints({
   'user_fans_detailed/index2': forUser((call) => {
     const fans = asked(call)
     const cells = levels.map(({ name }, grade) => ({ name, num: fans.filter((fan) => fan.grade === grade).length }))
-    const lines = cells.flatMap((_, place) => (place % 4 ? [] : [cells.slice(place, place + 4)]))
+    const lines = cells.flatMap((_, index) => (index % 4 ? [] : [cells.slice(index, index + 4)]))
     return ok({ ...inviterFields(call), tongjinum: fans.length, tongji: lines })
   }),
 

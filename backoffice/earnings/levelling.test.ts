@@ -36,7 +36,7 @@ it('raises the level without payment when all conditions of one way are met', as
   const { office, user, get } = phoneAt(undefined, member)
   const upgrade = async () => (await get('leve_up/upgrade', { id: 1 })).data.status
   const [goods] = goodsOn('tb')
-  const invite = (place: number) => register(office, { username: `新粉丝${place}`, inviter: user.uid })
+  const invite = (index: number) => register(office, { username: `新粉丝${index}`, inviter: user.uid })
   const fans = [1, 2, 3, 4, 5].map(invite)
   for (const fan of fans.slice(1)) bookOrder(office, fan, goods, `A${fan.uid}`)
   expect((await get('leve_up/getCateDetail', { id: 1 })).data.info.one.zhi).toBe(4)

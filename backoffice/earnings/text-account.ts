@@ -50,9 +50,9 @@ export const textAccount = endpoints({
       price: yuan(price),
       lowest: least,
       package: packages,
-      template: templates.map((template, place) => {
-        const code = `SMS_${2024001 + place}`
-        return { id: place + 1, template, platform: 1, ali_code: code, tencent_code: '' }
+      template: templates.map((template, index) => {
+        const code = `SMS_${2024001 + index}`
+        return { id: index + 1, template, platform: 1, ali_code: code, tencent_code: '' }
       }),
       // For each way to pay: whether it is offered, and the provider's fee in per cent.
       alipay: [1, 0],

@@ -122,9 +122,9 @@ function couponFor(price: number, roll: Dice): number {
 
 function picturesOf({ icons }: Kind, roll: Dice): Picture[] {
   const first = roll.between(0, 359)
-  return Array.from({ length: roll.between(3, 5) }, (_, place) => ({
-    icon: icons[place % icons.length],
-    hue: (first + place * 75) % 360,
+  return Array.from({ length: roll.between(3, 5) }, (_, index) => ({
+    icon: icons[index % icons.length],
+    hue: (first + index * 75) % 360,
   }))
 }
 

@@ -31,8 +31,8 @@ async function scene({ icon, hue }: Picture, title: string, boast: string, frame
     .raw()
     .toBuffer()
   const drawn: Buffer[] = []
-  for (let place = 0; place < frames; place++) {
-    const turn = (place / framesPerScene) * 2 * Math.PI
+  for (let index = 0; index < frames; index++) {
+    const turn = (index / framesPerScene) * 2 * Math.PI
     const moved = await sharp(object.picture)
       .resize(Math.round(object.width * (1 + 0.1 * Math.sin(turn / 2))))
       .rotate(7 * Math.sin(turn), { background: 'transparent' })
@@ -66,7 +66,7 @@ export const firstFrame = (goods: Shown) =>
 export const film = (goods: Shown) => {
   const { pictures, shortTitle, intro } = goods
   return cached({ film: [width, height], pictures, shortTitle, intro }, async () => {
-    const scenes = await Promise.all(boastsOf(goods).map((boast, place) => scene(pictures[place], shortTitle, boast)))
+    const scenes = await Promise.all(boastsOf(goods).map((boast, index) => scene(pictures[index], shortTitle, boast)))
     return webm(scenes.flat(), { width, height, every })
   })
 }

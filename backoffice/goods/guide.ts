@@ -17,15 +17,15 @@ const stepHeight = 250
 
 export const guidePicture = () =>
   cached({ guide: steps, stepHeight }, async () => {
-    const cards = steps.map(({ hue, title, line }, place) => {
-      const top = place * stepHeight
+    const cards = steps.map(({ hue, title, line }, index) => {
+      const top = index * stepHeight
       return `<rect x="10" y="${top + 10}" width="730" height="${stepHeight - 20}" rx="28" fill="hsl(${hue}, 80%, 96%)"/>
-        ${text(250, top + 112, `${place + 1}. ${title}`, { size: 40, bold: true, color: `hsl(${hue}, 45%, 30%)` })}
+        ${text(250, top + 112, `${index + 1}. ${title}`, { size: 40, bold: true, color: `hsl(${hue}, 45%, 30%)` })}
         ${text(250, top + 168, line, { size: 25, color: `hsl(${hue}, 30%, 42%)`, within: 460 })}`
     })
     const objects = await Promise.all(steps.map(({ icon }) => cutOut(icon, 140)))
     return sharp(Buffer.from(svg(width, steps.length * stepHeight, cards.join(''))))
-      .composite(objects.flatMap((drawn, place) => (drawn ? centred(drawn, 130, (place + 0.5) * stepHeight) : [])))
+      .composite(objects.flatMap((drawn, index) => (drawn ? centred(drawn, 130, (index + 0.5) * stepHeight) : [])))
       .webp({ quality: 86 })
       .toBuffer()
   })

@@ -27,7 +27,7 @@ const taobao: Record<string, Material> = {
   hotlist: { goods: (all) => sorted(all, ({ volume }) => volume), parts: categories },
 }
 
-/** The app asks for a part of a list by one number. It is made of the list's place and the part's id. */
+/** The app asks for a part of a list by one number. It is made of the list's position and the part's id. */
 export const materialId = (type: string, part: number) => (Object.keys(taobao).indexOf(type) + 1) * 10_000 + part
 
 export function materialTabs(type = '') {

@@ -22,9 +22,9 @@ export function likeness(wanted: string): (text: string) => number {
   if (words.length < 2) return (text) => (words && plain(text).includes(words) ? 1 : 0)
   const pairs = pairsOf(words)
   return (text) => {
-    const place = plain(text)
-    const inPairs = shareIn(place, pairs)
-    return inPairs && (inPairs + shareIn(place, [...words])) / 2
+    const compared = plain(text)
+    const inPairs = shareIn(compared, pairs)
+    return inPairs && (inPairs + shareIn(compared, [...words])) / 2
   }
 }
 

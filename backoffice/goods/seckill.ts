@@ -23,11 +23,11 @@ function hourOfToday(office: Office, hour: number): number {
 }
 
 export const slots = (office: Office): Slot[] =>
-  startHours.map((hour, place) => ({
-    id: firstId + place,
+  startHours.map((hour, index) => ({
+    id: firstId + index,
     label: `${String(hour).padStart(2, '0')}:00`,
     start: hourOfToday(office, hour),
-    end: hourOfToday(office, startHours[place + 1] ?? 24),
+    end: hourOfToday(office, startHours[index + 1] ?? 24),
   }))
 
 export const currentSlot = (office: Office): Slot => slots(office).findLast(({ start }) => start <= office.seconds())!

@@ -49,10 +49,10 @@ const sheets: Record<string, (goods: Described, hue: number) => Sheet> = {
   }),
 
   boasts({ boasts }, hue) {
-    const tiles = boasts.map((boast, place) => {
-      const x = margin + place * 225
+    const tiles = boasts.map((boast, index) => {
+      const x = margin + index * 225
       return `<rect x="${x}" y="180" width="200" height="170" rx="20" fill="${soft(hue)}"/>
-        ${text(x + 100, 244, `0${place + 1}`, { size: 30, bold: true, color: strong(hue), anchor: 'middle' })}
+        ${text(x + 100, 244, `0${index + 1}`, { size: 30, bold: true, color: strong(hue), anchor: 'middle' })}
         ${text(x + 100, 306, boast, { size: 38, bold: true, color: dark(hue), anchor: 'middle', within: 170 })}`
     })
     return { height: 380, content: heading(hue, '产品亮点', '用心做好每一处') + tiles.join('') }
@@ -66,10 +66,10 @@ const sheets: Record<string, (goods: Described, hue: number) => Sheet> = {
       ['适用', kind.uses.join('、')],
       ['店铺', shop.name],
     ]
-    const rows = facts.map(([name, value], place) => {
-      const y = 180 + place * 76
+    const rows = facts.map(([name, value], index) => {
+      const y = 180 + index * 76
       const ground =
-        place % 2 ? '' : `<rect x="${margin}" y="${y}" width="650" height="76" rx="14" fill="${soft(hue)}"/>`
+        index % 2 ? '' : `<rect x="${margin}" y="${y}" width="650" height="76" rx="14" fill="${soft(hue)}"/>`
       return (
         ground +
         text(margin + 30, y + 48, name, { size: 28, color: strong(hue) }) +

@@ -18,7 +18,7 @@ function priceOn(office: Office, goods: Goods, { number }: Day): number {
 /** The prices of the goods in the last four weeks, today last. `prices` are in cents. */
 export function trendOf(office: Office, goods: Goods): { dates: string[]; prices: number[] } {
   const today = dayAt(office.seconds())
-  const days = Array.from({ length: points }, (_, place) => dayAfter(today, (place - points + 1) * daysBetween))
+  const days = Array.from({ length: points }, (_, index) => dayAfter(today, (index - points + 1) * daysBetween))
   const dates = days.map((day) => new Date(day.at(12) * 1000))
   return {
     dates: dates.map((date) => `${date.getMonth() + 1}-${date.getDate()}`),

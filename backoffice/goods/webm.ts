@@ -82,7 +82,7 @@ export function webm(
   const beforeCluster = info.length + tracks.length + cue(0).length
   const cluster = element(0x1f43b675, [
     number(0xe7, 0),
-    ...pictures.map((picture, place) => block(picture, place * every)),
+    ...pictures.map((picture, index) => block(picture, index * every)),
   ])
   return Buffer.concat([head, element(0x18538067, [info, tracks, cue(beforeCluster), cluster])])
 }

@@ -125,8 +125,8 @@ export class Audience {
 
   #explainNext() {
     const { office, live } = this
-    const place = live.goods.indexOf(live.explained) + 1
-    const next = [...live.goods.slice(place), ...live.goods.slice(0, place)].find((id) => {
+    const index = live.goods.indexOf(live.explained) + 1
+    const next = [...live.goods.slice(index), ...live.goods.slice(0, index)].find((id) => {
       const goods = findMallGoods(office, 'Z', id)
       return goods && stockOfAll(office, goods) > 0
     })

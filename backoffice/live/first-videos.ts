@@ -71,8 +71,8 @@ const subjects = (store: string, count: number) => dice(`subjects ${store}`).som
 function commentsSince(time: number, now: number, uids: number[], roll: Dice): Comment[] {
   const texts = roll.some(sayings, roll.between(1, 9))
   const gap = (now - time) / texts.length
-  return texts.map((text, place) => {
-    return { uid: roll.pick(uids), text, time: time + Math.round((place + roll.next()) * gap) }
+  return texts.map((text, index) => {
+    return { uid: roll.pick(uids), text, time: time + Math.round((index + roll.next()) * gap) }
   })
 }
 
@@ -128,16 +128,16 @@ export function firstVideos(office: Office): Videos {
     videos.posts.push({ ...video, id, stage: stages.published, likes: [], comments, ...more })
   }
 
-  for (const [place, goods] of subjects(member.store, films.length).entries()) {
-    const [ago, stage] = films[place]
+  for (const [index, goods] of subjects(member.store, films.length).entries()) {
+    const [ago, stage] = films[index]
     const video = videoAbout(goods, member, now, ago)
     const source = ++videos.lastId
     videos.library.push({ ...video.film, id: source, anchor: member.anchor, time: video.time - 3600 })
     if (stage) add(video, { source, stage: stages[stage] })
   }
   for (const show of programme)
-    for (const [place, goods] of subjects(show.store, perShow).entries())
-      add(videoAbout(goods, show, now, place * 9 + (Number(show.anchor) % 8)))
+    for (const [index, goods] of subjects(show.store, perShow).entries())
+      add(videoAbout(goods, show, now, index * 9 + (Number(show.anchor) % 8)))
 
   videos.posts.sort((one, other) => one.time - other.time)
   return videos

@@ -54,7 +54,7 @@ export const questionsAbout = (tag: number) => [...questions, ...(special[tag] ?
 /** The pairs of neighbouring characters in a question, without its ending, which other questions have as well. */
 function pairsIn(question: string) {
   const text = question.replace(/[呀吗]?？$/, '')
-  return [...text].slice(1).map((character, place) => text[place] + character)
+  return [...text].slice(1).map((character, index) => text[index] + character)
 }
 
 /** The host's answer to a comment: that to the most similar question, or a few friendly words. */

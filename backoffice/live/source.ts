@@ -4,8 +4,8 @@ import { videos } from './videos.ts'
 
 declareLiveSales((office, { anchor, record, video }, goodsId) => {
   const live = findLive(office, record)
-  const place = record ? live : videos(office).posts.find(({ id }) => String(id) === video)
-  const sold = [...(place?.goods ?? []), ...(live?.former ?? [])]
-  if (!anchor || place?.anchor !== anchor || !sold.includes(goodsId)) return undefined
+  const origin = record ? live : videos(office).posts.find(({ id }) => String(id) === video)
+  const sold = [...(origin?.goods ?? []), ...(live?.former ?? [])]
+  if (!anchor || origin?.anchor !== anchor || !sold.includes(goodsId)) return undefined
   return { anchor, record: record ?? '', video: record ? '' : video! }
 })

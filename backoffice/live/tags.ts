@@ -10,6 +10,6 @@ export const tags = [
   ['居家', 'couch-and-lamp'],
   ['数码', 'headphone'],
   ['运动', 'basketball'],
-].map(([name, icon], place) => ({ id: place + 1, name, app_icon: iconAddress(icon) }))
+].map(([name, icon], index) => ({ id: index + 1, name, app_icon: iconAddress(icon) }))
 
 export const tagName = (id: number) => tags.find((tag) => tag.id === id)?.name ?? ''

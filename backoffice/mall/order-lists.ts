@@ -87,7 +87,7 @@ function promoted(call: UserCall): Order[] {
     .reverse()
 }
 
-/** To those who earn by an order it is "paid" until it is done. */
+/** Promoters see an order as "paid" until it is done. */
 const promotionStatus = (order: Order) => (order.state === 'done' || order.state === 'void' ? statusOf(order) : 2)
 
 function promotionRecord(call: UserCall, order: Order) {

@@ -36,7 +36,7 @@ const instructions = (office: Office, order: Order) => {
   return escaped(lines.map((line) => `<p>${line}</p>`).join(''))
 }
 
-/** An order for its merchant. */
+/** The record of an order for its merchant. */
 export function merchantRecord(call: UserCall, order: Order) {
   const live = order.incomes.find(({ kind }) => kind === 'live')
   return {

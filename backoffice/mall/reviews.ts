@@ -90,7 +90,7 @@ function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   const { letter, id, pictures, sort, groups, categories } = first
   const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
   const comments = commentsAbout(`${letter} ${id}`, { praise, variants: groups[0]?.slice(1) ?? [], pictures })
-  return new Map(comments.map((comment, place) => [-1 - place, comment]))
+  return new Map(comments.map((comment, index) => [-1 - index, comment]))
 }
 
 /** The reviews of some goods, the newest first. */

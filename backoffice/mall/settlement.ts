@@ -139,7 +139,7 @@ const settlement = (letter: ShopLetter) =>
     const address = addressOf(office, user, fields.addressId)
     const allowed = withinLimits(call, requests)
     const lines = linesFor(call, requests, allowed, address ? fullAddress(address) : '')
-    const lists = requests.map((request, place) => lineRecord(call, request, lines[place], allowed.has(request)))
+    const lists = requests.map((request, index) => lineRecord(call, request, lines[index], allowed.has(request)))
     return ok({
       lists,
       balance: lists.some((line) => line.balance) ? 1 : 0,

@@ -18,7 +18,7 @@ const hues = [350, 24, 262]
 function onPosters(goods: MallGoods[]): MallGoods[][] {
   if (goods.length < 4) return [goods.slice(0, goods.length === 3 ? 2 : goods.length)]
   const count = Math.min(Math.floor(goods.length / 4), mostPosters)
-  return Array.from({ length: count }, (_, place) => goods.slice(place * 4, place * 4 + 4))
+  return Array.from({ length: count }, (_, index) => goods.slice(index * 4, index * 4 + 4))
 }
 
 export const shopPosters = endpoints({
@@ -26,7 +26,7 @@ export const shopPosters = endpoints({
     ok({
       // The goods of a shop change, so each call has new addresses, which no cache knows.
       custom: onPosters(goodsOnSale(office, user)).map(
-        (_, place) => `${siteUrl}pic/small-shop/poster/${user.uid}-${place}.jpg?at=${office.seconds()}`,
+        (_, index) => `${siteUrl}pic/small-shop/poster/${user.uid}-${index}.jpg?at=${office.seconds()}`,
       ),
     }),
   ),
@@ -41,9 +41,9 @@ async function pictureOf(office: Office, user: User) {
 
 export const shopPosterPictures = (office: Office) =>
   new Hono().get('/poster/:file', async (c) => {
-    const [, uid, place] = /^(\d+)-(\d)\.jpg$/.exec(c.req.param('file')) ?? []
+    const [, uid, index] = /^(\d+)-(\d)\.jpg$/.exec(c.req.param('file')) ?? []
     const user = userByUid(office, Number(uid))
-    const chosen = user && onPosters(goodsOnSale(office, user))[Number(place)]
+    const chosen = user && onPosters(goodsOnSale(office, user))[Number(index)]
     if (!chosen) return c.notFound()
 
     const { name, notice } = shopOf(office, user)
@@ -58,7 +58,7 @@ export const shopPosterPictures = (office: Office) =>
     const facts = {
       name,
       notice,
-      hue: hues[Number(place)],
+      hue: hues[Number(index)],
       avatar: (await pictureOf(office, user)) ?? (await avatar('convenience-store', 30))!,
       goods: await Promise.all(goods),
       link: inviteAddress(new URL('/', c.req.url).href, user.inviteCode),

@@ -47,7 +47,7 @@ function soldBefore(office: Office): Resold[] {
     return { uid: income.uid, letter: source as ShopLetter, goodsId, markup, isOnSale: true, time: since.open! }
   })
   const first = new Map(sales.reverse().map((one) => [`${one.uid} ${one.letter} ${one.goodsId}`, one]))
-  return [...first.values()].reverse().map((one, place) => ({ id: place + 1, ...one }))
+  return [...first.values()].reverse().map((one, index) => ({ id: index + 1, ...one }))
 }
 
 const smallShops = slice('small-shops', (office) => {

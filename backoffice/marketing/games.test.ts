@@ -27,8 +27,8 @@ it('pays the prize at which the wheel stops, and limits the turns of a day', asy
   expect((await read()).chou).toBe(4)
 
   for (let draw = 0; draw < 4; draw++) {
-    const { data: place } = await phone.get('wheel_surf/prizeadd')
-    const { purse, amount, name } = prizes[place]
+    const { data: index } = await phone.get('wheel_surf/prizeadd')
+    const { purse, amount, name } = prizes[index]
     before[purse as 'money' | 'points'] += amount
     expect(purses()).toEqual(before)
     expect((await read()).awards[0]).toMatchObject({ prize: name })

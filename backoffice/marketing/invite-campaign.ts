@@ -63,7 +63,7 @@ export const inviteCampaign = endpoints({
       base: campaign,
       activ_prize: of('first'),
       shop_prize: of('shopping'),
-      rule: rules.map((rule, place) => `${place + 1}.${rule}`).join('<br>'),
+      rule: rules.map((rule, index) => `${index + 1}.${rule}`).join('<br>'),
       rank: allUsers(office)
         .filter(({ uid }) => uid !== officialUid)
         .map((one) => ({ one, total_people: invitedBy(office, one).length }))

@@ -68,9 +68,9 @@ export const wheel = endpoints({
 
   'wheel_surf/prizeadd': forUser(({ office, user }) => {
     if (!drawsLeft(office, user)) return refuse('次数用完')
-    const place = drawPrize()
-    const { name, purse, amount } = prizes[place]
+    const index = drawPrize()
+    const { name, purse, amount } = prizes[index]
     payPrize(office, user, 'wheel', { purse, amount, name: '大转盘', about: { prize: name } })
-    return ok(place)
+    return ok(index)
   }),
 })

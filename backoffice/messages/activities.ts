@@ -19,7 +19,7 @@ interface Tab {
   activities: Activity[]
 }
 
-/** One line each: title; words in the picture, large and small; illustration and colour; where it leads. */
+/** Makes an activity. Its picture has two lines of text, an illustration and a colour. A tap on it leads to `route`. */
 const activity = (
   title: string,
   [headline, subtitle]: [string, string],

@@ -65,9 +65,9 @@ export const webPages = endpoints({
 
   /** The page of one offer of the coupon partner, or the list if there is no offer with that number. */
   'huodong/taoquan': forUser(({ office, siteUrl, user, fields }) => {
-    const place = Number(fields.id) - 1
+    const index = Number(fields.id) - 1
     const query = signedQuery(couponAccount(office), user.uid, office.now())
-    const page = services.coupons.offers[place] ? `offers/${place}` : `seller/app/classify?${query}`
+    const page = services.coupons.offers[index] ? `offers/${index}` : `seller/app/classify?${query}`
     return ok(`${siteUrl}partners/coupons/${page}`)
   }),
 

@@ -55,7 +55,7 @@ const kinds = categories.flatMap((category) =>
   category.children.flatMap((subcategory) => subcategory.kinds.map((kind) => ({ category, kind }))),
 )
 
-function offered(line: string, place: number): PointsGoods {
+function offered(line: string, index: number): PointsGoods {
   const [name, pack, score, count, from] = line.split('|').map((cell) => cell.trim())
   const { category, kind } = kinds.find(({ kind }) => kind.name === name)!
   const roll = dice(`points ${name}`)
@@ -67,7 +67,7 @@ function offered(line: string, place: number): PointsGoods {
     boasts,
     shop,
     shortTitle: boasts[0] + name,
-    id: String(601 + place),
+    id: String(601 + index),
     title: `${boasts.slice(0, 2).join('')}${name} ${pack}`,
     intro: `${boasts.join('，')}！${kind.uses[0]}${kind.uses[1] ?? ''}都合适`,
     pictures: boasts.map((_, turn) => ({ icon: kind.icons[turn % kind.icons.length], hue: (hue + turn * 80) % 360 })),
@@ -76,7 +76,7 @@ function offered(line: string, place: number): PointsGoods {
     // One kind of goods is sold out from the start.
     gone: name === '剪刀' ? Number(count) : Math.round(Number(count) * roll.between(8, 85) * 0.01),
     from: from ? Number(from) : undefined,
-    hasVideo: place % 4 === 2,
+    hasVideo: index % 4 === 2,
   }
 }
 

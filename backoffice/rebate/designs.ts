@@ -20,11 +20,11 @@ const goodsPage = (goods: PrivilegeGoods) =>
     : page('vipcard/vipcard-coupon-details', 'vipcard-coupon-details', goodsRecord(goods))
 
 /** An icon that leads to goods, with their lowest price. */
-const goodsItem = (goods: PrivilegeGoods, place: number): ModuleItem => ({
+const goodsItem = (goods: PrivilegeGoods, index: number): ModuleItem => ({
   imgurl: goods.logo,
   text: goods.name,
   remark: `${Number(price(cheapest(goods).price))}元起`,
-  ishint: place === 0 ? 1 : 0,
+  ishint: index === 0 ? 1 : 0,
   toptext: '热门',
   route: goodsPage(goods),
 })
@@ -40,7 +40,7 @@ const service = (text: string, remark: string, icon: string, route: ModuleItem['
 const itemsOf = (category: string) =>
   privilegeGoods
     .filter((goods) => goods.category === category)
-    .filter(({ name }, place, all) => all.findIndex((other) => other.name === name) === place)
+    .filter(({ name }, index, all) => all.findIndex((other) => other.name === name) === index)
     .map(goodsItem)
 
 const categories = sections.flatMap((section) => section.categories)
@@ -111,7 +111,7 @@ design('privilegeTwo', () => [
       }),
       gifTime: 3,
     },
-    dataset: categories.map(({ id, name }, place) => ({ name, backgroundColor: colours[place], list: itemsOf(id) })),
+    dataset: categories.map(({ id, name }, index) => ({ name, backgroundColor: colours[index], list: itemsOf(id) })),
   },
 ])
 

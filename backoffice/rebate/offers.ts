@@ -108,8 +108,8 @@ const brand = (name: string, hue: number) => brandAddress({ name, hue, since: '2
 
 export const privilegeGoods: PrivilegeGoods[] = [
   ...Object.entries(recharges).flatMap(([category, services]) =>
-    services.map(([name, hue, prices], place) => {
-      const id = `${category}0${place}`
+    services.map(([name, hue, prices], index) => {
+      const id = `${category}0${index}`
       const kinds = Object.entries(prices).map(([kind, monthly], row) => ({
         name: kind,
         options: terms.map(([term, months], column) => {
@@ -122,8 +122,8 @@ export const privilegeGoods: PrivilegeGoods[] = [
     }),
   ),
   ...Object.entries(coupons).flatMap(([category, offered]) =>
-    offered.map(([name, hue, kind, product, official], place) => {
-      const id = `${category}0${place}`
+    offered.map(([name, hue, kind, product, official], index) => {
+      const id = `${category}0${index}`
       const option = { id, name: product, official, price: percent(official, memberShare.coupon) }
       return {
         id,

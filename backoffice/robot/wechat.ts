@@ -29,8 +29,8 @@ const faces = 'fox panda koala otter owl hamster penguin hedgehog cat-face dog-f
 
 const persons = (seed: string, names: string[]): Person[] => {
   const roll = dice(seed)
-  return names.map((name, place) => ({
-    id: `${seed}-${place + 1}`,
+  return names.map((name, index) => ({
+    id: `${seed}-${index + 1}`,
     name,
     avatar: avatarAddress(roll.pick(faces), roll.between(0, 359)),
   }))

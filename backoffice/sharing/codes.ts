@@ -8,7 +8,10 @@ import { posterAddress } from '../goods/share.ts'
 import { withCode } from './copywriting.ts'
 import { findPost } from './posts.ts'
 
-/** By this others buy the goods so that the user earns: a code for Taobao's app, on other platforms a link. */
+/**
+ * The code or the link through which others buy the goods, so that the user earns: a code for Taobao, a link for other
+ * platforms.
+ */
 const purchaseCode = (call: Call, goods: Goods) =>
   goods.type === 'tb' ? goodsCode(call.office, goods, call.user) : goodsLink(call, goods, call.user)
 
@@ -33,7 +36,7 @@ export const shareCodes = endpoints({
     return post ? coded(call, post.goods[0]) : refuse('该素材已下架')
   },
 
-  /** The link by which others buy the goods so that the user earns. */
+  /** The link through which others buy the goods, so that the user earns. */
   'friend_circle_new/downLink': (call) => {
     const goods = goodsNamed(call.fields)
     return goods ? ok(goodsLink(call, goods, call.user)) : notFound()

@@ -33,7 +33,7 @@ const hours = [8, 10.5, 12.5, 15, 18, 20, 21.5]
 const daysShown = 14
 
 /** The number of a post is made of the day, the shelf, and the position among the posts of the day. */
-const idOf = (day: number, shelf: Shelf, place: number) => (day * 100 + shelf.id) * 10 + place
+const idOf = (day: number, shelf: Shelf, index: number) => (day * 100 + shelf.id) * 10 + index
 
 function goodsFor({ id, goods, voice }: Shelf, number: number): Goods[] {
   const first = number % goods.length
@@ -44,24 +44,24 @@ function goodsFor({ id, goods, voice }: Shelf, number: number): Goods[] {
   return [goods[first], ...alike.slice(0, roll.between(2, 4))]
 }
 
-function post(day: number, shelf: Shelf, place: number): Post {
-  const id = idOf(day, shelf, place)
+function post(day: number, shelf: Shelf, index: number): Post {
+  const id = idOf(day, shelf, index)
   const minutes = dice(`post ${id}`).between(0, 55) / 60
-  const goods = goodsFor(shelf, day * hours.length + place)
-  return { id, shelf, goods, time: dayNumbered(day).at(hours[place] + minutes) }
+  const goods = goodsFor(shelf, day * hours.length + index)
+  return { id, shelf, goods, time: dayNumbered(day).at(hours[index] + minutes) }
 }
 
 /** The posts of a shelf, the latest first. */
 export const postsOn = (office: Office, shelf: Shelf, days = daysShown): Post[] =>
   lastDays(office, days)
-    .flatMap(({ number }) => hours.map((_, place) => post(number, shelf, place)).reverse())
+    .flatMap(({ number }) => hours.map((_, index) => post(number, shelf, index)).reverse())
     .filter(({ time }) => time <= office.seconds())
 
 function postNumbered(number: number): Post | undefined {
   const shelf = findShelf(Math.floor(number / 10) % 100)
-  const place = number % 10
-  if (!Number.isSafeInteger(number) || number < 0 || !shelf || place >= hours.length) return
-  return post(Math.floor(number / 1000), shelf, place)
+  const index = number % 10
+  if (!Number.isSafeInteger(number) || number < 0 || !shelf || index >= hours.length) return
+  return post(Math.floor(number / 1000), shelf, index)
 }
 
 /** A post by its number, however long ago it came out. */

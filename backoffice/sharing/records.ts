@@ -96,7 +96,7 @@ function lineReport(call: Call, { id, goods, time }: Post) {
       ? [line(`【${shop.name}】${goods[0].title}<br>${cheaper(goods[0])}，${goods[0].boasts.join('、')}`, goods[0])]
       : [
           line(heading),
-          ...goods.map((one, place) => line(`<br>${numbers[place]} ${one.shortTitle} ${cheaper(one)}`, one)),
+          ...goods.map((one, index) => line(`<br>${numbers[index]} ${one.shortTitle} ${cheaper(one)}`, one)),
         ]
   return {
     id,

@@ -24,7 +24,7 @@ interface Brand {
 /** Puts one of each kind that has a coupon first, so that short lists show different goods. */
 function varied(goods: Goods[]) {
   const firsts = goods.filter(
-    (one, place) => one.coupon && goods.findIndex(({ kind, coupon }) => coupon && kind === one.kind) === place,
+    (one, index) => one.coupon && goods.findIndex(({ kind, coupon }) => coupon && kind === one.kind) === index,
   )
   return [...new Set([...firsts, ...goods])]
 }
@@ -32,17 +32,17 @@ function varied(goods: Goods[]) {
 /** The goods of the platforms on which brands have shops of their own. */
 const inOwnShops = catalogue.filter(({ letter }) => 'BJWS'.includes(letter))
 
-function brandOf(category: Category, name: string, place: number): Brand[] {
+function brandOf(category: Category, name: string, index: number): Brand[] {
   const goods = inOwnShops.filter((one) => one.category === category && one.brand === name)
   if (!goods.length) return []
   const roll = dice(`brand ${name}`)
   const since = String(roll.between(1992, 2021))
   // Two of three brands get the longer introduction.
   const [long, short] = stories[category.id]
-  const introduction = (place % 3 === 2 ? short : long)(since)
+  const introduction = (index % 3 === 2 ? short : long)(since)
   return [
     {
-      id: category.id * 100 + place,
+      id: category.id * 100 + index,
       name,
       since,
       hue: roll.between(0, 359),
@@ -57,7 +57,7 @@ const heatOf = ({ goods }: Brand) => goods.slice(0, 3).reduce((sum, { heat }) =>
 
 /** The brands with the hottest goods first. */
 const brands = categories
-  .flatMap((category) => category.brands.flatMap((name, place) => brandOf(category, name, place)))
+  .flatMap((category) => category.brands.flatMap((name, index) => brandOf(category, name, index)))
   .sort((one, other) => heatOf(other) - heatOf(one))
 
 const logo = ({ siteUrl }: Pick<Reader, 'siteUrl'>, brand: Brand) => absolute(siteUrl, brandAddress(brand))

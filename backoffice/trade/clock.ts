@@ -55,7 +55,7 @@ interface TaskSource {
 
 const taskSources: TaskSource[] = []
 
-/** Declares what else moves money at a time of its own. It is done in order of time with the moves of orders. */
+/** Declares other actions that move money at a certain time. They run in order of time with the moves of orders. */
 export const fallsDue = (other: TaskSource) => void taskSources.push(other)
 
 /** Everything that can fall due. While an order has an open case, the case counts and not the order. */

@@ -157,8 +157,8 @@ export function place(office: Office, user: User, requests: OrderRequest[], term
     user,
     requests.map((request) => priced(office, user, request, receiver.address)),
   )
-  const isOther = ({ seenPostage, pickUp }: OrderRequest, place: number) =>
-    seenPostage !== undefined && !pickUp && seenPostage !== lines[place].postage
+  const isOther = ({ seenPostage, pickUp }: OrderRequest, index: number) =>
+    seenPostage !== undefined && !pickUp && seenPostage !== lines[index].postage
   if (requests.some(isOther)) return '运费已更新，请重新下单'
   const sums = splitDeductions(lines, { balance: terms.balance ?? false, points: terms.points ?? false })
   const [fromBalance, fromPoints] = [sum(sums.map((one) => one.balance)), sum(sums.map((one) => one.points))]
@@ -169,14 +169,14 @@ export function place(office: Office, user: User, requests: OrderRequest[], term
 
   const { orders } = trade(office)
   const number = orderNumber(office)
-  return requests.map((request, place) => {
+  return requests.map((request, index) => {
     const { goods, attr, count, note, live, resale } = request
-    const coupon = sums[place].coupon ? couponFor(office, user, request) : undefined
-    const earning = { paid: sums[place].goods - addedTo(request) * count - sums[place].coupon, rate: goods.rate }
+    const coupon = sums[index].coupon ? couponFor(office, user, request) : undefined
+    const earning = { paid: sums[index].goods - addedTo(request) * count - sums[index].coupon, rate: goods.rate }
     const order: Order = {
       id: nextId(orders),
       number,
-      part: number + String(place + 1).padStart(2, '0'),
+      part: number + String(index + 1).padStart(2, '0'),
       source: goods.letter,
       uid: user.uid,
       state: 'open',
@@ -186,7 +186,7 @@ export function place(office: Office, user: User, requests: OrderRequest[], term
       picture: goods.pictures[0],
       choice: choiceText(goods, attr),
       count,
-      sum: sums[place],
+      sum: sums[index],
       // In a small shop, members earn as if its owner had bought.
       incomes: [...incomesFrom(office, resale?.seller ?? user, earning), ...sellersOf(office, request, earning)],
       store: goods.store.id,

@@ -36,8 +36,8 @@ function spread(amount: number, wanted: number[], room: number[]): number[] {
     left -= taken
     return taken
   }
-  const first = room.map((most, place) => take(Math.min(most, wanted[place])))
-  return first.map((taken, place) => taken + take(room[place] - taken))
+  const first = room.map((most, index) => take(Math.min(most, wanted[index])))
+  return first.map((taken, index) => taken + take(room[index] - taken))
 }
 
 /**
@@ -54,18 +54,18 @@ export function splitDeductions(lines: Line[], use: { balance: boolean; points: 
     lines.map((line) => line.balance),
     toPay,
   )
-  const room = toPay.map((amount, place) => amount - fromBalance[place])
+  const room = toPay.map((amount, index) => amount - fromBalance[index])
   const fromPoints = spread(
     points,
     lines.map((line) => line.points),
     room,
   )
-  return lines.map(({ price, count, postage, coupon }, place) => ({
+  return lines.map(({ price, count, postage, coupon }, index) => ({
     price,
     goods: price * count,
     postage,
     coupon: Math.min(coupon, price * count + postage),
-    balance: fromBalance[place],
-    points: fromPoints[place],
+    balance: fromBalance[index],
+    points: fromPoints[index],
   }))
 }

@@ -59,8 +59,8 @@ function piecesEver(office: Office): number[] {
   const out = new Map<string, number>()
   for (const order of trade(office).orders) {
     const choice = order.store && choiceOut(office, order)
-    const place = `${order.goodsId} ${choice}`
-    if (choice !== undefined) out.set(place, (out.get(place) ?? 0) + order.count)
+    const key = `${order.goodsId} ${choice}`
+    if (choice !== undefined) out.set(key, (out.get(key) ?? 0) + order.count)
   }
   const piecesOf = (goods: MallGoods, attr: string[]) =>
     stockOf(office, goods, attr) + (out.get(`${goods.id} ${choiceText(goods, attr)}`) ?? 0)

@@ -40,7 +40,10 @@ function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
   }
 }
 
-/** Every third of the dearer goods in the mall opened with a coupon for a tenth off, on whole yuan. */
+/**
+ * The opening coupon of some goods: every third of the dearer goods in the mall has one for a tenth of the price. The amounts
+ * are whole yuan.
+ */
 function openingOffer(goods: MallGoods): Pick<Facts, 'from' | 'off'> | undefined {
   const { letter, id, price } = asOpened(goods) ?? {}
   if (letter !== 'Z' || !price || price < 6000 || Number(id) % 3) return

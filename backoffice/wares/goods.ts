@@ -73,7 +73,7 @@ export const priceOf = (goods: MallGoods, attr: string[]) => variantOf(goods, at
 
 /** The chosen values in the form that orders have: "颜色:白色;尺码:M;". */
 export const choiceText = ({ groups }: MallGoods, attr: string[]) =>
-  attr.map((value, place) => `${groups[place]?.[0]}:${value};`).join('')
+  attr.map((value, index) => `${groups[index]?.[0]}:${value};`).join('')
 
 /** The values in such a text, without their groups: "白色 M". */
 export const valuesIn = (text: string) => [...text.matchAll(/:([^;]*);/g)].map(([, value]) => value).join(' ')

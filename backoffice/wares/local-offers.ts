@@ -5,8 +5,8 @@ import { combinations } from './variants.ts'
 import { localShops, type LocalShop } from './stores.ts'
 
 const offersOf = (shop: LocalShop): MallGoods[] =>
-  shop.trade.offers.map((offer, place) => {
-    const id = `${shop.id}${place + 1}`
+  shop.trade.offers.map((offer, index) => {
+    const id = `${shop.id}${index + 1}`
     const roll = dice(`local ${id}`)
     const stock = roll.between(20, 500)
     const price = Math.round((offer.sellingPrice * roll.between(92, 112)) / 10) * 10
@@ -19,7 +19,7 @@ const offersOf = (shop: LocalShop): MallGoods[] =>
       shelf: `${shop.group.name} ${shop.trade.name}`,
       title: `${shop.chain} ${offer.title}`,
       info: offer.info,
-      pictures: [0, 1, 2].map((turn) => ({ icon: offer.icon, hue: (shop.logo.hue + place * 60 + turn * 110) % 360 })),
+      pictures: [0, 1, 2].map((turn) => ({ icon: offer.icon, hue: (shop.logo.hue + index * 60 + turn * 110) % 360 })),
       listPrice: offer.price * 100,
       price,
       groups: offer.choices,

@@ -95,7 +95,7 @@ export const storeCard = (reader: Guest, store: Store, from?: Place) => ({
 })
 
 /**
- * The promises of a shop that are kept: free delivery while all its goods have it, and delivery within a day unless a
+ * Leaves out promises that a shop doesn't keep: free delivery if some goods cost postage, and delivery within a day if a
  * merchant sends the goods, who has two days.
  */
 function promisesOf(office: Office, store: Store) {

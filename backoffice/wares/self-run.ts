@@ -39,7 +39,7 @@ function variantsOf(groups: string[][], price: number, roll: Dice): Variant[] {
   return (
     combinations(groups)
       // Not every colour is made in every size.
-      .filter((_, place) => !place || groups.length === 1 || !roll.chance(0.06))
+      .filter((_, index) => !index || groups.length === 1 || !roll.chance(0.06))
       .map((attr) => ({
         attr,
         price: price + (isPack(attr[0]) ? (first.indexOf(attr[0]) - 1) * Math.round(price / 500) * 100 : 0),
@@ -76,9 +76,9 @@ function selfRun(store: Store, category: Category, subcategory: Subcategory, kin
     sort: { category, kind, boasts: [...boasts, ...further].slice(0, 3) },
     title: `${store.name.slice(0, 4)} ${boasts.join('')}${kind.name} ${roll.pick(kind.uses)}`,
     info: `${boasts.join('、')}，七天无理由退换`,
-    pictures: [0, 1, 2, 3].map((place) => ({
-      icon: kind.icons[place % kind.icons.length],
-      hue: (hue + place * 80) % 360,
+    pictures: [0, 1, 2, 3].map((index) => ({
+      icon: kind.icons[index % kind.icons.length],
+      hue: (hue + index * 80) % 360,
     })),
     listPrice: Math.max(listPrice, price),
     price,
@@ -100,7 +100,7 @@ const tea = '龙井茶'
 const shelves = categories.flatMap((category) =>
   category.children.flatMap((subcategory) =>
     subcategory.kinds
-      .filter((kind, place) => place % 2 === 0 || kind.name === tea)
+      .filter((kind, index) => index % 2 === 0 || kind.name === tea)
       .flatMap((kind) => {
         const store = kind.name === tea ? mallShops[0] : hallOf(category.id)
         return [1, 2].map((copy) => selfRun(store, category, subcategory, kind, kind.id * 10 + copy))
@@ -125,7 +125,7 @@ const drinks = food.children.at(-1)!
 const teaShelf = teas
   .trim()
   .split('\n')
-  .map((row, place) => readKind(drinks.id * 100 + 51 + place, row))
+  .map((row, index) => readKind(drinks.id * 100 + 51 + index, row))
   .map((kind) => selfRun(mallShops[0], food, drinks, kind, kind.id * 10 + 1))
 
 /** A gift pack that raises its buyer to a higher grade. */
@@ -137,9 +137,9 @@ const parcel = (id: string, name: string, grants: number, price: number, icon: s
   shelf: '会员礼包',
   title: `${name}会员礼包 含每日坚果、抽纸和四件套`,
   info: '购买即升级，礼包商品不支持退换',
-  pictures: [icon, 'wrapped-gift', 'peanuts', 'bed'].map((each, place) => ({
+  pictures: [icon, 'wrapped-gift', 'peanuts', 'bed'].map((each, index) => ({
     icon: each,
-    hue: (30 + place * 70) % 360,
+    hue: (30 + index * 70) % 360,
   })),
   listPrice: price * 1.5,
   price,

@@ -4,14 +4,15 @@ import { variantOf, type MallGoods } from './goods.ts'
 /** How many pieces have gone since the shop opened, by goods and variant. Below 0, more pieces have come than gone. */
 const taken = slice('stock', () => ({}) as Record<string, number>)
 
-const shelf = ({ letter, id }: MallGoods, attr: string[]) => [letter + id, ...attr].join('|')
+const keyOf = ({ letter, id }: MallGoods, attr: string[]) => [letter + id, ...attr].join('|')
 
-const full = (goods: MallGoods, attr: string[]) =>
+/** The stock of a variant when the shop opened. */
+const openingStock = (goods: MallGoods, attr: string[]) =>
   goods.variants.length ? (variantOf(goods, attr)?.stock ?? 0) : goods.stock
 
 /** The stock of a variant. */
 export const stockOf = (office: Office, goods: MallGoods, attr: string[]) =>
-  full(goods, attr) - (taken(office)[shelf(goods, attr)] ?? 0)
+  openingStock(goods, attr) - (taken(office)[keyOf(goods, attr)] ?? 0)
 
 /** The stock of all variants together. */
 export const stockOfAll = (office: Office, goods: MallGoods) =>
@@ -21,8 +22,8 @@ export const stockOfAll = (office: Office, goods: MallGoods) =>
 
 /** Takes pieces from the stock, or puts them back if `count` is below 0. */
 export function takeStock(office: Office, goods: MallGoods, attr: string[], count: number) {
-  const place = shelf(goods, attr)
-  taken(office)[place] = (taken(office)[place] ?? 0) + count
+  const key = keyOf(goods, attr)
+  taken(office)[key] = (taken(office)[key] ?? 0) + count
 }
 
 /** How many pieces were sold since the office opened, by goods and by shop. Returned ones don't count. */
@@ -51,8 +52,8 @@ export function restock(office: Office, goods: MallGoods, total: number) {
   // The variants that can keep their stock come first. The others get equal shares of the rest.
   stocks.sort((one, other) => (isMore ? other.stock - one.stock : one.stock - other.stock))
   let left = total
-  stocks.forEach(({ attr, stock }, place) => {
-    const share = Math.floor(left / (stocks.length - place))
+  stocks.forEach(({ attr, stock }, index) => {
+    const share = Math.floor(left / (stocks.length - index))
     const next = isMore ? Math.max(stock, share) : Math.min(stock, share)
     left -= next
     takeStock(office, goods, attr, stock - next)

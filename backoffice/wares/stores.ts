@@ -57,12 +57,12 @@ const promotions = [
 
 /** A branch of every chain in every city, each within half an hour's walk of the centre. */
 export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
-  chains.map(({ group, trade, chain }, place) => {
+  chains.map(({ group, trade, chain }, index) => {
     const roll = dice(`store ${city.name} ${chain}`)
-    const street = city.streets[place % city.streets.length]
+    const street = city.streets[index % city.streets.length]
     return {
       kind: 'o2o',
-      id: String(701 + cityPlace * 100 + place),
+      id: String(701 + cityPlace * 100 + index),
       name: `${chain}（${street}店）`,
       logo: { icon: trade.offers[0].icon, hue: roll.between(0, 359) },
       chain,
@@ -81,7 +81,7 @@ export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
       delivery: trade.delivery,
       announcement: `欢迎光临${chain}！${trade.hours}营业，到店出示核销码即可使用，${trade.delivery ? '也可以外送，' : ''}节假日通用。`,
       promises: ['appointment', 'return_goods', ...(roll.chance(0.6) ? ['wifi'] : [])],
-      chat: place % 3 ? { key: 'xiaolu-local', agent: String(3000 + place) } : noChat,
+      chat: index % 3 ? { key: 'xiaolu-local', agent: String(3000 + index) } : noChat,
       qq: '',
     }
   }),
@@ -100,25 +100,25 @@ const halls: [name: string, line: string, icon: string, categories: number[]][] 
   ['小鹿自营乐活馆', '运动文具宠物', 'basketball', [13, 14, 15]],
 ]
 
-export const mallShops: Store[] = halls.map(([name, line, icon], place) => ({
+export const mallShops: Store[] = halls.map(([name, line, icon], index) => ({
   kind: 'mall',
-  id: String(601 + place),
+  id: String(601 + index),
   name,
-  logo: { icon, hue: (place * 40) % 360 },
+  logo: { icon, hue: (index * 40) % 360 },
   line,
-  score: 4.6 + (place % 5) / 10,
-  promotion: promotions[place % promotions.length],
+  score: 4.6 + (index % 5) / 10,
+  promotion: promotions[index % promotions.length],
   city: '杭州',
-  address: `杭州市滨盛路${100 + place * 6}号`,
+  address: `杭州市滨盛路${100 + index * 6}号`,
   lng: 120.2155,
   lat: 30.2532,
   hours: '9:00-22:00',
   delivery: '',
   mobile: '400-000-1234',
   announcement: `${line}正品直供，七天无理由退换。有任何问题请联系客服，我们会尽快为您处理。`,
-  promises: [...(place ? [] : ['free_delivery']), 'price_protection', 'genuine_guarantee', 'delivery'],
-  chat: { key: 'xiaolu-mall', agent: String(2001 + place) },
-  qq: place % 2 ? '' : String(800_012_340 + place),
+  promises: [...(index ? [] : ['free_delivery']), 'price_protection', 'genuine_guarantee', 'delivery'],
+  chat: { key: 'xiaolu-mall', agent: String(2001 + index) },
+  qq: index % 2 ? '' : String(800_012_340 + index),
 }))
 
 /** The shop that sells a category of goods in the self-run mall. */

@@ -166,7 +166,7 @@ const anyNumber = '99'
 /** The form of goods that are as they were when the shop opened. */
 export function formOf(goods: MallGoods, terms: Terms): Form {
   const { letter, categories, title, info, listPrice, price, quota, postage } = goods
-  // Some sorts are too special for a category of their own.
+  // The narrowest category of some goods isn't in the tree. Then the next wider one is used.
   const cid = categories.findLast((id) => wayTo(treeFor(letter), id).length) ?? ''
   const template = postageTemplates.find((one) => one.postage === postage) ?? postageTemplates[0]
   const part = (share: number) => asPrice(Math.floor((price * share) / 100))

@@ -59,7 +59,7 @@ describe('a page design', () => {
     expect(await names()).toBeUndefined()
     expect(phone.toasts).toEqual(['数据获取失败！'])
 
-    // A home window without a header could not be drawn, at the next start neither.
+    // Without a header, the home window couldn't be drawn, not even at the next start.
     fakeServer({ 'app_setting/getCustomPageModel': { code: 1, msg: '', data: { setting: [], update_time: 8 } } })
     expect(await names()).toBeUndefined()
     expect(phone.device.files.read(file)).toContain('old')

@@ -19,7 +19,7 @@ declare module '@/engine/page' {
     onADClose: undefined
     onNoAD: undefined
     onADLoadHType: undefined
-    /** A video was watched to its end, for what `type` says. */
+    /** A video was watched to its end. `type` is its purpose, such as `lookvideo`. */
     onVideoComplete: { type: string }
   }
 }

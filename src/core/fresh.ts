@@ -28,7 +28,7 @@ export function whenOld(refresh: () => unknown, news: readonly News[]) {
     on(name, () => isShownToday(last.time) || engine.device.facts.connectionType === 'none' || refreshNow())
 }
 
-/** For pages on what there is today: they start anew on the next day, and for a user who has just logged in. */
+/** For pages that show today's offers: starts the page anew on the next day, and after a login. */
 export const reloadWhenOld = () => whenOld(() => engine.reload(), ['loginSuccessEvent'])
 
 const loads = new Set<() => unknown>()

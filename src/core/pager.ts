@@ -26,9 +26,12 @@ export interface DataState {
   nodataButtonState?: boolean
   nodataButtonName?: string
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
-  /** The server's own words for a refusal, or for being busy. They replace the footer's text; a button asks again. */
+  /**
+   * The server's own words for a refusal, or for being busy. They replace the footer's text, and the footer has a button to
+   * try again.
+   */
   refusal?: string
-  /** The action of that button. */
+  /** Runs when the user taps the button of the footer to try again. */
   retry?: () => unknown
 }
 
@@ -168,7 +171,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     void (state.page === 0 ? restart() : load(nextPage()))
   }
 
-  /** Where rows have left, earlier pages are asked for again: rows of the next page have moved up to them. */
+  /** If rows have left the list, an earlier page is loaded again, because rows of the next page have moved up to it. */
   function nextPage() {
     const again = Math.ceil(left / (state.pageSize > 1 ? state.pageSize : 20))
     left = 0
@@ -326,6 +329,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   whenOld(() => round && void restart(), userNews)
   if (!isCatalogue) {
     on('viewappear', () => void refresh())
+    // After these events the rows stay in their places, because the user is busy with them.
     for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => void refresh(false))
   }
   lists.push(state as ListPageState)

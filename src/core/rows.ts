@@ -8,7 +8,7 @@ export function identityOf(row: unknown) {
   return id || goods_id ? JSON.stringify([id, goods_id, create_time]) : undefined
 }
 
-/** The place of a row in a list that may have been loaded again: another object stands for the same record then. */
+/** The index of a row in a list. After the list was loaded again, another object may stand for the same record. */
 export function placeOf<T>(row: T, list: T[]) {
   const identity = identityOf(row)
   return list.findIndex((other) => other === row || (identity && identityOf(other) === identity))

@@ -21,7 +21,7 @@ function draw(now: Places) {
   }
 }
 
-/** A finger comes down on one thing, and is lifted so many milliseconds later, when another may lie there. */
+/** Puts a finger down on `down`, and lifts it from `up` after `time` milliseconds. */
 function press(down: Element, up: Element, y: number, time = 60, detail = 1) {
   const at = { clientX: 10, clientY: y, bubbles: true, cancelable: true, pointerType: 'mouse' }
   const touch = new PointerEvent('pointerdown', { ...at, isPrimary: true, button: 0 })
@@ -46,7 +46,7 @@ beforeAll(() => {
   listening = listen.mock.calls as typeof listening
 })
 
-// Other tests go on in this document.
+// The tests of other files run in the same document.
 afterAll(() => {
   for (const listener of listening) removeEventListener(...listener)
   vi.useRealTimers()

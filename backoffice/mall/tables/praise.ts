@@ -4,7 +4,7 @@ const ofEveryShop: Record<string, string[]> = {
   服务热情: ['店员很热情，核销也快，一点不麻烦。', '问什么都耐心答，体验很好。', '提前打了电话，到店不用等。'],
 }
 
-/** And of what it is there for, by the ids of the trade groups. */
+/** Sentences for reviews of shops of one trade, by the ids of the trade groups. */
 const ofTrades: Record<number, Record<string, string[]>> = {
   21: { 味道好: ['味道很正，分量也足，下次带朋友来。', '现做的，等了十分钟，值得。', '和家人一起吃的，都说好。'] },
   22: { 味道好: ['甜度刚好，不腻。', '现做的，闻着就香。', '下午坐了两个小时，很放松。'] },

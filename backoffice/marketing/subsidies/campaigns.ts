@@ -69,10 +69,10 @@ const offersIn = 6
 export function offersOf(office: Office, campaign: Campaign, period: Period): Offer[] {
   const roll = dice(`${campaign} ${period.first.number}`)
   const passed = Math.min((office.seconds() - period.start) / (period.end - period.start), 1)
-  return roll.some(shelves[campaign], offersIn).map((goods, place) => {
+  return roll.some(shelves[campaign], offersIn).map((goods, index) => {
     const total = roll.between(3, 30) * 10
     // The last offer is always gone soon. Of the others some subsidies are left until the end.
-    const pace = place === offersIn - 1 ? 50 : 0.3 + roll.next() * 0.6
+    const pace = index === offersIn - 1 ? 50 : 0.3 + roll.next() * 0.6
     const others = Math.floor(total * Math.min(Math.max(passed * pace, 0), 1))
     const taken = Math.min(others + takersOf(office, campaign, goods, period), total)
     return { goods, amount: amounts[campaign](finalPrice(goods)), total, taken }

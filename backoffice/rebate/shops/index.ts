@@ -48,8 +48,8 @@ function shelvesOf(type: Platform): Shelf[] {
   return [...best].map(([kind, rate]) => ({ kind, rate, wares: [] }))
 }
 
-const bigShops = platforms.map(([name, since, hue, type, url], place): RebateShop => ({
-  id: String(101 + place),
+const bigShops = platforms.map(([name, since, hue, type, url], index): RebateShop => ({
+  id: String(101 + index),
   name,
   since,
   hue,
@@ -61,9 +61,9 @@ const bigShops = platforms.map(([name, since, hue, type, url], place): RebateSho
 }))
 
 const smallShops = told.flatMap(({ shops }, at) =>
-  shops.map((shop, place): RebateShop => ({
+  shops.map((shop, index): RebateShop => ({
     ...shop,
-    id: String((at + 2) * 100 + place + 1),
+    id: String((at + 2) * 100 + index + 1),
     category: at + 2,
     shelves: shop.shelves.map(({ kind, rate, wares }, row) => ({
       kind,

@@ -1,4 +1,4 @@
-/** Keeps the screen from going dark. A browser lets go of it whenever it is out of sight itself. */
+/** Keeps the screen from going dark. Browsers release the lock whenever their window is hidden. */
 export function createWakeLock() {
   let isWanted = false
   let lock: WakeLockSentinel | undefined

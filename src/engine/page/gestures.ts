@@ -1,6 +1,6 @@
 import { engine } from './context'
 
-/** After this many pixels it is decisionDistance whether a drag goes sideways. */
+/** After this many pixels it is decided whether a drag goes sideways. */
 const decisionDistance = 8
 
 /**

@@ -227,12 +227,12 @@ export class Phone {
     this.tellAppeared()
   }
 
-  /** The pages in front load again what may have changed. */
+  /** Tells the pages in front to load again what may have changed. */
   tellAppeared() {
     for (const page of this.top?.pages() ?? []) page.event('viewappear')
   }
 
-  /** These pages have appeared, or nothing covers them any more. */
+  /** Notes since when these pages have been in front, and moves the keyboard focus there. */
   noteInFront(pages: PageView[]) {
     for (const page of pages) page.inFrontSince = performance.now()
     this.focusFront()

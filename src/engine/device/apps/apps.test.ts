@@ -25,7 +25,7 @@ test('apps that the user lets in are there from then on, by the name of their pa
   expect(await install('com.example.game')).toBe(true)
   expect(apps.launch('com.example.game')).toBe(true)
 
-  // The app knows some by a name of its own.
+  // The app has its own names for some other apps.
   expect(apps.installed('com.tencent.map')).toBe(false)
   expect(await install('com.tencent.map')).toBe(true)
   expect(apps.installed('tencentmap')).toBe(true)
