@@ -49,8 +49,8 @@ async function countTask() {
 }
 
 /**
- * The messages of a kind. The server marks them as read when it sends them, so the numbers of unread messages are loaded
- * again.
+ * The messages of a kind. The server marks them as read when it sends them. So the app then loads the numbers of unread
+ * messages again.
  *
  *     const messages = useMessages({ type: 4 })
  */

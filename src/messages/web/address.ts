@@ -1,4 +1,4 @@
-/** An address without percent signs for special characters. A damaged one is returned as it is. */
+/** Decodes the special characters of an address. A damaged address is returned as it is. */
 export function decoded(address: string): string {
   try {
     return decodeURIComponent(address)

@@ -15,7 +15,7 @@ export async function taskChannelLink(address: string): Promise<string | undefin
   return withQuery(address, `phone=${mobile}&channel=${name}&time=${time}&signature=${md5(mobile + name + key)}`)
 }
 
-/** Lets the user bind a phone number. Empty if the user hasn't done that. */
+/** Lets the user bind a phone number, and returns it. Empty if the user hasn't bound one. */
 async function bindNumber(): Promise<string> {
   await choose('user/bind-phone', { title: '绑定手机号' }, { swipeBack: false })
   return stored('mobile')

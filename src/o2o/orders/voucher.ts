@@ -1,6 +1,6 @@
 import type { MallOrderRecord } from '@/mall'
 
-/** The state of a local order's voucher. A used voucher doesn't expire. */
+/** The state of a local order's voucher. A used one stays "已使用" after its last day. */
 export function voucherState({ isend, verify_num }: MallOrderRecord) {
   if (Number(verify_num) > 0) return '已使用'
   return Number(isend) === 1 ? '待使用' : '已过期'

@@ -6,9 +6,9 @@ export interface OrderFilter {
   date: string
   /** The code of a shopping platform, or `all`. */
   shopType: string
-  /** The first day, such as `2024-05-01`. Empty: no limit. */
+  /** The first day, as the date picker writes it. Empty: no limit. */
   prevdate: string
-  /** The last day. Empty: no limit. */
+  /** The last day, as the date picker writes it. Empty: no limit. */
   enddate: string
   /** The beginning of `prevdate`, in Unix seconds. */
   prevtimestamp: number | ''

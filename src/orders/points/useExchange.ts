@@ -65,7 +65,7 @@ export function useExchange(goodsId: Value) {
     const reply = await callServer('score_goods/duiYes', fields)
     if (!reply) return
     if (reply.code !== 1) return fail('兑换失败')
-    // A toast of the phone, not of this page: another window covers the page at once.
+    // The phone shows this toast: one on the page would be covered by the window that opens next.
     H.toast('兑换成功')
     H.sendEvent('scoreGoodsExchanged')
     openPage('user/score-exchange-win', {}, { name: 'score-exchange-win', reload: true })
