@@ -39,7 +39,7 @@ export interface ResourceOptions<T, Data = T> {
   /** `load` tells the user when it fails. */
   isTold?: boolean
   /** Called with each answer, and with the data before. */
-  onLook?: (data: T, before: T | undefined) => void
+  onData?: (data: T, before: T | undefined) => void
   /** Called when a later load has brought other data for the same fields. */
   onChange?: () => unknown
 }
@@ -75,7 +75,7 @@ export function useResource<T, Data = T>(
     missing,
     canVanish,
     isTold,
-    onLook,
+    onData,
     onChange,
   } = options
   const state = reactive({ data: undefined, footer: { ...waiting, retry: load }, load }) as Resource<T>
@@ -129,7 +129,7 @@ export function useResource<T, Data = T>(
     const before = state.data
     state.data = found
     Object.assign(state.footer, waiting, { hasmore: false })
-    onLook?.(found, before)
+    onData?.(found, before)
     if (onChange && before && query === shownFor && JSON.stringify(found) !== JSON.stringify(before)) onChange()
     shownFor = query
     return found

@@ -27,7 +27,7 @@ export function useOwnNumber({ isNeeded, onRecord }: OwnNumber = {}) {
   useRecord({
     once: true,
     isTold: true,
-    onLook(record) {
+    onData(record) {
       mobile.value = completeNumber(record.mobile)
       // The user should see this page before the other one opens.
       if (isNeeded && pelDoisNullVux(record.mobile)) return void setTimeout(openBinding, 500)

@@ -32,8 +32,8 @@ const lacksIdCard = () => isOn(stored('apiIdcardOpen')) && !stored('idCard')
 
 /** Withdraws money from the user's wallet (`type` 0) or from the wallet of their shop (1). */
 export function useWithdrawal(type: Value) {
-  const known = useResource<Rules>('user_extract/info', { type })
-  const rules = computed(() => known.data)
+  const resource = useResource<Rules>('user_extract/info', { type })
+  const rules = computed(() => resource.data)
   const amount = ref('')
 
   const { keypad, askPassword } = usePayPassword()
@@ -48,7 +48,7 @@ export function useWithdrawal(type: Value) {
   async function bindAlipay() {
     const window = { name: 'bindAlipayAccount', swipeBack: false }
     if (!(await choose('user/zfb-bind-win', { callbackName: 'withdrawal' }, window))) return
-    await Promise.all([known.load(), refreshUser()])
+    await Promise.all([resource.load(), refreshUser()])
   }
 
   async function bindIdCard() {
@@ -73,7 +73,7 @@ export function useWithdrawal(type: Value) {
     const reply = await callServer('user_extract/index', { verifyName: 'withdraw', type, money, verifyToken })
     loading.close()
     // Shows the new balance. Without a reply only the balance says whether the server has accepted the withdrawal.
-    void known.load()
+    void resource.load()
     if (!reply) return
     if (reply.code !== 1) return toast.fail(reply.msg)
     amount.value = '0'
@@ -85,5 +85,5 @@ export function useWithdrawal(type: Value) {
   if (!uid()) toast.fail('非法请求')
   if (lacksIdCard()) void bindIdCard()
 
-  return reactive({ known, rules, amount, least, isBound, canWithdraw, isBusy, keypad, bindAlipay, submit })
+  return reactive({ resource, rules, amount, least, isBound, canWithdraw, isBusy, keypad, bindAlipay, submit })
 }

@@ -8,14 +8,14 @@ import type { Plain } from '@/engine/page'
  */
 export function useReport<Choice, Figures>(first: Choice, url: string, fieldsOf: (choice: Choice) => Plain) {
   const choice = ref(first) as Ref<Choice>
-  const known = useResource<Figures>(url, () => fieldsOf(choice.value), { start: 'call', once: true, isTold: true })
+  const resource = useResource<Figures>(url, () => fieldsOf(choice.value), { start: 'call', once: true, isTold: true })
   let shown = first
 
   async function choose(wanted: Choice) {
     choice.value = wanted
-    if (await known.load()) shown = choice.value
+    if (await resource.load()) shown = choice.value
     else choice.value = shown
   }
 
-  return { choice, figures: computed(() => known.data), choose }
+  return { choice, figures: computed(() => resource.data), choose }
 }

@@ -38,7 +38,7 @@ export function useOffer(card: GoodsCard, onLoaded: (goods: GoodsDetails) => unk
     {
       once: true,
       read: ({ code, data }) => (code === 1 && data?.goods ? { ...data, goods: data.goods } : undefined),
-      onLook: showReply,
+      onData: showReply,
     },
   )
 

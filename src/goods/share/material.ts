@@ -57,14 +57,14 @@ export function useMaterial(param: ShareParam) {
   const content = useResource<Material>(
     'goods_share/index',
     { ...goodsFields, ...more },
-    { once: true, onLook: showReply },
+    { once: true, onData: showReply },
   )
   /** For Taobao goods the pictures come from a call of their own. */
   const isTaobao = type === 'tb'
   const poster = useResource<Pictures>('goods_share/taoBaoPoster', goodsFields, {
     start: isTaobao ? 'now' : 'call',
     once: true,
-    onLook: takePictures,
+    onData: takePictures,
   })
   const missing = () => [content, ...(isTaobao ? [poster] : [])].filter(({ data }) => !data)
 

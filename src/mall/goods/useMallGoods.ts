@@ -40,7 +40,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
       start: 'call',
       once: true,
       read: ({ code, data }) => (code === 1 && isOn(data?.goods?.status) ? data : undefined),
-      onLook: show,
+      onData: show,
     },
   )
 

@@ -18,7 +18,7 @@ export function useOrder(kind: ShopKind, orderId: Value, listedStatus?: Value) {
     {
       canVanish: true,
       // The status has changed since the list was loaded, so the list has to load again.
-      onLook({ status }, before) {
+      onData({ status }, before) {
         const formerStatus = before?.status ?? listedStatus
         if (formerStatus !== undefined && String(formerStatus) !== String(status)) H.sendEvent(`${kind}OrderList`)
       },

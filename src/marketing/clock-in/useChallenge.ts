@@ -5,7 +5,7 @@ import { phaseAt, type Challenge, type Offer } from './challenge'
 
 /** Loads the challenge, and finds what the user can do now. That is updated as time passes. */
 export function useChallenge() {
-  const known = useResource<Challenge>('daily_clock/index', {}, { onLook: receive })
+  const resource = useResource<Challenge>('daily_clock/index', {}, { onData: receive })
   const offer = useResource<Offer>('daily_clock/mainlist')
   const challenge = ref<Challenge>()
   const current = ref<ReturnType<typeof phaseAt>>()
@@ -34,18 +34,18 @@ export function useChallenge() {
   function paid(signUpEnds: Value) {
     payment = paymentFor(signUpEnds)
     if (challenge.value) show(challenge.value)
-    return known.load()
+    return resource.load()
   }
 
-  reloadWhenOver(left, known.load)
+  reloadWhenOver(left, resource.load)
 
   return {
     challenge,
     current,
     left,
     paid,
-    load: known.load,
+    load: resource.load,
     offer: computed(() => offer.data),
-    refresh: () => Promise.all([known.load(), offer.load()]),
+    refresh: () => Promise.all([resource.load(), offer.load()]),
   }
 }

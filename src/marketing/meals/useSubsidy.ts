@@ -22,9 +22,9 @@ export const url = 'daily_task/makeMoney'
 /** The subsidy of the current meal, or the countdown to the next one. The user gets the points for watching a video. */
 export function useSubsidy() {
   // With `once` the status isn't loaded again by itself. So the meal doesn't end while its video is running.
-  const known = useResource<MealSubsidyStatus>(url, {}, { once: true, onLook: timeSection })
+  const resource = useResource<MealSubsidyStatus>(url, {}, { once: true, onData: timeSection })
   const state = reactive({
-    status: computed(() => known.data ?? (known.footer.nodata ? noSubsidy : undefined)),
+    status: computed(() => resource.data ?? (resource.footer.nodata ? noSubsidy : undefined)),
     phase: phaseAt(serverDate().getHours()),
     /** When the next meal begins, in Unix seconds. `undefined` during a meal. */
     time: undefined as number | undefined,
@@ -60,7 +60,7 @@ export function useSubsidy() {
       H.sendEvent('taskNumChange')
       toast.addscore({ msg: reward, score: `+${score.value}积分` })
     } else H.toast(reply?.msg ?? noReply)
-    await known.load()
+    await resource.load()
   })
 
   on('onVideoComplete', ({ type }) => type === 'complete' && void addScore())

@@ -48,7 +48,7 @@ export function useSignIn({ onPoints, onSignIn }: { onPoints: () => void; onSign
   // Only after the first answer: if the server accepted the sign-in but didn't keep it, the page would repeat it for
   // ever.
   const onLoad = (_: TaskSignRecord, before?: TaskSignRecord) => before || void signInAutomatically()
-  const loaded = useResource<TaskSignRecord>('user_sign/signScore', {}, { onLook: onLoad })
+  const loaded = useResource<TaskSignRecord>('user_sign/signScore', {}, { onData: onLoad })
   const record = computed(() => loaded.data)
   const popup = reactive({ isOpen: false, stage: 'signed' as Stage })
   /** The videos that were credited, or are being credited. */

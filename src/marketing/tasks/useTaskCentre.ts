@@ -22,7 +22,7 @@ export function useTaskCentre() {
     {},
     // The user sees now which tasks have counted. If they do a task again, it counts again, even if the answer to an
     // earlier report was lost.
-    { onLook: () => forgetAttempts('user_score/taskCenter') },
+    { onData: () => forgetAttempts('user_score/taskCenter') },
   )
   const goods = useResource<PointsGoods[]>('score_goods/scoreGoods', { page: 1 }, { once: true })
 

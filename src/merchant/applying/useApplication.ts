@@ -58,7 +58,7 @@ export function useApplication<Data>({ url, fields, method, read, send, onSent }
   const resource = useResource(url, fields, {
     method,
     once: true,
-    onLook: show,
+    onData: show,
     read(reply: ServerReply<Data>) {
       const found = read(reply)
       return reply.code === 1 || found.contract !== undefined ? found : undefined

@@ -68,7 +68,7 @@ export function useGoodsForm(kind: StoreKind, id: Value) {
       start: id ? 'now' : 'call',
       once: true,
       missing: '商品不存在',
-      onLook(goods) {
+      onData(goods) {
         record = { ...record, ...goods }
         fill()
         draft.start()

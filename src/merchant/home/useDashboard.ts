@@ -11,7 +11,7 @@ export function useDashboard() {
     useResource<Figures>(
       'Mall_Tenants/statistical',
       { shoptype },
-      { start: 'call', isTold: true, onLook: countMessages },
+      { start: 'call', isTold: true, onData: countMessages },
     )
   const shops = { mall: figuresOf('mall'), o2o: figuresOf('o2o') }
   const kind = ref<StoreKind>('mall')

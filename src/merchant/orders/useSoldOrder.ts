@@ -19,7 +19,7 @@ export function useSoldOrder() {
     /** Whether the case is loaded. Orders that have a case are only shown together with it. */
     isComplete: false,
   })
-  const resource = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onLook: complete })
+  const resource = useResource<SoldOrder>('mall_order/details', { type, orderId: id }, { onData: complete })
   const order = computed(() => (state.isComplete ? resource.data : undefined))
   const caseText = computed(() => (state.claim ? caseState(type, state.claim) : ''))
   const orderState = computed(() => {

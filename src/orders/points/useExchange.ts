@@ -24,7 +24,7 @@ export function useExchange(goodsId: Value) {
     {
       method: 'POST',
       missing: '商品没货了',
-      onLook: ({ address }) => (state.address ??= address || undefined),
+      onData: ({ address }) => (state.address ??= address || undefined),
     },
   )
   const goods = computed(() => details.data?.score)

@@ -21,7 +21,7 @@ const endpoint = 'privilege_card/index'
 
 /** Loads the offer, and keeps it up to date. */
 export function useCardOffer() {
-  useResource<CardOffer>(endpoint, {}, { onLook: (offer) => (cardOffer.value = offer) })
+  useResource<CardOffer>(endpoint, {}, { onData: (offer) => (cardOffer.value = offer) })
   return cardOffer
 }
 

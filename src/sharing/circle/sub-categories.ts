@@ -18,7 +18,7 @@ export function useSubCategories<Kind extends SubCategory, Post>(
   category: Plain,
   fields: (subCategory: Kind) => Plain,
 ) {
-  const resource = useResource<Kind[]>(endpoint, category, { once: true, onLook: (_, before) => before ?? show() })
+  const resource = useResource<Kind[]>(endpoint, category, { once: true, onData: (_, before) => before ?? show() })
   const subCategories = computed(() => resource.data ?? [])
   const index = ref(0)
   const subCategory = computed<Kind | undefined>(() => subCategories.value[index.value])

@@ -19,7 +19,7 @@ export function usePageDesign(name = designName(), fields?: Record<string, strin
       start: 'call',
       once: true,
       missing: '暂无数据',
-      onLook: (found) => (design.value = found),
+      onData: (found) => (design.value = found),
     },
   )
 
