@@ -43,7 +43,7 @@ function openStore() {
     if (isFull(failure)) console.error('The app could not start: the disk is full.')
     else if (failure instanceof InUse || failure instanceof OtherRelease) console.error(failure.message)
     else throw failure
-    // It counts as a success that the app is open already, unless the user has asked for another port.
+    // If the app is open already, this is a success, unless the user has asked for another port.
     process.exit(failure instanceof InUse && !isChosen ? 0 : 1)
   }
 }

@@ -27,7 +27,7 @@ export const texting = unsavedSlice('texting', () => ({
     '您有一份老友专享福利待领取，登录App即可查看，数量有限先到先得。回T退订',
     '今日大额优惠券已更新，先领券再购物，下单还有返利。回T退订',
   ],
-  /** Whether the provider is down. Messages wait as long. */
+  /** While the provider is down, messages wait. */
   isDown: false,
   /** The numbers of fans who don't want such messages. */
   refusing: ['13900010109', '13900010117'],

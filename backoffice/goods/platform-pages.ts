@@ -82,7 +82,7 @@ const actions: Record<string, (office: Office, user: User, goods: Goods, visit: 
   order: (office, user, goods, { address, order = '' }) =>
     bookOrder(office, user, goods, order, {
       subsidy: subsidyAt(office, user, goods, address),
-      // Users themselves order Taobao's goods in its app. Only those with whom they share a link come to this page.
+      // Only people with whom a user has shared a link order Taobao's goods on this page. Users themselves order in its app.
       isByLink: goods.type === 'tb',
     }),
 }
@@ -99,7 +99,7 @@ export function platformPages(office: Office) {
 
   const app = new Hono()
 
-  /** Taobao's open service for words to search. The app reads every entry as a list that begins with the word. */
+  /** Taobao's public service for search suggestions. The app reads every entry as a list that begins with the word. */
   app.get('/sug', (c) => c.json({ result: suggestions(c.req.query('q') ?? '').map((words) => [words]) }))
 
   app.get('/of/:shop', (c) => {

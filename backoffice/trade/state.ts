@@ -244,7 +244,7 @@ export interface Coupon {
   goodsId: string
   storeId: string
   name: string
-  /** It takes `off` from a purchase of at least `from`. */
+  /** The coupon takes `off` from a purchase of at least `from`. */
   from: number
   off: number
   /** How many there are, and how many of them one member may take. */

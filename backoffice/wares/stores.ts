@@ -56,13 +56,13 @@ const promotions = [
 ]
 
 /** A branch of every chain in every city, each within half an hour's walk of the centre. */
-export const localShops: LocalShop[] = cities.flatMap((city, cityPlace) =>
+export const localShops: LocalShop[] = cities.flatMap((city, cityIndex) =>
   chains.map(({ group, trade, chain }, index) => {
     const roll = dice(`store ${city.name} ${chain}`)
     const street = city.streets[index % city.streets.length]
     return {
       kind: 'o2o',
-      id: String(701 + cityPlace * 100 + index),
+      id: String(701 + cityIndex * 100 + index),
       name: `${chain}（${street}店）`,
       logo: { icon: trade.offers[0].icon, hue: roll.between(0, 359) },
       chain,

@@ -79,7 +79,7 @@ export function pelDogologinVux() {
 
 let ownLogout: (() => void) | undefined
 
-/** While it is open, a page can replace what happens at a logout. */
+/** Lets a page replace what happens at a logout, as long as the page is open. */
 export const provideLogout = (logout: () => void) => void (ownLogout = logout)
 
 /** Ends the session. Opens the login window, unless `isLogin` is false. */

@@ -14,7 +14,9 @@ export interface Resource<T> {
    * The state for `<ListFooter v-else :state="card.footer" />`, which is shown in its place until the data has come.
    */
   footer: Partial<DataState>
-  /** Loads it again. Resolves to the data; if a later load has overtaken this one, to the data of that. */
+  /**
+   * Loads the data again. Resolves to the data. If another load has begun in the meantime, resolves to the data of that one.
+   */
   load: () => Promise<T | undefined>
 }
 
@@ -28,13 +30,13 @@ export interface ResourceOptions<T, Data = T> {
   /** `call`: starts when the page calls `load`. */
   start?: 'now' | 'call'
   method?: Method
-  /** Once it has come, it isn't loaded again by itself: forms keep what the user types. */
+  /** After the data has come, it isn't loaded again by itself. For forms, which keep the user's changes. */
   once?: boolean
-  /** Takes it out of a reply. By default it is the `data` of a good reply. */
+  /** Takes the data out of a reply. By default it is the `data` of a good reply. */
   read?: (reply: ServerReply<Data>) => T | undefined
   /** The text when there is no data, instead of the server's. */
   missing?: string
-  /** It may disappear, such as a deleted order. Then a refusal removes it from the page. */
+  /** The data may disappear, such as a deleted order. Then a refusal removes it from the page. */
   canVanish?: boolean
   /** `load` tells the user when it fails. */
   isTold?: boolean

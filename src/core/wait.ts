@@ -49,8 +49,8 @@ export const painted = () =>
   })
 
 /**
- * Settles once some of the page is on the screen: a tab may lie beside the one on show. Resolves to `true` if the user had to
- * turn to it first.
+ * Resolves when a part of the page is on the screen. The page of a hidden tab waits until the user turns to it: then the
+ * result is `true`.
  */
 export const seen = () =>
   new Promise<boolean>((resolve) => {

@@ -62,7 +62,7 @@ export interface Participant {
   clocked?: number
 }
 
-/** The simulated members who take part on a day. It follows from the day and the uid. */
+/** The simulated members who take part on a day. For the same day they are always the same. */
 function fansOn(office: Office, day: Day): Participant[] {
   const { price, offered, opens, closes } = challenge(office)
   const now = office.seconds()

@@ -241,7 +241,7 @@ export interface LivePusher {
   /** `onState` is told whether the stream reaches the server. */
   start(address: string, onState: (state: PushState) => void): void
   stop(): void
-  /** While it rests, camera and microphone are off and nothing is sent. */
+  /** Pauses or continues the broadcast. During a pause, camera and microphone are off and nothing is sent. */
   rest(on: boolean): void
   switchCamera(): void
   setMirror(on: boolean, where: 'preview' | 'stream'): void

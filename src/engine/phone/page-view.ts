@@ -17,14 +17,14 @@ export class PageView {
    * - `ended`: its code changes nothing on the screen any more. Work that it has begun goes on.
    */
   stage: 'starting' | 'shown' | 'leaving' | 'closed' | 'ended' = 'starting'
-  /** Its document is removed without waiting for its work. */
+  /** The document is removed without waiting for the page's work. */
   dropsWork = false
   /** Belongs to a user who has logged out. It closes if another user logs in. */
   isFormerUsers: boolean
   /** Without a connection it shows a notice and waits. Other pages don't open then. */
   canWait = false
   isWaiting = false
-  /** When it was opened, or when the page above it was closed. */
+  /** When the page was opened, or when the page above it was closed. */
   inFrontSince = -Infinity
   /** The page of its window, if this is the window's content. */
   contentOf?: PageView

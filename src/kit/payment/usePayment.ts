@@ -132,7 +132,7 @@ export function usePayment() {
 
   const { isBusy: isPaying, submit: pay } = useSubmit(async (purchase: Purchase) => {
     const result = await run(purchase)
-    // It may have changed the balance or raised the level.
+    // The payment may have changed the balance or raised the level.
     if (result?.outcome === 'paid') void engine.finish(refreshUser())
     // Tells a user who has left the page, so that they don't pay again.
     if (result?.outcome === 'paid' && !engine.isOpen()) H.toast('支付成功')

@@ -16,7 +16,7 @@ const hasFailed = ({ msg }: Step) => msg?.startsWith('保存失败')
  */
 const isOneFile = (length: number) => length === 100
 
-/** `steps` has the last step of each index. */
+/** Whether all files are finished. `steps` has the last step of each file. */
 export const isFinished = (steps: Step[], length: number) =>
   isOneFile(length) ? steps.some(({ index }) => index + 1 >= length) : steps.length >= length
 
