@@ -65,7 +65,7 @@ test.describe('if the code of a page cannot be loaded', () => {
   })
 })
 
-test('pictures that could not be loaded appear once there is a connection', async ({ phone, context, page }) => {
+test('pictures that could not be loaded are loaded again', async ({ phone, context }) => {
   const pictures = /\/(pic|image)\//
   await context.route(pictures, (route) => route.abort())
   await phone.started()
@@ -73,7 +73,6 @@ test('pictures that could not be loaded appear once there is a connection', asyn
   await picture.scrollIntoViewIfNeeded()
   await expect(picture).toHaveCSS('visibility', 'hidden')
   await context.unroute(pictures)
-  await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(picture).toHaveAttribute('src', /\/pic\//)
   await expect(picture).toHaveCSS('visibility', 'visible')
 })

@@ -1,6 +1,7 @@
 import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
+import { watchPictures } from './lost-pictures'
 import { watchTaps } from './request'
 
 export * from './back-key'
@@ -26,6 +27,7 @@ export function pelDonightModeVux() {
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
   watchTaps()
+  watchPictures()
   pelDonightModeVux()
   callExposed('pelDoflexibleVux', engine.device.facts.winWidth)
   callExposed('pelDoonloadVux')

@@ -5,7 +5,6 @@ import { beginPage, engine, frameTop, setTitle } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { passDragsToPhone } from './gestures'
 import { hasNotLoaded } from './import-when-online'
-import { watchPictures } from './lost-pictures'
 
 /** How to load and draw a page. The engine doesn't know the pages, so its caller provides this. */
 interface PageCode<Module> {
@@ -83,7 +82,6 @@ function setUpDocument({ title, bounces }: PageStart) {
   document.documentElement.style.setProperty('--safe-bottom', `${safeBottom}px`)
   handlePagehide()
   watchFailures()
-  watchPictures()
   watchBottom()
   // Only the class names a kind of thing. The text could be a digit of a password.
   watchTaps(window, (touch, thing) => engine.touch(touch, thing.getAttribute('class') ?? ''))
