@@ -24,7 +24,7 @@ export const times = {
   /** The longest time between the two halves of a double tap, as in operating systems. */
   doubleTap: 500,
   /** The shortest tap of a finger or a mouse button. Screen readers and test tools are quicker. */
-  shortestTap: 20,
+  shortestTap: 30,
   /** A window that closes within this time after a tap was closed by the user, and otherwise by itself. */
   effect: 150,
   /** Positions are noted once per frame, as the user sees no change in between. */
