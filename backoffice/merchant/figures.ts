@@ -10,12 +10,10 @@ import type { Office } from '../office.ts'
 import { own } from '../own.ts'
 import { balance } from '../trade/books.ts'
 import { commissionOf, takingsOf } from '../trade/moves.ts'
-import { caseOf, isOpen, isValid, merchantOf, spent } from '../trade/orders.ts'
-import { trade, type Order, type Source, type State } from '../trade/state.ts'
+import { caseOf, isOpen, isValid, spent } from '../trade/orders.ts'
+import type { Order, State } from '../trade/state.ts'
 import { merchantAccount } from './account.ts'
-
-const soldAt = ({ office, user }: UserCall, source: Source): Order[] =>
-  trade(office).orders.filter((order) => order.source === source && merchantOf(office, order) === user)
+import { ordersAt } from './orders.ts'
 
 const sum = (orders: Order[], amount: (order: Order) => number) =>
   yuan(orders.reduce((all, order) => all + amount(order), 0))
@@ -32,7 +30,7 @@ const fewPieces = 10
 function dashboard(call: UserCall) {
   const { office, user, fields } = call
   const isLocal = fields.shoptype === 'o2o'
-  const orders = soldAt(call, isLocal ? 'O' : 'Z')
+  const orders = ordersAt(call, isLocal ? 'O' : 'Z')
   const store = findStore(office, isLocal ? user.merchant?.o2oStoreId : user.merchant?.mallStoreId)
   const goods = store ? allGoodsIn(office, store) : []
   const onSale = store ? goodsIn(office, store).length : 0
@@ -69,7 +67,8 @@ function dashboard(call: UserCall) {
   }
 }
 
-const sources: Record<string, Source> = { O: 'O', M: 'Z', D: 'D' }
+/** The shops of the chart, by the app's names. */
+const sources: Record<string, 'Z' | 'O' | 'D'> = { O: 'O', M: 'Z', D: 'D' }
 
 /** Divides the time between two moments into periods of the same length. */
 const steps = (from: number, to: number, length: number): Period[] =>
@@ -99,7 +98,7 @@ function chart(call: UserCall) {
   const { office, fields } = call
   const periodsShown = chartSteps(office, fields.time)
   const whole = { from: periodsShown[0].from, to: periodsShown.at(-1)!.to }
-  const all = soldAt(call, own(sources, fields.title) ?? 'Z')
+  const all = ordersAt(call, own(sources, fields.title) ?? 'Z')
   const placed = all.filter(({ since }) => isWithin(since.open, whole))
   const paid = all.filter(({ since }) => isWithin(since.paid, whole))
   const refunded = all.filter(({ since }) => isWithin(since.refunded, whole))
@@ -148,7 +147,7 @@ export const merchantFigures = endpoints({
   'mall_tenants/mallando2oanddown': forUser((call) => {
     const { office, user } = call
     const { today, yesterday, month, lastMonth } = periods(office)
-    const shops = { mall: soldAt(call, 'Z'), o2o: soldAt(call, 'O'), down: soldAt(call, 'D') }
+    const shops = { mall: ordersAt(call, 'Z'), o2o: ordersAt(call, 'O'), down: ordersAt(call, 'D') }
     const inAll = (period: Period) => {
       const { earning: _, ...down } = takings(shops.down, period)
       return { mall: takings(shops.mall, period), o2o: takings(shops.o2o, period), down }

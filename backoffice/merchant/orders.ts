@@ -21,11 +21,9 @@ const tabs: Record<string, State[]> = {
   complete: ['received', 'done'],
 }
 
-/** The orders at the merchant's shop in the mall, or at the local one if `shopType` is `o2o`. The newest come first. */
-export const soldBy = ({ office, user }: UserCall, shopType: string | undefined): Order[] =>
-  trade(office)
-    .orders.filter((order) => order.source === (shopType === 'o2o' ? 'O' : 'Z') && merchantOf(office, order) === user)
-    .reverse()
+/** The orders at the merchant's shop in the mall (Z), at the local shop (O), or at its counter (D). The newest come last. */
+export const ordersAt = ({ office, user }: UserCall, source: 'Z' | 'O' | 'D'): Order[] =>
+  trade(office).orders.filter((order) => order.source === source && merchantOf(office, order) === user)
 
 const gone = '订单不存在'
 
@@ -88,10 +86,10 @@ export const merchantOrders = endpoints({
   'mall_merchant_order/index': forUser((call) => {
     const { shoptype, orderStatus, verifyCode } = call.fields
     const states = own(tabs, orderStatus) ?? tabs.payment
-    const wanted = soldBy(call, shoptype).filter(
+    const wanted = ordersAt(call, shoptype === 'o2o' ? 'O' : 'Z').filter(
       ({ state, voucher }) => states.includes(state) && (!verifyCode || voucher?.code === verifyCode),
     )
-    return page(wanted, call.fields, 20, (order) => merchantRecord(call, order))
+    return page(wanted.reverse(), call.fields, 20, (order) => merchantRecord(call, order))
   }),
 
   'mall_merchant_order/edit': forUser((call) => {

@@ -22,7 +22,7 @@ afterEach(() => {
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const good = (data: unknown) => ({ code: 1, msg: '', data })
 
-/** A card of which the server says one thing after the other, and the last one from then on. */
+/** A resource whose server gives these answers one after the other, and then repeats the last one. */
 async function card(answers: Answer[], options: ResourceOptions<string> = {}) {
   const calls = fakeServer({ card: () => (answers.length > 1 ? answers.shift() : answers[0]) })
   const card = page.run(() => useResource<string>('card', { id: 3 }, options))!

@@ -9,7 +9,7 @@ declare module '@/core/settings' {
   interface BaseSetting {
     /** 0 hides what goods earn. */
     goodsRebate?: Value
-    /** The words before an estimate, and before one for a level higher. */
+    /** The label before the user's estimated income, and the one before the income at the next level. */
     estimated_economize?: Value
     upgrade_economize?: Value
   }
