@@ -14,8 +14,8 @@ test('an order at Taobao is credited even if the user leaves the goods before Ta
   const orders = () => ordersOf(office, userByMobile(office, account)!).length
   const before = orders()
   let answer = () => {}
-  const hasLeft = new Promise<void>((left) => (answer = left))
-  await page.route('**/taobao-order', (route) => hasLeft.then(() => route.continue()))
+  const released = new Promise<void>((left) => (answer = left))
+  await page.route('**/taobao-order', (route) => released.then(() => route.continue()))
 
   const details = await openGoods(phone)
   await details.getByRole('button', { name: '购买省' }).tap()

@@ -125,8 +125,8 @@ test.describe('an anchor', () => {
   test('leaves the live room by going back before its controls have loaded', async ({ phone, context }) => {
     await phone.started()
     let sendCode = () => {}
-    const isWanted = new Promise<void>((resolve) => (sendCode = resolve))
-    await context.route('**/code/videolive-liveroom-frame*', (route) => isWanted.then(() => route.continue()))
+    const released = new Promise<void>((resolve) => (sendCode = resolve))
+    await context.route('**/code/videolive-liveroom-frame*', (route) => released.then(() => route.continue()))
     await phone.open('videolive-liveroom', 'videolive/videolive-liveroom-win')
     await expect(phone.document.locator('[data-frame=videolive-liveroom-frame]')).toHaveCount(1)
     await phone.back()

@@ -32,7 +32,7 @@ function enter(office: Office, mobile: string) {
 }
 
 /** Values of the setting `register.inviteCode`. With any other value, the app asks for no invitation code. */
-const [isRequired, isAsked] = ['1', '2']
+const inviteCode = { required: '1', optional: '2' }
 
 /**
  * The uid of a new user's inviter, or 0. `undefined` if the text is wrong: the user can't add an inviter later, so a mistyped
@@ -42,7 +42,7 @@ export function chosenInviter(office: Office, text = ''): number | undefined {
   const name = text.trim()
   const inviter = inviterBy(office, name)
   const asked = String(registration(office).inviteCode)
-  if (!inviter && (asked === isRequired || (asked === isAsked && name))) return
+  if (!inviter && (asked === inviteCode.required || (asked === inviteCode.optional && name))) return
   return inviter?.uid ?? 0
 }
 

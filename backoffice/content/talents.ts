@@ -66,10 +66,10 @@ const featured = (indexes: number[]) =>
 
 /** Articles to read next. Those of the same talent come first. */
 function related(index: number) {
-  const isByOthers = (other: number) => Number(themes[other].talent !== themes[index].talent)
+  const rank = (other: number) => Number(themes[other].talent !== themes[index].talent)
   return latestFirst
     .filter((other) => other !== index)
-    .sort((one, other) => isByOthers(one) - isByOthers(other))
+    .sort((one, other) => rank(one) - rank(other))
     .slice(0, mostRelated)
 }
 

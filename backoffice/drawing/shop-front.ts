@@ -86,7 +86,7 @@ export const shopFront = (what: ShopFront): Promise<Buffer> =>
   cached({ front: what }, async () => {
     const { name, emoji, hue } = what
     const goods = await cutOut(emoji, 80)
-    const isMorning = hash(name) % 2
+    const isMorning = hash(name) % 2 !== 0
     const scene = `
       <linearGradient id="sky" x2="0" y2="1">
         <stop stop-color="${isMorning ? '#bfe3f7' : '#ffd9b8'}"/><stop offset="1" stop-color="#fff7ea"/>

@@ -15,10 +15,10 @@ const mostKept = 150
 function post(office: Office) {
   const all = posts(office)
   const now = office.seconds()
-  const isShown = new Set(all.map(({ order }) => order))
+  const ordersWithPost = new Set(all.map(({ order }) => order))
   const arrived = trade(office).orders.filter(({ since }) => since.received && since.received > now - 5 * day)
   const shown = arrived
-    .filter(({ id, uid }) => !isShown.has(id) && isFan(userByUid(office, uid)!))
+    .filter(({ id, uid }) => !ordersWithPost.has(id) && isFan(userByUid(office, uid)!))
     .reduce<ReturnType<typeof shownOf>>((first, order) => first ?? shownOf(order), undefined)
   if (shown) all.push({ id: nextId(all), ...shown, time: now, views: 0, likes: [], comments: [] })
   const byFans = all.filter(({ uid }) => !userByUid(office, uid)?.mobile)

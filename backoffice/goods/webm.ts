@@ -41,10 +41,10 @@ function frameOf(picture: Buffer): Buffer {
 }
 
 const track = 1
-const isKeyFrame = 0x80
+const keyFrame = 0x80
 
 function block(picture: Buffer, time: number): Buffer {
-  const head = Buffer.from([0x80 | track, time >> 8, time & 0xff, isKeyFrame])
+  const head = Buffer.from([0x80 | track, time >> 8, time & 0xff, keyFrame])
   return element(0xa3, [head, frameOf(picture)])
 }
 

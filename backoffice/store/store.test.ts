@@ -253,8 +253,8 @@ it('loses a handful of records where a file is damaged, and no others', () => {
     writeFileSync(join(damaged, 'office.db'), bytes)
     writeFileSync(join(damaged, 'office.db-wal'), log)
     const left = notes()(openIn(damaged)).notes.map(({ text }) => text)
-    const isLeft = new Set(left)
-    expect(left).toEqual(texts.filter((text) => isLeft.has(text)))
+    const remaining = new Set(left)
+    expect(left).toEqual(texts.filter((text) => remaining.has(text)))
     expect(texts.length - left.length, `at ${spot}`).toBeLessThan(30)
     closeAll()
   }

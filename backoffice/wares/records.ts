@@ -99,11 +99,11 @@ export const storeCard = (reader: Guest, store: Store, from?: Place) => ({
  * merchant sends the goods, who has two days.
  */
 function promisesOf(office: Office, store: Store) {
-  const isKept: Partial<Record<string, () => boolean>> = {
+  const checks: Partial<Record<string, () => boolean>> = {
     free_delivery: () => goodsIn(office, store).every(({ postage }) => !postage.fee),
     delivery: () => !allUsers(office).some(({ merchant }) => merchant?.mallStoreId === store.id),
   }
-  return store.promises.filter((promise) => isKept[promise]?.() ?? true)
+  return store.promises.filter((promise) => checks[promise]?.() ?? true)
 }
 
 /** The app reads promises and contacts from JSON texts in which "1" means yes. */

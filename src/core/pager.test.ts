@@ -358,8 +358,8 @@ test('rows that were dealt with keep their place, and none of those that follow 
   })
   const orders = createList<(typeof all)[number]>({ url: 'orders', pageSize: 2 })
   await settled()
-  const finish = async (place: number, act: (row: (typeof all)[number]) => unknown) => {
-    const row = orders.list[place]
+  const finish = async (index: number, act: (row: (typeof all)[number]) => unknown) => {
+    const row = orders.list[index]
     all.find(({ id }) => id === row.id)!.isDone = true
     await act(row)
   }

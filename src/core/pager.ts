@@ -4,7 +4,7 @@ import { noReply, type Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { userNews, whenOld } from './fresh'
 import { answerTo, isAnswer, loginHint, type ServerReply } from './request'
-import { itemsAt, newRows, placeOf, updateRows } from './rows'
+import { itemsAt, newRows, indexOfRow, updateRows } from './rows'
 import { patiently, seen } from './wait'
 
 /** The content of a list's footer: the state of the list, and the page's own texts and pictures for it. */
@@ -179,15 +179,15 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   function change(row: T, changes: Partial<T>) {
-    Object.assign(state.list[placeOf(row, state.list)] ?? {}, changes)
+    Object.assign(state.list[indexOfRow(row, state.list)] ?? {}, changes)
     left++
   }
 
   async function remove(row: T, isDone?: Promise<boolean>) {
-    const place = placeOf(row, state.list)
-    if (place < 0) return
-    state.list.splice(place, 1)
-    if (isDone && !(await isDone)) return void state.list.splice(place, 0, row)
+    const index = indexOfRow(row, state.list)
+    if (index < 0) return
+    state.list.splice(index, 1)
+    if (isDone && !(await isDone)) return void state.list.splice(index, 0, row)
     left++
     if (!state.list.length) await restart()
   }

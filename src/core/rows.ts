@@ -9,7 +9,7 @@ export function identityOf(row: unknown) {
 }
 
 /** The index of a row in a list. After the list was loaded again, another object may stand for the same record. */
-export function placeOf<T>(row: T, list: T[]) {
+export function indexOfRow<T>(row: T, list: T[]) {
   const identity = identityOf(row)
   return list.findIndex((other) => other === row || (identity && identityOf(other) === identity))
 }

@@ -78,10 +78,10 @@ export const createBrowser = ({ online }: Pick<PhoneContext, 'online'>, apps: Ap
       })
     }
 
-    function returnTo(place: number) {
-      const address = visited[place]
+    function returnTo(index: number) {
+      const address = visited[index]
       if (!address) return false
-      visited.length = place
+      visited.length = index
       load(address)
       return true
     }

@@ -60,18 +60,18 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
     move: (x, y) => moveTo(place.x + x, place.y + y),
     zoom: (factor) => zoomTo(place.zoom * factor),
   })
-  const isShown = new Promise((resolve) => {
+  const loaded = new Promise((resolve) => {
     picture.onload = resolve
     picture.onerror = resolve
   })
-  void isShown.then(reset)
+  void loaded.then(reset)
   Object.assign(picture, { alt: '', draggable: false, src: address })
 
   return {
     reset,
     /** The part of the picture that lies in the box; `null` if the picture couldn't be loaded. */
     async cut(quality: number) {
-      await isShown
+      await loaded
       if (!picture.naturalWidth) return null
       const [width, height] = [box.width / scale(), box.height / scale()]
       const shrink = Math.min(1, largestSide / Math.max(width, height))

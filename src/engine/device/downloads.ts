@@ -1,7 +1,7 @@
 import type { PhoneContext } from '../phone/world'
 import type { Downloads, Files } from './types'
 
-const isText = /^(text\/|application\/(.*\+)?(json|xml))/
+const textTypes = /^(text\/|application\/(.*\+)?(json|xml))/
 
 export function createDownloads(
   { online, siteUrl }: Pick<PhoneContext, 'online' | 'siteUrl'>,
@@ -29,7 +29,7 @@ export function createDownloads(
 
     const type = reply.headers.get('content-type') ?? ''
     const content = new Blob(parts, { type })
-    return isText.test(type) ? content.text() : content
+    return textTypes.test(type) ? content.text() : content
   }
 
   return {

@@ -17,7 +17,7 @@ const nearness = 8
  * height in pixels.
  */
 export function useSections(sections: Ref<Section[]>, header: () => number) {
-  const place = ref(0)
+  const currentIndex = ref(0)
   const isSolid = ref(false)
 
   const top = ({ anchor }: Section) => {
@@ -35,7 +35,7 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     isSolid.value = scrollY >= solidFrom
     if (scrollY === landed) return
     landed = -1
-    place.value = Math.max(
+    currentIndex.value = Math.max(
       0,
       sections.value.findLastIndex((section) => scrollY > top(section)),
     )
@@ -45,9 +45,9 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
   onBeforeUnmount(() => removeEventListener('scroll', follow))
 
   const current = computed({
-    get: () => place.value,
+    get: () => currentIndex.value,
     set(index) {
-      place.value = index
+      currentIndex.value = index
       const section = sections.value[index]
       // Without a smooth motion: pictures that load meanwhile would move the section.
       scrollTo(0, section.anchor ? top(section) + 1 : 0)

@@ -8,7 +8,7 @@ interface Video {
 }
 
 const videos = (from: number, count: number): Video[] =>
-  Array.from({ length: count }, (_, place) => ({ id: from + place }))
+  Array.from({ length: count }, (_, index) => ({ id: from + index }))
 
 const ids = (list: Video[]) => list.map(({ id }) => id)
 

@@ -16,7 +16,7 @@ import {
 } from './service'
 import { useLogin } from './useLogin'
 
-const hasDropped = '机器人已掉线，请重新登录'
+const offlineText = '机器人已掉线，请重新登录'
 
 /** The user's WeChat account at the robot: adds it, logs it in and out, and shows whether it is online. */
 export function useAccount() {
@@ -77,11 +77,11 @@ export function useAccount() {
     const code = await onlineCode()
     if (code === undefined && !quietly) H.toast(noReply)
     if (isOffline(code)) {
-      if (state.isOnline) H.toast(hasDropped)
+      if (state.isOnline) H.toast(offlineText)
       else if (!quietly) H.toast('请先登录')
     }
     if (code === 3) {
-      H.toast(hasDropped)
+      H.toast(offlineText)
       forgetAccount()
     }
     showStored()
@@ -110,7 +110,7 @@ export function useAccount() {
   async function logout() {
     const { code, reply } = await requestChange('2', '退出中...')
     if (isGone(code)) {
-      H.toast(hasDropped)
+      H.toast(offlineText)
       return notarize()
     }
     if (code !== 0 && Number(reply?.status) !== 1) return H.toast(reply?.msg || noReply)

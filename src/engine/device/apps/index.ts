@@ -8,7 +8,7 @@ import { goodsPageIn } from './links'
 import OpenedApp from './OpenedApp.vue'
 import PhoneCall from './PhoneCall.vue'
 
-const isPackage = /\.(apk|ipa|plist)\b/i
+const packageFile = /\.(apk|ipa|plist)\b/i
 
 export function createApps(context: PhoneContext, files: Files): Apps {
   const { chrome, settings, siteUrl } = context
@@ -76,7 +76,7 @@ export function createApps(context: PhoneContext, files: Files): Apps {
     },
     install(path, name) {
       if (name) void installOther(path, name)
-      else if (files.exists(path) || isPackage.test(path)) void installPackage(path)
+      else if (files.exists(path) || packageFile.test(path)) void installPackage(path)
       else void open(path)
     },
   }

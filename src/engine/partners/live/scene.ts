@@ -64,7 +64,7 @@ function ground(canvas: Canvas, [from, to]: string[], top: number, bottom: numbe
 const wire = (x: number) => 176 + 20 * Math.sin(x / 60)
 
 function drawLights(canvas: Canvas, time: number) {
-  const points = Array.from({ length: 28 }, (_, place) => `${place * 20} ${wire(place * 20)}`)
+  const points = Array.from({ length: 28 }, (_, index) => `${index * 20} ${wire(index * 20)}`)
   line(canvas, '#352d52', 2, `M${points.join('L')}`)
   for (let x = 20; x < width; x += 50) {
     const glow = 0.6 + 0.4 * Math.sin(time * 1.7 + x * 2.1)
@@ -80,7 +80,7 @@ function drawShelf(canvas: Canvas, left: number, top: number, goods: string[]) {
   canvas.fillRect(left, top + 10, 140, 8)
   canvas.fillStyle = colours.board
   canvas.fillRect(left, top, 140, 10)
-  goods.forEach((name, place) => put(canvas, name, left + 38 + place * 64, top, 58))
+  goods.forEach((name, index) => put(canvas, name, left + 38 + index * 64, top, 58))
 }
 
 const shown = ['wrapped-gift', 'shopping-bags', 'takeout-box', 'alarm-clock', 'bento-box']
@@ -217,8 +217,8 @@ function drawGoods(canvas: Canvas, time: number) {
   canvas.roundRect(28, 150, width - 56, 640, 40)
   canvas.fill()
   rows.forEach((goods, row) =>
-    goods.forEach((name, place) =>
-      put(canvas, name, 110 + place * 160, 330 + row * 200 - 4 * Math.abs(Math.sin(time * 1.4 + place + row)), 132),
+    goods.forEach((name, index) =>
+      put(canvas, name, 110 + index * 160, 330 + row * 200 - 4 * Math.abs(Math.sin(time * 1.4 + index + row)), 132),
     ),
   )
 }

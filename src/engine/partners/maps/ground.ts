@@ -76,7 +76,7 @@ export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, heig
   function trace(lines: Point[][]) {
     canvas.beginPath()
     for (const line of lines)
-      line.forEach((point, place) => (place ? canvas.lineTo(...toPixel(point)) : canvas.moveTo(...toPixel(point))))
+      line.forEach((point, index) => (index ? canvas.lineTo(...toPixel(point)) : canvas.moveTo(...toPixel(point))))
   }
 
   function fill(colour: string, ...areas: Point[][]) {

@@ -28,10 +28,10 @@ const asideAt = (road: number, along: number, direction: number) =>
 export function roadsIn([from, to]: Point, every = 1): number[] {
   const first = Math.floor(from / block / every) - 1
   const last = Math.ceil(to / block / every) + 1
-  return Array.from({ length: last - first + 1 }, (_, place) => (first + place) * every)
+  return Array.from({ length: last - first + 1 }, (_, index) => (first + index) * every)
 }
 
-const stops = ([from, to]: Point) => Array.from({ length: 25 }, (_, place) => from + ((to - from) * place) / 24)
+const stops = ([from, to]: Point) => Array.from({ length: 25 }, (_, index) => from + ((to - from) * index) / 24)
 
 /** The lines of the roads that cross a rectangle. */
 export const roadLines = (xs: Point, ys: Point, every: number): Point[][] => [
@@ -43,8 +43,8 @@ export const roadLines = (xs: Point, ys: Point, every: number): Point[][] => [
 export function riverLines(xs: Point, [top, bottom]: Point, apart: number): Point[][] {
   const bend = (x: number, river: number) => Math.sin(x / (apart * 0.31) + river) + Math.sin(x / (apart * 0.13)) * 0.3
   const first = Math.floor(top / apart) - 1
-  return Array.from({ length: Math.ceil((bottom - top) / apart) + 3 }, (_, place) => {
-    const river = first + place
+  return Array.from({ length: Math.ceil((bottom - top) / apart) + 3 }, (_, index) => {
+    const river = first + index
     return stops(xs).map((x): Point => [x, (river + 0.5 + bend(x, river) * 0.2) * apart])
   })
 }
@@ -79,8 +79,8 @@ export const outline = (at: PlaceIn, left = 0, top = 0, right = 1, bottom = 1): 
 export const isPark = (quarter: Quarter) => chance(...quarter) < 0.1
 
 export const pond = ([column, row]: Quarter, at: PlaceIn): Point[] =>
-  Array.from({ length: 24 }, (_, place) => {
-    const angle = (place / 12) * Math.PI
+  Array.from({ length: 24 }, (_, index) => {
+    const angle = (index / 12) * Math.PI
     const reach = 0.2 + Math.sin(angle * 2 + column) * 0.05 + Math.sin(angle * 3 + row) * 0.03
     return at(0.5 + Math.cos(angle) * reach * 1.3, 0.55 + Math.sin(angle) * reach)
   })
@@ -91,15 +91,15 @@ const plotsOf = ([column, row]: Quarter) =>
 
 export function lanesOf(quarter: Quarter, at: PlaceIn): Point[][] {
   const [across, down] = plotsOf(quarter)
-  const inner = (count: number) => Array.from({ length: count - 1 }, (_, place) => (place + 1) / count)
+  const inner = (count: number) => Array.from({ length: count - 1 }, (_, index) => (index + 1) / count)
   return [...inner(across).map((x) => [at(x, 0), at(x, 1)]), ...inner(down).map((y) => [at(0, y), at(1, y)])]
 }
 
 export function housesOf(quarter: Quarter, at: PlaceIn): Point[][] {
   const [across, down] = plotsOf(quarter).map((plots) => plots * 2)
-  return Array.from({ length: across * down }, (_, place) => {
-    const [left, top] = [place % across, Math.floor(place / across)]
-    const [aside, back] = quarter.map((seed) => 0.16 + chance(place, seed) * 0.2)
+  return Array.from({ length: across * down }, (_, index) => {
+    const [left, top] = [index % across, Math.floor(index / across)]
+    const [aside, back] = quarter.map((seed) => 0.16 + chance(index, seed) * 0.2)
     const [east, south] = [left + 1 - aside, top + 1 - back]
     return outline(at, (left + aside) / across, (top + back) / down, east / across, south / down)
   })

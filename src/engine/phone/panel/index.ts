@@ -5,8 +5,8 @@ import DevicePanel from './DevicePanel.vue'
 
 /** Shows the device panel beside the phone. */
 export function mountPanel(into: HTMLElement, phone: PhoneKeys, world: World) {
-  const place = document.createElement('aside')
-  place.className = 'panel surface'
-  into.append(place)
-  createApp(DevicePanel, { phone }).provide(worldKey, world).mount(place)
+  const panel = document.createElement('aside')
+  panel.className = 'panel surface'
+  into.append(panel)
+  createApp(DevicePanel, { phone }).provide(worldKey, world).mount(panel)
 }
