@@ -46,5 +46,5 @@ export interface BuildSettings {
 declare const __BUILD_SETTINGS__: BuildSettings
 
 export const build: BuildSettings = __BUILD_SETTINGS__
-export { messageKind, messageKinds, shopKinds } from './message-kinds.ts'
+export { messageKind, messageKinds, shopKinds, type KindsOpening } from './message-kinds.ts'
 export { manifest }

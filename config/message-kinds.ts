@@ -1,13 +1,15 @@
 /**
- * The kinds of messages, by the numbers that the app and the server use. `opens` is the page to which a notice leads:
+ * The kinds of messages. The app and the server know them by their `id`. `opens` is the page that a notice opens:
  *
- * - `news`: the list of what everybody gets
- * - `own`: the list of what concerns the user alone
+ * - `news`: a list of messages to all users
+ * - `own`: a list of messages to this user
  * - `shop`: a tab of the merchant's messages
  * - `activities`: the operator's activities
  *
- * `pushSwitch` is the code of the user's switch that turns the notices off. `icon` and `about` stand in the message centre,
- * the latter as long as there is no message.
+ * `pushSwitch` is the code of the switch with which the user turns the notices off (`user/push`). The message centre shows
+ * `icon`, and `about` until there is a message.
+ *
+ * The messages of a new kind come from `newsOf` or `notify` in `backoffice/messages`.
  */
 export const messageKinds = [
   { id: 1, name: '每日爆款', opens: 'news', pushSwitch: '1', icon: 'fire', about: '每天一件闭眼入的好货' },
@@ -20,8 +22,14 @@ export const messageKinds = [
   { id: 8, name: '官方活动', opens: 'activities', pushSwitch: '2', icon: 'party-popper', about: '平台大促和专属福利' },
 ] as const
 
-/** What merchants have in a window of their own, a tab each. */
+/** The ids of the kinds that open this page. */
+export type KindsOpening<Page extends (typeof messageKinds)[number]['opens']> = Extract<
+  (typeof messageKinds)[number],
+  { opens: Page }
+>['id']
+
+/** The kinds in the merchant's window for messages, which has a tab for each. */
 export const shopKinds = messageKinds.filter(({ opens }) => opens === 'shop')
 
-/** The kind that a number names, also one that came as a text. */
+/** Finds a kind by its id, which may also be a text. */
 export const messageKind = (id: unknown) => messageKinds.find((kind) => kind.id === Number(id))

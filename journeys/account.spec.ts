@@ -116,7 +116,7 @@ test.describe('with a WeChat account', () => {
   test('the user binds it with a single call', async ({ phone, office }) => {
     binding(office).phone_wx = 1
     userByMobile(office, account)!.bound = { taobao: 'tb-xiaoyu' }
-    // The personal centre offers the same once a day. It has done so already.
+    // With this key the personal centre doesn't ask the user to bind WeChat, as it has asked today already.
     await phone.document.evaluate(
       (uid) => localStorage.setItem(`app:lastAdlayerTime${uid}bindWx`, String(Date.now())),
       userByMobile(office, account)!.uid,

@@ -125,7 +125,7 @@ export const messagesFromBooks = (office: Office, user: User, kind: MessageKind)
   }))
 
 /** The kinds of a merchant's messages, by the source of the order. */
-const shopKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
+const saleKinds: Partial<Record<Source, MessageKind>> = { Z: 5, O: 6, D: 7 }
 
 /** One notice for all orders that have changed at the same time. */
 function incomeOf(orders: Order[], user: User, state: Stage) {
@@ -168,7 +168,7 @@ whenOrderIs('paid', (office, order) => {
   // An order that is delivered at once is `done` already, and has its notice.
   if (order.state !== 'done') announceIncomes(office, order, 'paid')
   const merchant = merchantOf(office, order)
-  const kind = shopKinds[order.source]
+  const kind = saleKinds[order.source]
   if (merchant && kind)
     sendNotice(office, merchant, { kind, title: saleTitle(order), content: order.title, audio: 'five' })
 })

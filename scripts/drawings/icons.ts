@@ -14,7 +14,7 @@ const green = ['#4fd69c', '#16b378'] as const
 const blue = ['#6db8ff', '#3d8bff'] as const
 const violet = ['#b59bff', '#8161f2'] as const
 
-/** The icons of the kinds of messages, in the order of their numbers. */
+/** The icons of messages about the user's account, in the order of the numbers in `UserMessage.vue`. */
 const messages: [icon: string, colors: readonly [string, string]][] = [
   ['shopping-bag-3-fill', warm],
   ['user-star-fill', violet],

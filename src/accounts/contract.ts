@@ -57,7 +57,7 @@ declare module '@/engine/page' {
     loginSuccessEvent: { login: 'yes' }
     /** A session has ended. Either the user has logged out, or the server has ended it. */
     loginOutSuccessEvent: undefined
-    /** Another user has logged in than before. The main window starts again, and all other windows close. */
+    /** Another user than before has logged in. The main window starts again, and all other windows close. */
     otherUserEvent: undefined
     registersuccess: undefined
     /** The user has changed a setting or a field of their record. `mobile` is given for a phone number. */

@@ -1,5 +1,5 @@
 import type { RouteRecord, Value } from '@/core'
-import type { MessageCategory } from './notices/messages'
+import type { MessageKindRecord } from './notices/messages'
 import type { WebParam } from './web/param'
 
 declare module '@/engine/page' {
@@ -19,7 +19,7 @@ declare module '@/engine/page' {
     'user/official-inform-win': { type?: string }
     'user/push-details-frame': PageParams['user/push-details-win']
     'user/push-details-two-frame': PageParams['user/push-details-win']
-    'user/push-details-win': { data?: Pick<MessageCategory, 'id' | 'name'> }
+    'user/push-details-win': { data?: Pick<MessageKindRecord, 'id' | 'name'> }
     'user/push-log-frame': None
     'user/push-log-win': None
   }

@@ -9,7 +9,7 @@ export interface MallCoupon {
   name: string
   /** 1: for some goods. 2: for one shop. Other numbers: for everything. */
   type: Value
-  /** The goods or the shop for which the coupon is. Empty for the other types. */
+  /** The id of the goods or of the shop for which the coupon can be used. Empty for the other types. */
   goods_id?: Value
   store_id?: Value
   offset_price: Value

@@ -2,9 +2,10 @@ import { pelDogoodsdetailsVux, setting } from '@/core'
 import { ImgPathFormat, pelDoisLogogramNameVux, shortName } from '@/kit'
 import type { MallOrderRecord } from '../orders/record'
 
-/** Where a promoted order was placed: in the mall, at a local shop or in a live room. Another user earns by it. */
+/** Where a promoted order was placed: in the mall, at a local shop or in a live room. */
 export type PromotionKind = 'mall' | 'o2o' | 'live'
 
+/** An order of one user for which another user gets a commission. */
 export interface PromotedOrder extends Pick<
   MallOrderRecord,
   'id' | 'goods_order' | 'status' | 'refunds_status' | 'img' | 'title' | 'create_time' | 'pay_price' | 'expected'

@@ -85,8 +85,8 @@ export function useDailySign() {
   async function signIn() {
     const reply = await callServer('user_sign/signin', {}, 'GET')
     if (!reply) return
-    // The popup shows the number of days including today. After a refusal the user has signed in before, and the page
-    // shows that then.
+    // The popup shows the number of days including today. If the server refuses, the user has signed in today already,
+    // and the page shows that.
     await Promise.all([pelDosignVux(), pelDodailytaskVux()])
     page.isThanking = reply.code === 1
   }

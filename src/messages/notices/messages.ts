@@ -3,7 +3,7 @@ import { createList, pelDoaddTaskScoreVux, refreshUnread, stored, type Value } f
 import { H, parseJson, storage, type Plain } from '@/engine/page'
 
 /** A kind of messages. */
-export interface MessageCategory {
+export interface MessageKindRecord {
   /** The `id` of the kind in `messageKinds`. */
   id: Value
   name: string

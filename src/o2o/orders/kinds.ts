@@ -1,6 +1,7 @@
 import { ask, openPage, type Value } from '@/core'
 import { isUndisputed, localState, mallState, type MallOrderRecord } from '@/mall'
 
+/** A button below an order in the list. The last button that an order has is the main one. */
 export interface Action {
   text: string
   isFor: (order: MallOrderRecord) => boolean
@@ -14,7 +15,7 @@ export interface OrderKind {
   type: 'mall' | 'o2o'
   /** The event after which the list is loaded again. */
   news: 'mallOrderList' | 'o2oOrderList'
-  /** The tabs, and the `orderStatus` that each requests. The same code may mean another status for the other kind. */
+  /** The tabs, and the `orderStatus` that each requests. Some codes mean another status for local shops. */
   tabs: [text: string, code: string][]
   state: (order: MallOrderRecord) => string
   openOrder: (order: MallOrderRecord) => void

@@ -40,9 +40,7 @@ export function popupQueue(): LayerQueue {
   on('lastRootFrame', openNextIfFree)
 
   expose({
-    /**
-     * Each popup calls this with its name when it closes. A popup from before the page was drawn again does so, too.
-     */
+    /** Each popup calls this with its name when it closes, also one that was opened before the page was drawn again. */
     pelDocloseHomeLayerVux(name: string) {
       H.closeFrame(name)
       if (name === shown) openNext()

@@ -16,7 +16,7 @@ export interface BoxSettings extends ReviewSwitches {
   radius?: Corner[]
   /** 1: only for users who are logged in. */
   islogin?: Value
-  /** The grade and the levels for which the module is. */
+  /** The grade and the levels of the users who see the module. */
   newgrade?: Value
   level_power?: Value
 }
