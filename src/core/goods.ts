@@ -61,7 +61,7 @@ export interface GoodsRecord {
 const ownDetails: Partial<Record<string, string>> = { zy: 'mall', mall: 'mall', o2o: 'o2o' }
 
 /** Opens the page of goods, in a window of its own for each id. Does nothing without an id. */
-export function pelDogoodsdetailsVux(type: string, goods?: Plain | null, id?: Value) {
+export function pelDogoodsdetailsVux(type: string, goods?: (Plain & Pick<GoodsRecord, 'img'>) | null, id?: Value) {
   if (pelDoisNullVux(id)) return
   const own = ownDetails[type]
   pelDorouteVux({

@@ -7,7 +7,9 @@ import { typeOf, type ClassicCircleItem } from './item'
 
 /* The actions of a post of the older circle. `goodsId` is the id of its goods, `sortType` the number of its tab. */
 
-export const open = (post: ClassicCircleItem, goodsId: Value) => pelDogoodsdetailsVux(typeOf(post), post, goodsId)
+/** Opens the goods of a post. Their picture is the first one of the post. */
+export const open = (post: ClassicCircleItem, goodsId: Value) =>
+  pelDogoodsdetailsVux(typeOf(post), { ...post, img: post.img[0] }, goodsId)
 
 /** Saves the pictures of a post, and the posters that the server creates for its goods. */
 export async function pelDodownCodeImageVux({ img, pid: type }: ClassicCircleItem, goodsid: Value, cid: Value) {
