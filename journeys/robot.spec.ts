@@ -91,7 +91,7 @@ test('the robot posts from the circle to Moments, and the next post has to wait'
   expect(post.pictures.length).toBeGreaterThan(0)
   expect(post.text).not.toBe('')
 
-  // That also holds for posts from the share page.
+  // Posts from the share page have a picture and a text, too.
   await phone.page('root').getByText('首页', { exact: true }).tap()
   await cards(phone.frame('root', 'home')).first().tap()
   await phone.page('goods-details*').getByRole('button', { name: '分享赚' }).tap()

@@ -49,7 +49,7 @@ const ownNews = (office: Office, user: User, kind: MessageKind): News[] => [
   ...messagesFromBooks(office, user, kind),
 ]
 
-const category = (call: Call, { id, name, icon, about }: (typeof messageKinds)[number]) => {
+const kindRecord = (call: Call, { id, name, icon, about }: (typeof messageKinds)[number]) => {
   const { office, user, siteUrl } = call
   const all = [...(user ? ownNews(office, user, id) : []), ...newsOf(office, id)]
   const latest = all.reduce<News | undefined>((one, other) => (one && one.time >= other.time ? one : other), undefined)
@@ -73,7 +73,7 @@ const messageCentre = endpoints({
 
   'push_log/cateList': forGuestsToo((call) => {
     const kinds = call.fields.type === '2' ? shopKinds : ownKinds
-    return ok(kinds.map((one) => category(call, one)))
+    return ok(kinds.map((one) => kindRecord(call, one)))
   }),
 
   'push_log/getActivitycate': () =>

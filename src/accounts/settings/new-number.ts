@@ -22,7 +22,7 @@ export function useNewNumber(isFirst: boolean, typed: () => NewNumber) {
   }
 
   function done({ data }: { data: unknown }) {
-    // For a first number the server also refuses with a successful reply that has `data`.
+    // For a first number, a successful reply that has `data` is a refusal.
     if (isFirst && !pelDoisNullVux(data)) return false
     const { mobile } = typed()
     if (!isStore) changeStoredUser({ mobile })

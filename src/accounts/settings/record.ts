@@ -13,7 +13,7 @@ export const openBinding = () =>
   openPage('user/bind-phone', { title: '绑定手机号' }, { name: 'bind-phone', swipeBack: false })
 
 interface OwnNumber {
-  /** If the user has no phone number, the page opens on which they bind one. When they return, they find it here. */
+  /** If the user has no phone number, opens the page on which they can bind one. After that the number is shown here. */
   isNeeded?: boolean
   /** Called with the user's record. */
   onRecord?: (record: UserInfo) => void

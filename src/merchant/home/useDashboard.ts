@@ -43,7 +43,7 @@ export function useDashboard() {
     if (page.isKnown && canManage(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
   }
 
-  // The message may be about a new order.
+  // A new message may be about a new order.
   on('userPushLogNum', load)
   // The pages read the settings of the shops from the stored user.
   void refreshUser()

@@ -11,7 +11,7 @@ export interface SaleMessage {
   extra: string
 }
 
-/** The server's names for the lists of messages, by the ids of their categories. */
+/** The server's names for the lists of messages, by the ids of their kinds. */
 export const listNames: Partial<Record<string, string>> = { 5: 'mall', 6: 'o2o', 7: 'down' }
 
 interface Order {
