@@ -319,7 +319,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     }
     const updated = updateRows(state.list, rows)
     const isSame = updated.length === state.list.length && updated.every((row, at) => row === state.list[at])
-    if (isSame || !mayMove) return tellFirst(first!)
+    const hasReadOn = state.list.length > wanted
+    if (isSame || hasReadOn || !mayMove) return tellFirst(first!)
     beginRound()
     Object.assign(state, { page, dataLock: true })
     show(updated, hasmore, first!)
