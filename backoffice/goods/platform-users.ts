@@ -3,7 +3,7 @@ import { slice, type Office } from '../office.ts'
 import type { Goods } from './catalogue.ts'
 import type { Letter } from './platforms.ts'
 
-/** A coupon that was taken on a platform, by a user or by somebody who came by the user's link. */
+/** A coupon that was taken on a platform, by a user or by people who came by the user's link. */
 interface CouponTaking {
   uid: number
   letter: Letter
@@ -17,12 +17,16 @@ const platformUsers = slice('platform-users', () => ({
   pddAuthorised: [] as number[],
 }))
 
-/** All coupons that were taken, the oldest first. */
+/** All coupons that were taken. */
 export const couponsTaken = (office: Office): readonly CouponTaking[] => platformUsers(office).coupons
 
-export function takeCoupon(office: Office, user: User, goods: Goods) {
-  if (!goods.coupon) return
-  platformUsers(office).coupons.push({ uid: user.uid, letter: goods.letter, goodsId: goods.id, time: office.seconds() })
+/** Records that a coupon was taken now. Each user has one record for each goods, with the latest time. */
+export function takeCoupon(office: Office, { uid }: User, { coupon, letter, id: goodsId }: Goods) {
+  if (!coupon) return
+  const { coupons } = platformUsers(office)
+  const known = coupons.find((taken) => taken.uid === uid && taken.letter === letter && taken.goodsId === goodsId)
+  if (known) known.time = office.seconds()
+  else coupons.push({ uid, letter, goodsId, time: office.seconds() })
 }
 
 export const isPddAuthorised = (office: Office, user: User | undefined) =>

@@ -42,6 +42,19 @@ it('pays a commission on goods with compared prices only if a friend orders them
   expect(earned()).toBe(Math.round(data.goods.commission * 100))
 })
 
+it('notes a coupon once, and offers it to each visitor of a shared link', async () => {
+  const { get, request } = phoneAt(new Office(), '13800000001')
+  const goods = goodsOn('tb').find(({ coupon }) => coupon)!
+  const { data: url } = await get('goods_details/getBuyLink', { apitype: 'tb', goodsid: goods.id })
+  const body = new URLSearchParams({ act: 'coupon' })
+  for (let visitor = 0; visitor < 2; visitor++) {
+    expect(await (await request(url)).text()).not.toContain('已领取')
+    const taken = await request(url, { method: 'POST', body })
+    expect(await (await request(taken.headers.get('location')!)).text()).toContain('已领取')
+  }
+  expect((await get('goods_details/fictitiousCoupon')).data).toMatchObject([{ type: 'coupon', goods_id: goods.id }])
+})
+
 it('shows recent orders of real users for an hour, with shortened names', async () => {
   const phone = phoneAt(new Office(), '13800000001')
   const [goods] = goodsOn('pdd')
