@@ -41,7 +41,29 @@ export class OtherRelease extends Error {
  * format, so a step is never changed: add another one for what the `upgrade` of a slice can't do. Some texts may be damaged;
  * check them with `json_valid`.
  */
-export const steps = ['CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)']
+export const steps = [
+  'CREATE TABLE records (id INTEGER PRIMARY KEY, slice, list, key, text)',
+
+  // Returns that were agreed to without an address: the clock agrees to them again, with an address or without a return.
+  `UPDATE records SET text = json_set(json_remove(text, '$.returnTo'), '$.state', 'asked', '$.due', unixepoch())
+  WHERE slice = 'trade' AND list = 'cases' AND CASE WHEN json_valid(text)
+    THEN text ->> '$.state' = 'agreed' AND text ->> '$.returnTo.address' = '' END`,
+
+  // New shops had the name and the phone number from the merchant's papers. Shops that still have this name get the one of
+  // the account.
+  `WITH
+    sound AS MATERIALIZED (
+      SELECT * FROM records WHERE slice IN ('shelves', 'merchant-applications', 'users') AND json_valid(text)),
+    papers AS (
+      SELECT text ->> 'uid' AS uid, text ->> 'name' AS person, text ->> 'company_name' AS company
+      FROM sound WHERE slice = 'merchant-applications' AND list = 'all'),
+    users AS (SELECT text ->> 'uid' AS uid, text ->> 'username' AS username FROM sound WHERE slice = 'users')
+  UPDATE records SET text = json_set(shop.text, '$.name', username || '的店铺', '$.mobile', '')
+  FROM sound AS shop, papers JOIN users USING (uid)
+  WHERE records.id = shop.id AND shop.slice = 'shelves' AND shop.list = 'opened'
+    AND shop.text ->> 'id' = CAST(9000000 + uid AS TEXT)
+    AND shop.text ->> 'name' = iif(company <> '', company, person || '的店铺')`,
+]
 
 /**
  * Fails unless the whole file can be read. Prepare no statement before this check: the statement would keep a damaged file

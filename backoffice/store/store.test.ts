@@ -13,7 +13,9 @@ import { messagesOf } from '../messages/inbox.ts'
 import { Office, frozen, slice, slices, type Slice } from '../office.ts'
 import { phoneAt, picture } from '../testing.ts'
 import { balance, points } from '../trade/books.ts'
-import { ordersOf } from '../trade/orders.ts'
+import { caseOf, findOrder, ordersOf } from '../trade/orders.ts'
+import { findStore } from '../wares/shelves.ts'
+import { newShop } from '../wares/stores.ts'
 import { Database, steps } from './database.ts'
 import { InUse, OtherRelease, Store } from './index.ts'
 
@@ -155,12 +157,23 @@ it('brings kept records up to date', () => {
   ])
 })
 
-/** `format-1.sql` was made by the first release. Add a file for each new format, so that old records stay readable. */
-it('opens what people have had since the first release', async () => {
+/**
+ * Makes a folder with the records of the first release, and with further ones. `format-1.sql` was made by that release. Add a
+ * file for each release that stores records in another form, so that old records stay readable.
+ */
+function folderOfFirstRelease(...further: [slice: string, list: string, record: object | string][]) {
   const folder = newFolder()
   const file = new Connection(join(folder, 'office.db'))
   file.exec(readFileSync(new URL('format-1.sql', import.meta.url), 'utf8'))
+  const add = file.prepare('INSERT INTO records (slice, list, key, text) VALUES (?, ?, ?, ?)')
+  for (const [key, [slice, list, record]] of further.entries())
+    add.run(slice, list, BigInt(10_000 + key), typeof record === 'string' ? record : JSON.stringify(record))
   file.close()
+  return folder
+}
+
+it('opens what people have had since the first release', async () => {
+  const folder = folderOfFirstRelease()
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-02T10:30:00Z') })
 
   const office = openIn(folder)
@@ -172,6 +185,56 @@ it('opens what people have had since the first release', async () => {
   expect(favoritesOf(office, user)).toHaveLength(1)
   expect(addressOf(office, user)).toMatchObject({ city: '成都市' })
   vi.useRealTimers()
+})
+
+it('renames shops that were named after their merchant’s papers, unless the merchant has chosen the name', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const people: [uid: number, shop: string, company: string, renamed: string][] = [
+    [10002, '王小明的店铺', '', '林一舟的店铺'],
+    [10003, '小明茶业有限公司', '小明茶业有限公司', '苏晚晴的店铺'],
+    [10004, '可可的小店', '', '可可的小店'],
+  ]
+  const idOf = (uid: number) => String(9_000_000 + uid)
+  const office = openIn(
+    folderOfFirstRelease(
+      ...people.flatMap(([uid, name, company_name]): Parameters<typeof folderOfFirstRelease> => [
+        ['merchant-applications', 'all', { uid, type: '0', name: '王小明', company_name, status: 1, reason: '' }],
+        ['shelves', 'opened', { ...newShop({ id: idOf(uid), name }), mobile: '13912345678' }],
+      ]),
+      ['shelves', 'opened', '{"id":"90'],
+    ),
+  )
+  expect(people.map(([uid]) => findStore(office, idOf(uid))?.name)).toEqual(people.map(([, , , renamed]) => renamed))
+  expect(findStore(office, idOf(10002))?.mobile).toBe('')
+})
+
+it('pays for a return that was agreed to without an address', () => {
+  const store = newShop({ id: '9010002', name: '林一舟的店铺' })
+  const sum = { price: 1990, goods: 1990, postage: 0, coupon: 0, balance: 1990, points: 0 }
+  const order = {
+    id: 900,
+    number: '1',
+    part: '1',
+    source: 'Z',
+    uid: 10005,
+    state: 'received',
+    since: {},
+    store: store.id,
+  }
+  const returnTo = { name: '林一舟的店铺售后', mobile: '', address: '' }
+  const claim = { id: 900, order: 900, kind: 'return', state: 'agreed', reason: '', pictures: [], calls: 0, steps: [] }
+  const office = openIn(
+    folderOfFirstRelease(
+      ['shelves', 'opened', store],
+      ['trade', 'orders', { ...order, goodsId: '1', title: '茶', choice: '', count: 1, sum, incomes: [] }],
+      ['trade', 'cases', { ...claim, returnTo, time: 1 }],
+    ),
+  )
+  const user = userByMobile(office, member)!
+  const before = balance(office, user)
+  office.advance(2 * 60 * 60_000)
+  expect(caseOf(office, findOrder(office, 900)!)).toMatchObject({ kind: 'refund', state: 'done' })
+  expect(balance(office, user) - before).toBe(1990)
 })
 
 it('takes the steps to the newest format, once, and leaves the file of a newer release alone', () => {
