@@ -28,7 +28,7 @@ export interface Application extends Papers {
   status: 0 | 1 | 2
   /** Why it was refused. */
   reason: string
-  /** When it is reviewed, in seconds; `undefined` afterwards. */
+  /** When it is startReviews, in seconds; `undefined` afterwards. */
   due?: number
 }
 
@@ -95,7 +95,7 @@ function objection(office: Office, all: Application[], { uid, cardid }: Applicat
 }
 
 /** Reviews the applications of one kind when they are due, and then calls `decided` for each. */
-export function reviewed<A extends Application>(
+export function startReviews<A extends Application>(
   read: (office: Office) => { all: A[] },
   who: string,
   decided: (office: Office, user: User, one: A) => void,

@@ -8,7 +8,7 @@ import { bookOrder } from '../trade/affiliate.ts'
 import { resaleOf } from '../mall/small-shops.ts'
 import { merchantOf } from '../trade/orders.ts'
 import { buy, cityOf, isAffordable, outsideGoods } from '../past/index.ts'
-import { complaint, paid } from '../trade/stories.ts'
+import { complaint, payOrder } from '../trade/stories.ts'
 import type { Habit } from './days.ts'
 import { activeFans } from './people.ts'
 
@@ -21,7 +21,7 @@ function buyAt(office: Office, buyer: User, letter: ShopLetter, roll: Dice, isMe
   const goods = roll.pick(offered)
   const order = buy(office, buyer, goods, roll, { pickUp: letter === 'O' && roll.chance(0.7) }, resaleOf)
   if (!order) return
-  paid(office, order)
+  payOrder(office, order)
   if (roll.chance(0.06)) complaint('refund', '不想要了')(office, order)
   if (!merchantOf(office, order) && stockOfAll(office, goods) < fewLeft) restock(office, goods, goods.stock)
 }

@@ -1,4 +1,4 @@
-import { handIn, papersIn, reviewed, type Application } from '../accounts/applying.ts'
+import { handIn, papersIn, startReviews, type Application } from '../accounts/applying.ts'
 import type { User } from '../accounts/users.ts'
 import type { ServerReply, UserCall } from '../endpoints.ts'
 import { notify } from '../messages/inbox.ts'
@@ -27,7 +27,7 @@ export function apply({ office, user, fields }: UserCall, type: AnchorApplicatio
 }
 
 /** An approved applicant gets a room. Anchors who already have one keep it, and only their type changes. */
-reviewed(applications, '主播', (office, user, { uid, type, reason }) => {
+startReviews(applications, '主播', (office, user, { uid, type, reason }) => {
   const tell = (title: string, content: string) => notify(office, user, { kind: 4, type: 'anchor', title, content })
   if (reason) return tell('主播入驻未通过', reason)
   const id = `80${uid}`

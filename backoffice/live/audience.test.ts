@@ -6,7 +6,7 @@ import { findMallGoods } from '../wares/shelves.ts'
 import { price } from '../money.ts'
 import { phoneAt } from '../testing.ts'
 import { ordersOf } from '../trade/orders.ts'
-import { paid } from '../trade/stories.ts'
+import { payOrder } from '../trade/stories.ts'
 import { Audience } from './audience.ts'
 import { goOnAir, groupOf, salesOf } from './lives.ts'
 import { banAnchor } from './reports.ts'
@@ -66,7 +66,7 @@ it('credits a live room with goods that viewers put into the cart and buy, and a
   })
   expect(ordered).toMatchObject({ code: 1 })
   user.privacy = '2'
-  paid(office, ordersOf(office, user)[0])
+  payOrder(office, ordersOf(office, user)[0])
   expect(of(kinds.bought)).toEqual(['匿名用户 买了2号商品'])
   expect(sales().orders).toBe(1)
 })

@@ -9,7 +9,7 @@ import { saveAfter, type Office } from '../office.ts'
 import { hearGroups, tellOffice } from '../groups.ts'
 import { receiverOf } from '../trade/homes.ts'
 import { place } from '../trade/place.ts'
-import { paid } from '../trade/stories.ts'
+import { payOrder } from '../trade/stories.ts'
 import { announceGoods } from './hints.ts'
 import { anchorById, groupOf, isOnAir, liveOnAir, livesOf, type Live } from './lives.ts'
 import { showOf } from './programme.ts'
@@ -181,7 +181,7 @@ export class Audience {
       const orders = place(office, user, [{ goods, attr, count, live }], { receiver: receiverOf(office, user) })
       if (typeof orders === 'string') return
       takeFromCart(office, [line])
-      paid(office, orders[0])
+      payOrder(office, orders[0])
       this.#sales++
       this.#say(kinds.viewer, user, this.#oneOf(praise))
     },

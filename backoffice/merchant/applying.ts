@@ -1,4 +1,4 @@
-import { handIn, papersIn, paragraphs, reviewed, type Application } from '../accounts/applying.ts'
+import { handIn, papersIn, paragraphs, startReviews, type Application } from '../accounts/applying.ts'
 import { standardRules } from '../accounts/people.ts'
 import type { User } from '../accounts/users.ts'
 import { escaped } from '../drawing/svg.ts'
@@ -19,7 +19,7 @@ export const merchantApplicationOf = (office: Office, { uid }: User) =>
   applications(office).all.find((application) => application.uid === uid)
 
 /** Opens a shop for each approved applicant. */
-reviewed(applications, '商家', (office, user, { uid, reason }) => {
+startReviews(applications, '商家', (office, user, { uid, reason }) => {
   if (reason) return notify(office, user, { kind: 4, type: 'merchant', title: '商家入驻未通过', content: reason })
   // Not the real name: the contract promises that nothing from the papers is published.
   const name = `${user.username}的店铺`

@@ -25,7 +25,7 @@ import { emptyTrade, declarePast, type Order, type Trade } from '../trade/state.
 import {
   complaint,
   ordered,
-  paid,
+  payOrder,
   received,
   shipped,
   stories,
@@ -208,7 +208,7 @@ function planCounter(timeline: Timeline, user: User, joined: number, merchant: U
     timeline.plan(ago, () => {
       if (!wasThere(user, office.seconds())) return
       const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
-      if (order) paid(office, order)
+      if (order) payOrder(office, order)
     })
 }
 

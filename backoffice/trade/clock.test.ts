@@ -11,7 +11,7 @@ import { balance } from './books.ts'
 import { moveToCoins } from './coins.ts'
 import { place } from './place.ts'
 import type { Order } from './state.ts'
-import { paid } from './stories.ts'
+import { payOrder } from './stories.ts'
 import { withdraw } from './withdrawals.ts'
 
 /** Goods without limits, at shops that the operator runs. */
@@ -38,7 +38,7 @@ it('counts all waiting times from now on after the clock was a year ahead and wa
   const { office, user, get } = phoneAt(new Office(), '13800000001')
   const buy = () => {
     const [bought] = order(office, user, wares[0]) as Order[]
-    paid(office, bought)
+    payOrder(office, bought)
     return bought
   }
   await get('user/userEstimate')
@@ -67,7 +67,7 @@ it.each([20, 90])('ends nothing early after the clock was %i days behind and was
   const [bought] = order(office, user, wares[0]) as Order[]
   const food = openingGoods.O.find(({ variants }) => variants.length)!
   const [meal] = order(office, user, food) as Order[]
-  for (const one of [bought, meal]) paid(office, one)
+  for (const one of [bought, meal]) payOrder(office, one)
   vi.setSystemTime(right)
   office.catchUp()
   // If the clock changes by more than a month, the office uses the new time only after two hours.
@@ -86,7 +86,7 @@ it('moves thousands of orders at once within a few seconds', () => {
   const buyers = allUsers(office).filter(({ merchant }) => !merchant)
   for (let count = 0; count < 3000; count++) {
     const placed = order(office, buyers[count % buyers.length], wares[count % wares.length])
-    if (typeof placed !== 'string' && count % 3) paid(office, placed[0])
+    if (typeof placed !== 'string' && count % 3) payOrder(office, placed[0])
   }
   const begin = performance.now()
   office.advance(30 * day * 1000)
@@ -106,7 +106,7 @@ it('keeps the dates of orders when the host of a virtual machine has slept for a
   vi.useFakeTimers({ now: new Date(2027, 2, 19, 18), toFake: ['Date'] })
   const { office, user } = phoneAt(new Office(), '13800000001')
   const [bought] = order(office, user, wares[0]) as Order[]
-  paid(office, bought)
+  payOrder(office, bought)
   const since = { ...bought.since }
   vi.setSystemTime(new Date(2027, 2, 22, 9))
   office.catchUp()

@@ -10,7 +10,7 @@ import { caseOf } from './orders.ts'
 import { place } from './place.ts'
 import { openCase } from './requests.ts'
 import { callService } from './customer-service.ts'
-import { paid } from './stories.ts'
+import { payOrder } from './stories.ts'
 import type { CaseKind, Order } from './state.ts'
 
 const hour = 60 * 60_000
@@ -29,7 +29,7 @@ function bought(goods: MallGoods, { pickUp = false, isReceived = false, isShippe
   const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
   const attr = goods.variants[0]?.attr ?? []
   const [order] = place(office, user, [{ goods, attr, count: 1, pickUp }], { receiver }) as Order[]
-  paid(office, order)
+  payOrder(office, order)
   if (isShipped || isReceived) move(office, order, 'ship', 'merchant')
   if (isReceived) move(office, order, 'receive', 'buyer')
   const complain = (kind: CaseKind, ...names: StepName[]) => {
@@ -160,7 +160,7 @@ it('serves the buyers of a merchant who has closed the account', async () => {
       receiver: order.receiver!,
     },
   ) as Order[]
-  paid(office, other[0])
+  payOrder(office, other[0])
   openCase(office, other[0], { kind: 'refund', reason: '不想要了', explanation: '', pictures: [] })
   await phoneAt(office, '13800000006').get('user/cancel')
   office.advance(3 * hour)

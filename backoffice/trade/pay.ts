@@ -8,7 +8,7 @@ import type { Means, Order } from './state.ts'
 export const toPay = (orders: Order[]) => orders.reduce((all, { sum }) => all + rest(sum), 0)
 
 /** Marks open orders as paid. Returns those that couldn't be paid. */
-function paid(office: Office, orders: Order[], means: Means, payment?: string): Order[] {
+function markPaid(office: Office, orders: Order[], means: Means, payment?: string): Order[] {
   return orders.filter((order) => {
     if (order.state !== 'open') return true
     // Set first: a service that can't be delivered is refunded at once, by the same way.
@@ -20,13 +20,13 @@ function paid(office: Office, orders: Order[], means: Means, payment?: string): 
 const fromOutside = onPaid('orders', (office, { ids, means }: { ids: number[]; means: Means }, payment) => {
   const orders = ids.flatMap((id) => findOrder(office, id) ?? [])
   // The user may have paid twice, or after the order had expired.
-  const late = toPay(paid(office, orders, means, payment))
+  const late = toPay(markPaid(office, orders, means, payment))
   if (late) refundPayment(office, payment, late)
 })
 
 /** Pays orders for which nothing is left to pay. `false` if that isn't possible. */
 export const payNothing = (office: Office, orders: Order[]) =>
-  orders.length > 0 && toPay(orders) === 0 && paid(office, orders, 'balance').length === 0
+  orders.length > 0 && toPay(orders) === 0 && markPaid(office, orders, 'balance').length === 0
 
 /** Prepares a payment at a provider. `undefined` if these orders can't be paid there. */
 export function preparePayment(office: Office, orders: Order[], means: Means) {

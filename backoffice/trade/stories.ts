@@ -30,7 +30,7 @@ const moved =
   (office, order) =>
     void move(office, order, name, by)
 
-export const paid: OrderAction = (office, order) => {
+export const payOrder: OrderAction = (office, order) => {
   const payment = preparePayment(office, [order], order.id % 3 ? 'wechat' : 'alipay')
   if (payment) pay(office, payment.alipay)
 }
@@ -62,7 +62,7 @@ const reviewed: OrderAction = (office, order) => {
   if (order.state === 'received' || order.state === 'done') noteReview(office, order)
 }
 
-export const ordered: Story = [[5 * minute, paid]]
+export const ordered: Story = [[5 * minute, payOrder]]
 export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
 export const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
 export const used: Story = [...ordered, [30, moved('use', 'merchant')]]

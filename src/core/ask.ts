@@ -11,7 +11,7 @@ export const noReply = '网络不给力，请稍后重试'
 type Answer<T> = ReturnType<typeof answerTo<T>>
 
 /** Tells the user when no answer comes or the server is busy, as they can try again. */
-async function told<T>(call: Answer<T>): Promise<ServerReply<T> | undefined> {
+async function tellNoReply<T>(call: Answer<T>): Promise<ServerReply<T> | undefined> {
   const reply = await call
   if (reply === 'session over') return
   if (reply && !isBusy(reply)) return reply
@@ -19,18 +19,18 @@ async function told<T>(call: Answer<T>): Promise<ServerReply<T> | undefined> {
 }
 
 /** Passes on a good reply, and tells the user the reason of any other. */
-function good<T>(reply: ServerReply<T> | undefined) {
+function tellRefusal<T>(reply: ServerReply<T> | undefined) {
   if (reply?.code === 1) return reply
   if (reply) H.toast(reply.msg)
 }
 
 /**
- * Sends a change that the user waits for. It is made once, even if the user tries several times until an answer comes. Returns the
- * whole reply: `send` is for callers that only need to know whether it worked. The default is POST, so that the fields
- * appear in no address and no log.
+ * Sends a change that the user waits for, and returns the whole reply. The change is made once, even if the user tries
+ * several times until an answer comes. `send` is for callers that only need to know whether it worked. The default is
+ * POST, so that the fields appear in no address and no log.
  */
 export const callServer = <T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST', identity?: Plain) =>
-  told(attempt<T>(url, method, fields, identity))
+  tellNoReply(attempt<T>(url, method, fields, identity))
 
 /**
  * Sends a change that the user waits for. Resolves to the reply if it worked. Otherwise the user is told why, and the
@@ -39,15 +39,15 @@ export const callServer = <T = unknown>(url: string, fields: Plain = {}, method:
  *     if (await send('user/payPassword', { password })) H.closeWin()
  */
 export const send = async <T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') =>
-  good(await callServer<T>(url, fields, method))
+  tellRefusal(await callServer<T>(url, fields, method))
 
 /** Loads something that the user waits for, and returns the whole reply. */
 export const askFully = <T = unknown>(url: string, fields: Plain = {}, method: Method = 'GET') =>
-  told(answerTo<T>(url, method, fields))
+  tellNoReply(answerTo<T>(url, method, fields))
 
 /** Loads something that the user waits for, and returns its data. If that fails, the user is told why. */
 export const ask = async <T>(url: string, fields: Plain = {}, method: Method = 'GET'): Promise<T | undefined> =>
-  good(await askFully<T>(url, fields, method))?.data
+  tellRefusal(await askFully<T>(url, fields, method))?.data
 
 /** Loads something without telling the user of failures. */
 export async function askQuietly<T>(url: string, fields: Plain = {}, method: Method = 'GET'): Promise<T | undefined> {

@@ -150,10 +150,10 @@ export function pelDoloaduserVux(design: PageModule[]) {
 
 export type UserTab = ReturnType<typeof pelDoloaduserVux>
 
-/** Whether the user has switched off a kind of message. Only merchants have the fifth kind. */
+/** Whether the user has switched off some notices. Only merchants have the fifth switch. */
 function lacksPush(ajpush: unknown, ismerchant: unknown): boolean {
   const wanted = isOn(ismerchant) ? ['1', '2', '3', '4', '5'] : ['1', '2', '3', '4']
-  return wanted.some((kind) => !String(ajpush ?? '').includes(kind))
+  return wanted.some((code) => !String(ajpush ?? '').includes(code))
 }
 
 const prompts = {
