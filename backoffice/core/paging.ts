@@ -38,12 +38,12 @@ export function pageAfter<T extends { list_id: number }, R>(
 }
 
 /** Moves the list of a reply from `data` into a field of `data`, where some screens look for it. */
-export const within = (reply: ServerReply, place = 'data') => (reply.code === 1 ? ok({ [place]: reply.data }) : reply)
+export const within = (reply: ServerReply, field = 'data') => (reply.code === 1 ? ok({ [field]: reply.data }) : reply)
 
 export const pageWithin = <T, R>(
   list: readonly T[],
   fields: Record<string, string>,
   length: number,
   record: (item: T) => R,
-  place?: string,
-) => within(page(list, fields, length, record), place)
+  field?: string,
+) => within(page(list, fields, length, record), field)

@@ -56,5 +56,5 @@ export const dice = (seed: string) => new Dice(seed)
 /** An id of `length` digits, like those of goods and shops on the platforms. The first digit is never 0. */
 export function digits(seed: string, length: number): string {
   const roll = dice(seed)
-  return Array.from({ length }, (_, place) => roll.between(place ? 0 : 1, 9)).join('')
+  return Array.from({ length }, (_, index) => roll.between(index ? 0 : 1, 9)).join('')
 }

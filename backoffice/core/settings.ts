@@ -16,10 +16,10 @@ const current = unsavedSlice('settings', () => structuredClone(declared))
  *     if (smallShop(office).shop_suo) …
  */
 export function appSettings<T extends Fields>(settings: T, group?: string) {
-  const place = group ? ((declared[group] ??= {}) as Fields) : declared
-  const taken = Object.keys(settings).find((name) => name in place)
+  const target = group ? ((declared[group] ??= {}) as Fields) : declared
+  const taken = Object.keys(settings).find((name) => name in target)
   if (taken) throw new Error(`Two settings are called ${taken}`)
-  Object.assign(place, settings)
+  Object.assign(target, settings)
   return (office: Office) => (group ? current(office)[group] : current(office)) as T
 }
 

@@ -7,7 +7,7 @@ import { isWithin, periods } from './periods.ts'
 
 export interface Task {
   name: string
-  /** What the user has to do, in a few words. */
+  /** The instruction for the user, in a few words. */
   intro: string
   /** The name of the illustration in the task centre. */
   icon: string

@@ -44,7 +44,7 @@ it('reads new requests between two works of one caller, which may block the thre
   expect(happened).toEqual(['work', 'request', 'work'])
 })
 
-it('keeps places free for others, and none for who has left', async () => {
+it('leaves turns for other callers, and drops the requests of a caller who has left', async () => {
   const { begun, work, finish } = workshop(turns({ most: 3, each: 2 }))
   const visit = new AbortController()
   void work('crowd')

@@ -12,7 +12,7 @@ export interface Backdrop {
 const size = { width: 1080, height: 820 }
 
 /** The positions of the illustration: the middle and the width in pixels, and the rotation in degrees. */
-const places = [
+const positions = [
   [250, 120, 190, -18],
   [850, 250, 230, 14],
   [60, 430, 170, 22],
@@ -44,7 +44,7 @@ export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
       <rect width="${width}" height="${height}" fill="url(#end)"/>`
 
     const object = await cutOut(emoji, 240)
-    const objects = places.map(async ([x, y, wide, turn]) => {
+    const objects = positions.map(async ([x, y, wide, turn]) => {
       const { data, info } = await sharp(object!.picture)
         .resize(wide)
         .rotate(turn, { background: 'transparent' })

@@ -9,28 +9,28 @@ const setFile = createRequire(import.meta.url).resolve('@iconify-json/fluent-emo
  * Finds the position of each illustration in the JSON file of the set. Parsing the whole file would take 240 MB of memory,
  * and only a few hundred illustrations are used.
  */
-async function findPlaces() {
+async function findPositions() {
   const text = await readFile(setFile)
-  const places = new Map<string, { start: number; length: number }>()
+  const positions = new Map<string, { start: number; length: number }>()
   const mark = '": {\n\t\t\t"body": '
   for (let at = text.indexOf(mark); at >= 0; at = text.indexOf(mark, at + 1)) {
     const name = text.toString('utf8', text.lastIndexOf('"', at - 1) + 1, at)
     const start = at + mark.length
-    places.set(name, { start, length: text.indexOf('\n', start) - start })
+    positions.set(name, { start, length: text.indexOf('\n', start) - start })
   }
-  return places
+  return positions
 }
 
-let places: ReturnType<typeof findPlaces> | undefined
+let positions: ReturnType<typeof findPositions> | undefined
 
 /** The SVG content of an illustration, 32 × 32 units; `undefined` for unknown names. */
 async function illustration(name: string): Promise<string | undefined> {
   if (Object.hasOwn(ownIllustrations, name)) return ownIllustrations[name]
-  const place = (await (places ??= findPlaces())).get(name)
-  if (!place) return
+  const position = (await (positions ??= findPositions())).get(name)
+  if (!position) return
   const file = await open(setFile)
   try {
-    const { buffer } = await file.read(Buffer.alloc(place.length), 0, place.length, place.start)
+    const { buffer } = await file.read(Buffer.alloc(position.length), 0, position.length, position.start)
     return JSON.parse(buffer.toString().replace(/,$/, ''))
   } finally {
     await file.close()

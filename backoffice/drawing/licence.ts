@@ -20,8 +20,8 @@ const waves = Array.from({ length: 30 }, (_, row) => {
 }).join('')
 
 const star = (x: number, y: number, radius: number, colour: string) => {
-  const points = Array.from({ length: 10 }, (_, place) => {
-    const [angle, reach] = [(place * Math.PI) / 5, place % 2 ? radius * 0.4 : radius]
+  const points = Array.from({ length: 10 }, (_, index) => {
+    const [angle, reach] = [(index * Math.PI) / 5, index % 2 ? radius * 0.4 : radius]
     return `${x + Math.sin(angle) * reach},${y - Math.cos(angle) * reach}`
   })
   return `<polygon points="${points.join(' ')}" fill="${colour}"/>`
@@ -32,7 +32,7 @@ function fact(name: string, content: string, y: number) {
   return [
     text(130, y, name, { size: 24, color: '#8a7a58' }),
     text(290, y, first, { size: 26, color: ink }),
-    ...more.map((line, place) => text(290, y + 36 * (place + 1), line, { size: 26, color: ink })),
+    ...more.map((line, index) => text(290, y + 36 * (index + 1), line, { size: 26, color: ink })),
   ].join('')
 }
 

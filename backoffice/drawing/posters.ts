@@ -80,7 +80,7 @@ export interface Invitation {
   /** The name and the invitation code of the user who invites. */
   name: string
   code: string
-  /** What the invitation is for; by default the app. */
+  /** The present that the friend gets with the code. Without one, the poster invites the friend to the app. */
   to?: string
   link: string
 }

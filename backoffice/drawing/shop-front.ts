@@ -22,7 +22,7 @@ const width = shop.right - shop.left
 const box = (x: number, y: number, width: number, height: number, fill: string, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="${fill}" ${more}/>`
 
-const row = (count: number, draw: (place: number) => string) =>
+const row = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, i) => draw(i)).join('')
 
 /** The pale houses on both sides. */

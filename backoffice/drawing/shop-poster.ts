@@ -22,13 +22,13 @@ const inner = 24
 const avatarSize = 128
 
 /** The position and size of each picture. There is room for two lines of text below it. */
-function places(count: number) {
+function goodsBoxes(count: number) {
   const columns = count > 1 ? 2 : 1
   const size = (width - 2 * margin - (columns + 1) * inner) / columns
-  return Array.from({ length: count }, (_, place) => ({
+  return Array.from({ length: count }, (_, index) => ({
     size,
-    left: margin + inner + (place % columns) * (size + inner),
-    top: 360 + inner + Math.floor(place / columns) * (size + 112),
+    left: margin + inner + (index % columns) * (size + inner),
+    top: 360 + inner + Math.floor(index / columns) * (size + 112),
   }))
 }
 
@@ -45,8 +45,8 @@ const rounded = (picture: Buffer | Uint8Array, size: number, radius: number) =>
 
 /** A poster of a user's small shop with some of its goods, as JPEG. */
 export async function shopPoster({ name, notice, avatar, goods, link, hue }: ShopPoster): Promise<Buffer> {
-  const shown = places(goods.length)
-  const last = shown.at(-1)
+  const boxes = goodsBoxes(goods.length)
+  const last = boxes.at(-1)
   const bottom = last ? last.top + last.size + 100 : 360
   const height = bottom + (last ? 250 : 240)
 
@@ -59,15 +59,15 @@ export async function shopPoster({ name, notice, avatar, goods, link, hue }: Sho
     <circle cx="375" cy="112" r="${avatarSize / 2 + 6}" fill="#fff"/>
     ${text(375, 238, name, { size: 46, color: '#fff', bold: true, anchor: 'middle', within: 650 })}
     ${lines(notice || '精选好物，放心买', 24, 2)
-      .map((line, place) => text(375, 288 + place * 38, line, { size: 27, color: '#fff', anchor: 'middle' }))
+      .map((line, index) => text(375, 288 + index * 38, line, { size: 27, color: '#fff', anchor: 'middle' }))
       .join('')}
     ${last ? `<rect x="${margin}" y="360" width="${width - 2 * margin}" height="${bottom - 360}" rx="28" fill="#fff"/>` : ''}
-    ${shown
-      .map(({ left, top, size }, place) => {
-        const [title] = lines(goods[place].title, size / 26, 1)
+    ${boxes
+      .map(({ left, top, size }, index) => {
+        const [title] = lines(goods[index].title, size / 26, 1)
         return (
           text(left, top + size + 38, title, { size: 26, color: '#333' }) +
-          text(left, top + size + 80, `￥${goods[place].price}`, { size: 34, color: red, bold: true })
+          text(left, top + size + 80, `￥${goods[index].price}`, { size: 34, color: red, bold: true })
         )
       })
       .join('')}
@@ -78,15 +78,15 @@ export async function shopPoster({ name, notice, avatar, goods, link, hue }: Sho
 
   const pictures = await Promise.all([
     rounded(avatar, avatarSize, avatarSize / 2),
-    ...goods.map(({ picture }, place) => rounded(picture, Math.round(shown[place].size), 16)),
+    ...goods.map(({ picture }, index) => rounded(picture, Math.round(boxes[index].size), 16)),
   ])
-  const corner = [{ left: 375 - avatarSize / 2, top: 112 - avatarSize / 2 }, ...shown]
+  const positions = [{ left: 375 - avatarSize / 2, top: 112 - avatarSize / 2 }, ...boxes]
   return sharp(Buffer.from(svg(width, height, content)))
     .composite(
-      pictures.map((input, place) => ({
+      pictures.map((input, index) => ({
         input,
-        left: Math.round(corner[place].left),
-        top: Math.round(corner[place].top),
+        left: Math.round(positions[index].left),
+        top: Math.round(positions[index].top),
       })),
     )
     .jpeg({ quality: 88 })
