@@ -9,7 +9,7 @@ export interface Level {
 }
 
 /** The user, as the header of each level's page shows them. */
-export interface Member {
+export interface CurrentUser {
   avatar?: string
   username?: string
   levelName?: string
@@ -18,7 +18,7 @@ export interface Member {
 export interface LevelParams {
   list: Level
   index: number
-  user: Member
+  user: CurrentUser
   ismall: Value
 }
 

@@ -1,7 +1,7 @@
 export { default as PayPassword } from './PayPassword.vue'
 export { payOutside } from './providers'
 export { default as ProviderRows } from './ProviderRows.vue'
-export { default as PurchaseSheet, type Order } from './PurchaseSheet.vue'
+export { default as PurchaseSheet, type PurchaseChoice } from './PurchaseSheet.vue'
 export { usePayment, type PaymentResult, type PayWay, type Purchase } from './usePayment'
 export { hasPayPassword, usePayPassword, type PasswordQuestion } from './usePayPassword'
 export { wayLooks } from './ways'
