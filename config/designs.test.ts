@@ -13,7 +13,7 @@ const readByPages = [
   ...['GoodsDetails', 'MallDetails', 'O2ODetails', 'RebateBanner', 'RebateList'],
   ...['PrivilegeHead', 'PrivilegeCate', 'PrivilegeCustom', 'AdtoolCate', 'VirtualCard', 'ApplicationCard'],
 ]
-/** Only its margin is seen. */
+/** A module that is only a margin, so it has no component. */
 const gap = 'Space'
 
 it('knows every module of the page designs, as a misspelt name would leave an empty space', async () => {

@@ -55,7 +55,7 @@ async function measure({ run, account }, slowDown) {
     await openApp(phone, slowDown, account)
     const values = []
     for (let i = 0; i < runs + 2; i++) values.push(await run(phone))
-    // The first two warm up.
+    // Leaves out the first two runs, which are slower.
     return `${Math.round(median(values.slice(2)))} ms`
   } finally {
     await phone.close()

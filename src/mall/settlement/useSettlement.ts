@@ -75,7 +75,7 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     hasPoints: false,
     usesBalance: false,
     usesPoints: false,
-    /** Whether the amounts are those for the chosen address. */
+    /** The state of the amounts for the chosen address. `lost`: they couldn't be loaded. */
     reckoning: 'asked' as 'asked' | 'known' | 'lost',
     way: (!isOn(alipay) && isOn(wxpay) ? 2 : 1) as PayWay,
   })
