@@ -3,7 +3,7 @@ import { engine, on, type Events } from '@/engine/page'
 import { serverNow } from './clock'
 import { isShownToday } from './daily'
 import { stored } from './globals'
-import { patiently } from './wait'
+import { patiently, wait } from './wait'
 
 type News = keyof Events
 
@@ -55,17 +55,23 @@ export function keepFresh(load: () => unknown) {
   return patiently(load)
 }
 
-/** Milliseconds between two calls of `pollWhile`. */
+/** Milliseconds between an answer and the next call of `pollWhile`. */
 const pollTime = 3000
 
-/** Calls `load` every few seconds while `isNeeded` is true and the page is in front. For changes that no message tells of. */
+/**
+ * Calls `load` again and again while `isNeeded` is true and the page is in front. For changes that no message tells of. Each
+ * call waits for the answer to the last one: a newer call would replace it, and a slow server would never be heard.
+ */
 export function pollWhile(isNeeded: Ref<boolean>, load: () => unknown) {
   const isInFront = ref(true)
   on('viewdisappear', () => (isInFront.value = false))
   on('viewappear', () => (isInFront.value = true))
-  watchEffect((onCleanup) => {
-    if (!isNeeded.value || !isInFront.value) return
-    const timer = setInterval(load, pollTime)
-    onCleanup(() => clearInterval(timer))
+  watchEffect(async (onCleanup) => {
+    let isOver = !isNeeded.value || !isInFront.value
+    onCleanup(() => (isOver = true))
+    while (!isOver) {
+      await wait(pollTime)
+      if (!isOver) await load()
+    }
   })
 }
