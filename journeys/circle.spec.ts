@@ -43,7 +43,7 @@ test.describe('an agent', () => {
     await expect(progress.getByText('保存完成!')).toBeVisible()
     await expect(progress.locator('body')).toHaveCount(0)
 
-    await post.getByRole('button', { name: '分享', exact: true }).tap()
+    await post.getByRole('button', { name: /^分享\d/ }).tap()
     await phone.frame('root', 'layer-share').getByText('微信朋友圈').tap()
     await phone.frame('root', 'confirm-two').getByText('打开微信', { exact: true }).tap({ timeout: 20_000 })
     await expect(page.getByText('weixin://')).toBeVisible()

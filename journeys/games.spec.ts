@@ -82,7 +82,7 @@ test('a user opens a red packet once, and can look at its record again', async (
   await expect(chat.getByText('还可抢2次红包')).toBeVisible()
   const free = chat.locator('.bubble:not(.gone)').first()
   await free.tap()
-  await phone.page('RedPacket').getByRole('button', { name: '开红包' }).tap()
+  await phone.page('RedPacket').getByRole('button', { name: '開红包' }).tap()
 
   const record = phone.page('RedOpen')
   await expect(record.getByText('已存入钱包，可用于提现')).toBeVisible()

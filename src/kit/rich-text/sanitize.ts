@@ -19,6 +19,10 @@ function createPurifier() {
       .filter((rule) => styles.includes(rule.split(':')[0].trim().toLowerCase()))
       .join(';')
   })
+  // Otherwise screen readers read out the address of the picture.
+  purifier.addHook('afterSanitizeAttributes', (element) => {
+    if (element.matches('img:not([alt])')) element.setAttribute('alt', '')
+  })
   return purifier
 }
 
