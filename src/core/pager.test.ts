@@ -306,6 +306,8 @@ describe('when the user returns', () => {
     ['none moves under a finger', [page(e, a), page(paid, d)], touch, 'a b c:paid d', '12'],
     ['all stay when an answer is lost', [page(e, a), undefined], undefined, 'a b c d', '12'],
     ['an empty list says so', [page()], undefined, '', '1'],
+    ['a row that moves on to the next page comes once', [page(e, a), page(a, b), page(c)], undefined, 'e a b c', '123'],
+    ['a server may send the same page for every number', [page(a, b), page(a, b)], undefined, 'a b', '12'],
   ])('%s', async (_, now, whileAsking, text, asked) => {
     expect(await comeBack(now, whileAsking)).toMatchObject({ text, asked })
     expect(phone.toasts).toEqual([])
@@ -325,6 +327,96 @@ describe('when the user returns', () => {
     look()
     await settled()
     expect(orders.list.map(({ id }) => id)).toEqual(['b', 'a'])
+  })
+
+  /** One page of orders. The server makes its next replies at once, and sends them when `arrive` is called. */
+  async function slowList(all: Order[]) {
+    let arrive = () => {}
+    let line = Promise.resolve()
+    fakeServer({
+      orders: async ({ tab = '' }) => {
+        const reply = page(...all.filter(({ id }) => id.startsWith(tab)).map((order) => ({ ...order })))
+        await line
+        return reply
+      },
+    })
+    const orders = createList<Order>({ url: 'orders' })
+    await settled()
+    line = new Promise((resolve) => (arrive = resolve))
+    return {
+      orders,
+      arrive: async () => {
+        arrive()
+        await settled()
+        await settled()
+      },
+    }
+  }
+
+  test.each<[string, (orders: pager.ListPageState<Order>) => unknown]>([
+    ['the user has changed a row', (orders) => orders.change(orders.list[0], { state: ':read' })],
+    ['a message has come', () => phone.tell('messageArrived')],
+  ])('a reply is too old if %s in the meantime', async (_, act) => {
+    const all: Order[] = [{ id: 'a' }, { id: 'b' }]
+    const { orders, arrive } = await slowList(all)
+    phone.tell('viewappear')
+    await settled()
+    all[0].state = ':read'
+    all[1].state = ':paid'
+    act(orders)
+    await arrive()
+    expect(orders.list).toEqual(all)
+  })
+
+  test.each([
+    ['kept', false, 'a b'],
+    ['deleted', true, 'b'],
+  ])(
+    'a list is loaded again while the user removes a row, which the server has %s in the end',
+    async (_, isDone, text) => {
+      const { orders, arrive } = await slowList([{ id: 'a' }, { id: 'b' }])
+      await arrive()
+      let answer = (_: boolean) => {}
+      const removal = orders.remove(orders.list[0], new Promise((resolve) => (answer = resolve)))
+      phone.tell('viewappear')
+      await settled()
+      await settled()
+      answer(isDone)
+      await removal
+      expect(orders.list.map(({ id }) => id).join(' ')).toBe(text)
+    },
+  )
+
+  test('a row that the server has kept does not get into another tab', async () => {
+    const { orders, arrive } = await slowList([{ id: 'a' }, { id: 'b' }])
+    await arrive()
+    let answer = (_: boolean) => {}
+    const removal = orders.remove(orders.list[0], new Promise((resolve) => (answer = resolve)))
+    await orders.restart({ tab: 'b' })
+    answer(false)
+    await removal
+    expect(orders.list).toEqual([{ id: 'b' }])
+  })
+
+  test('the page fetched ahead is loaded again, too', async () => {
+    const pages = [page(a, b), page(c, d)]
+    fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })
+    const orders = createList<Order>({ url: 'orders', pageSize: 2 })
+    await settled()
+    pages[1] = page(paid, d)
+    for (const news of ['viewappear', 'scrolltobottom', 'scrolltobottom']) {
+      phone.tell(news)
+      await settled()
+    }
+    expect(orders.list).toEqual([a, b, paid, d])
+  })
+
+  test('a list that waits for a search stays empty', async () => {
+    const calls = fakeServer({ orders: page(a) })
+    createList<Order>({ url: 'orders', start: 'call' }).isSettled = true
+    phone.tell('viewappear')
+    await settled()
+    expect(calls).toEqual([])
   })
 
   test('goods stay as they are until another day', async () => {

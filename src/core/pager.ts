@@ -4,8 +4,10 @@ import { noReply, type Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { userNews, whenOld } from './fresh'
 import { answerTo, isAnswer, loginHint, type ServerReply } from './request'
-import { itemsAt, newRows, indexOfRow, updateRows } from './rows'
-import { patiently, seen } from './wait'
+import { isInFront } from './open'
+import { refreshOneByOne } from './refresh'
+import { indexOfRow, readPage, updateRows } from './rows'
+import { patiently } from './wait'
 
 /** The content of a list's footer: the state of the list, and the page's own texts and pictures for it. */
 export interface DataState {
@@ -123,7 +125,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     datastate: { ...fresh, retry: () => restart(), ...datastate },
     isSettled: false,
     restart,
-    refresh: () => refresh(),
+    refresh: () => refresh(true),
     more,
     change,
     remove,
@@ -140,7 +142,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   let furthest = 0
   /** How many rows may have left the server's list since then. Its later pages begin earlier by so many rows. */
   let left = 0
-  /** The page fetched ahead is shorter than `pageSize`. */
+  /** No page follows the one fetched ahead. */
   let isLastHeld = false
 
   const query = () => JSON.stringify([state.url, fields])
@@ -183,11 +185,20 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     left++
   }
 
-  async function remove(row: T, isDone?: Promise<boolean>) {
+  function takeOut(row: T) {
     const index = indexOfRow(row, state.list)
+    if (index >= 0) state.list.splice(index, 1)
+    return index
+  }
+
+  async function remove(row: T, isDone?: Promise<boolean>) {
+    const { list } = state
+    const index = takeOut(row)
     if (index < 0) return
-    state.list.splice(index, 1)
-    if (isDone && !(await isDone)) return void state.list.splice(index, 0, row)
+    const isKept = isDone && !(await isDone)
+    // If the list was loaded again in the meantime, it has the row where the server lists it.
+    if (isKept) return void (state.list === list && list.splice(index, 0, row))
+    if (state.list !== list) takeOut(row)
     left++
     if (!state.list.length) await restart()
   }
@@ -213,7 +224,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (!isAnswer(answer)) return giveBack(page, answer)
     tellOutcome(true)
     if (page === 1) takeFirst(answer)
-    else takeNext(page, answer, isRepeated)
+    else takeNext(answer, isRepeated)
     return answer
   }
 
@@ -249,89 +260,75 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (held.length > 0 && isLastHeld) state.datastate.hasmore = false
   }
 
-  const itemsOf = ({ code, data }: ServerReply) => (code === 1 ? itemsAt<T>(data, state.path) : [])
-
-  /** Some servers number the pages themselves. */
-  const pageOf = ({ data }: ServerReply, page: number) => Number((data as { page?: unknown } | null)?.page) || page
-
   function takeFirst(reply: ServerReply) {
-    const items = itemsOf(reply)
-    if (reply.code === 1) state.page = pageOf(reply, 1)
     state.isSettled = true
     shownFor = query()
     former = undefined
-    show(items, items.length > 0 && items.length >= state.pageSize, reply)
+    show(readPage<T>(reply, 1, [], state), reply)
   }
 
   const tellFirst = (reply: ServerReply) => void (reply.code === 1 && onFirstReply?.(reply))
 
-  function show(rows: T[], hasmore: boolean, first: ServerReply) {
-    state.list = rows
+  /** Replaces the list, and fetches the next page ahead. */
+  function show({ rows, page, hasmore }: { rows: T[]; page: number; hasmore: boolean }, first: ServerReply) {
+    beginRound()
+    Object.assign(state, { list: rows, page, dataLock: true })
     Object.assign(state.datastate, { network: true, nodata: rows.length === 0, refusal: '', hasmore })
     tellFirst(first)
     if (hasmore) void load(state.page + 1)
   }
 
-  function takeNext(page: number, reply: ServerReply, isRepeated: boolean) {
-    const isGood = reply.code === 1
-    const items = itemsOf(reply)
-    if (isGood) state.page = pageOf(reply, page)
-    state.dataNext = newRows(items, state.list)
-    isLastHeld = items.length < state.pageSize
-    const isAllKnown = items.length > 0 && !state.dataNext.length
-    state.datastate.hasmore = isGood && !(isAllKnown && (isLastHeld || !isRepeated))
-    if (isAllKnown && state.datastate.hasmore) void load(state.page + 1)
+  function takeNext(reply: ServerReply, isRepeated: boolean) {
+    const { rows, page, hasmore, isFull } = readPage(reply, state.page, state.list, state)
+    const isKnown = isRepeated && isFull && !rows.length
+    Object.assign(state, { page, dataNext: rows })
+    isLastHeld = !hasmore
+    state.datastate.hasmore = hasmore || isKnown || rows.length > 0
+    if (isKnown) void load(page + 1)
   }
 
-  let isRefreshing = false
-  /** False while the user works with the rows: then none may come, go or move, and only their contents change. */
-  let mayMove = false
-
-  async function refresh(isReturn = true) {
-    if (isRefreshing) return void (mayMove ||= isReturn)
-    if (!state.isSettled || state.page > pagesOnReturn + 1) return
-    isRefreshing = true
-    mayMove = isReturn
-    const touch = () => (mayMove = false)
-    addEventListener('pointerdown', touch, { capture: true })
-    await refreshOnceSeen()
-    removeEventListener('pointerdown', touch, { capture: true })
-    isRefreshing = false
-  }
-
-  async function refreshOnceSeen() {
-    const isNewInSight = await seen()
-    mayMove ||= isNewInSight
-    if (!state.datastate.network) return void askAgain()
+  /** Loads the pages on show again. */
+  async function reload(mayMove: () => boolean): Promise<void> {
+    if (!state.datastate.network) void askAgain()
     const isFirstOnItsWay = !state.dataLock && state.page === 1
     if (isFirstOnItsWay) return
     const [asked, leftBefore, wanted] = [round, left, state.list.length]
     const rows: T[] = []
     let first: ServerReply | undefined
-    let [page, hasmore] = [0, true]
-    while (hasmore && (!page || rows.length < wanted)) {
-      const answer = await ask(++page, rows)
-      if (asked !== round || left !== leftBefore || !isAnswer(answer)) return
-      const items = itemsOf(answer)
+    let last = { rows, page: 0, hasmore: true }
+    do {
+      const answer = await ask(last.page + 1, rows)
+      if (asked !== round || !isAnswer(answer)) return
+      // The server may have answered before the user's latest action.
+      if (left !== leftBefore) return reload(mayMove)
       first ??= answer
-      rows.push(...items)
-      hasmore = items.length > 0 && items.length >= state.pageSize
-    }
+      last = readPage(answer, last.page + 1, rows, state)
+      rows.push(...last.rows)
+    } while (last.hasmore && last.rows.length && rows.length < wanted)
+
     const updated = updateRows(state.list, rows)
-    const isSame = updated.length === state.list.length && updated.every((row, at) => row === state.list[at])
+    const isSame = updated.length === state.list.length && updated.every((row, index) => row === state.list[index])
     const hasReadOn = state.list.length > wanted
-    if (isSame || hasReadOn || !mayMove) return tellFirst(first!)
-    beginRound()
-    Object.assign(state, { page, dataLock: true })
-    show(updated, hasmore, first!)
+    if (!isSame && !hasReadOn && mayMove()) return show({ ...last, rows: updated }, first)
+    // The page fetched ahead may be old, too. It is loaded again when the user gets there.
+    if (isSame && state.dataNext.length) Object.assign(state, { page: last.page, dataNext: [] })
+    tellFirst(first)
+  }
+
+  const reloadOneByOne = refreshOneByOne(reload)
+
+  async function refresh(isReturn: boolean) {
+    const isStarted = round > 0 && state.isSettled
+    if (isStarted && state.page <= pagesOnReturn + 1) await reloadOneByOne(isReturn)
   }
 
   on('scrolltobottom', more)
   whenOld(() => round && void restart(), userNews)
   if (!isCatalogue) {
-    on('viewappear', () => void refresh())
-    // After these events the rows stay in their places, because the user is busy with them.
-    for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => void refresh(false))
+    on('viewappear', () => void refresh(true))
+    // After these events the rows stay in their places, because the user is busy with them. A covered page waits for the
+    // user's return: the server may mark as read what it sends.
+    for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => isInFront() && void refresh(false))
   }
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))

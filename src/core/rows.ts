@@ -1,4 +1,5 @@
 import type { Plain } from '@/engine/page'
+import type { ServerReply } from './request'
 
 /**
  * Identifies a record when its other fields change; `undefined` for records without an id. Two kinds may use the same `id`.
@@ -38,4 +39,25 @@ export function itemsAt<T>(data: unknown, path: string): T[] {
   const names = path ? path.split('.') : []
   const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
   return Array.isArray(found) ? found : []
+}
+
+/**
+ * Reads a page of a list. `before` has the rows of the earlier pages. Some servers send the same page for every number, or
+ * repeat a row because another one has come before it.
+ */
+export function readPage<T>(reply: ServerReply, page: number, before: T[], list: { path: string; pageSize: number }) {
+  const isGood = reply.code === 1
+  const items = isGood ? itemsAt<T>(reply.data, list.path) : []
+  const rows = newRows(items, before)
+  const isFull = items.length > 0 && items.length >= list.pageSize
+  // Some servers number the pages themselves.
+  const { page: number } = (reply.data ?? {}) as { page?: unknown }
+  return {
+    /** The rows that are new in the list. */
+    rows,
+    isFull,
+    page: (isGood && Number(number)) || page,
+    /** More pages may follow. An empty page ends the list only if it is the first one. */
+    hasmore: items.length ? isFull && rows.length > 0 : isGood && page > 1,
+  }
 }
