@@ -108,6 +108,25 @@ test('orders stay on the page while the server is busy, and a tab that failed ca
   expect(orderStatus).not.toBe('all')
 })
 
+test('a tab beside the one on show loads its list again when the user turns to it', async ({ phone, office }) => {
+  const asked = (from = 0) =>
+    office.calls
+      .slice(from)
+      .filter(({ endpoint }) => endpoint === 'favorite/lists')
+      .map(({ fields }) => fields.type)
+  await phone.started()
+  await phone.open('favorites', 'user/collect-edit-win')
+  await expect.poll(asked).toContain('jd')
+  await phone.open('help-center', 'user/help-center')
+  await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
+  const left = office.calls.length
+  await phone.back()
+  await expect.poll(() => asked(left)).toContain('tb')
+  const returned = office.calls.length
+  await phone.page('favorites').getByText('京东').tap()
+  await expect.poll(() => asked(returned)).toContain('jd')
+})
+
 test('a search without a connection runs once there is one', async ({ phone }) => {
   await phone.started()
   await phone.open('search', 'o2o-mall/search-entire-win', { type: '1', wd: '茶' })

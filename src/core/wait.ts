@@ -49,14 +49,28 @@ export const painted = () =>
   })
 
 /**
+ * Makes an observer that tells whether an element is on the screen. In a frame group, the page beside the one on show
+ * touches the screen's edge: browsers call that intersecting, too.
+ */
+export const sightObserver = (tell: (isInSight: boolean) => void) =>
+  new IntersectionObserver(
+    (changes) => {
+      const { isIntersecting, intersectionRatio } = changes.at(-1)!
+      tell(isIntersecting && intersectionRatio !== 0)
+    },
+    // With the default of 0 the observer doesn't report when such an element comes into sight.
+    { threshold: 0.0001 },
+  )
+
+/**
  * Resolves when a part of the page is on the screen. The page of a hidden tab waits until the user turns to it: then the
  * result is `true`.
  */
 export const seen = () =>
   new Promise<boolean>((resolve) => {
     let hasWaited = false
-    const observer = new IntersectionObserver((entries) => {
-      if (!entries.some(({ isIntersecting }) => isIntersecting)) return void (hasWaited = true)
+    const observer = sightObserver((isInSight) => {
+      if (!isInSight) return void (hasWaited = true)
       observer.disconnect()
       resolve(hasWaited)
     })

@@ -1,4 +1,5 @@
 import type { SwiperModule } from 'swiper/types'
+import { sightObserver } from '@/core'
 import { on as hear } from '@/engine/page'
 
 /**
@@ -9,7 +10,7 @@ export const Autoplay: SwiperModule = ({ swiper, on }) => {
   let timer: number | undefined
   let isSeen = false
   // Some headers take their colours from the shown slide. They must not change while the banner is out of sight.
-  const sight = new IntersectionObserver((changes) => (isSeen = changes.at(-1)!.isIntersecting))
+  const sight = sightObserver((isInSight) => (isSeen = isInSight))
   const rest = () => clearTimeout(timer)
 
   function wait() {
