@@ -34,10 +34,14 @@ test('a new message plays its sound, and is counted until it has been read', asy
   await expect(list.getByText('+5积分')).toBeVisible()
   await expect(bell).toHaveText(String(before))
 
-  // The list is open, but doesn't have the next message yet.
+  // The list is open below another window, and doesn't have the next message yet.
+  await phone.open('help-center', 'user/help-center')
+  await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
   pay(office, account, 34)
   await page.getByText('34元已转入').tap()
   await expect(list.getByText('34元已转入')).toBeVisible()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'help-center'])
   await phone.back()
   await expect.poll(() => phone.windows()).toEqual(['root'])
 
@@ -58,6 +62,30 @@ test('a new message plays its sound, and is counted until it has been read', asy
   await phone.page('root').getByRole('button', { name: '首页' }).tap()
   await expect(bell).toHaveText('')
   expect(await badge(phone)).toBe(0)
+})
+
+test('a message appears in its open list, and stays unread while another window covers the list', async ({
+  phone,
+  office,
+  page,
+}) => {
+  await phone.started()
+  pay(office, account, 12)
+  await page.getByText('12元已转入').tap()
+  const list = phone.frame('new-push-details', 'push-details-two-frame')
+  await expect(list.getByText('12元已转入')).toBeVisible()
+  pay(office, account, 34)
+  await expect(list.getByText('34元已转入')).toBeVisible()
+
+  await phone.open('help-center', 'user/help-center')
+  await expect(phone.page('help-center').getByRole('heading')).toBeVisible()
+  const before = office.calls.length
+  pay(office, account, 56)
+  const called = () => office.calls.slice(before).map(({ endpoint }) => endpoint)
+  await expect.poll(called).toContain('push_log/getPushDot')
+  expect(called()).not.toContain('push_log/getPushLog')
+  await phone.back()
+  await expect(list.getByText('56元已转入')).toBeVisible()
 })
 
 test('a long notice is folded', async ({ phone, office, page }) => {

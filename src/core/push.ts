@@ -85,7 +85,7 @@ function openMessage(extra: Plain) {
   pelDoaddEventNoticeClickVux(type, txt, title, goodstype)
 }
 
-/** Opens the list with the message that was tapped. An open list is reloaded, as it doesn't contain the message yet. */
+/** Opens the list with the message that was tapped. An open list is reloaded, as it may not contain the message yet. */
 export function pelDoaddEventNoticeClickVux(type: Value, _txt = '', title = '', goodstype = '') {
   const kind = messageKind(type)
   const anew = (name: string) => ({ name, reload: true })

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { createList, pelDoaddTaskScoreVux, refreshUnread, stored, type Value } from '@/core'
-import { H, parseJson, storage, type Plain } from '@/engine/page'
+import { createList, isInFront, pelDoaddTaskScoreVux, refreshUnread, stored, type Value } from '@/core'
+import { H, on, parseJson, storage, type Plain } from '@/engine/page'
 
 /** A kind of messages. */
 export interface MessageKindRecord {
@@ -68,6 +68,8 @@ export function useMessages(fields: Plain) {
       isCounted ||= messages.list.length > 0
     },
   })
+  // A new message has to appear at once, as loading it marks it as read.
+  on('messageArrived', () => isInFront() && void messages.refresh())
   watch(
     () => messages.isSettled && messages.list.length,
     () => H.sendEvent('listChange'),
