@@ -6,14 +6,14 @@ import { build, type Rolldown } from 'vite'
 const harmless = [
   '<p>一<br><b>二</b></p>',
   '<a href="https://a.example/?a=1">看</a>',
-  '<img src="data/a.png">',
+  '<img src="data/a.png" alt="茶">',
   // Escaped tags are text.
   '&lt;img src=x onerror=alert(1)&gt;',
 ]
 
 const cleaned = [
   ['<script>alert(1)</script>一<b onclick="alert(1)">二</b>', '一<b>二</b>'],
-  ['<img src="https://a.example/a.png" onerror="alert(1)">', '<img src="https://a.example/a.png">'],
+  ['<img src="https://a.example/a.png" onerror="alert(1)">', '<img src="https://a.example/a.png" alt="">'],
   ['<a href="javascript:alert(1)">看</a>', '<a>看</a>'],
   ['<a href=" java&#10;script:alert(1)">看</a>', '<a>看</a>'],
   ['<a href="weixin://x">看</a>', '<a>看</a>'],
