@@ -74,7 +74,10 @@ test.describe('anchors', () => {
     await chooser.getByRole('button', { name: '下一步' }).tap()
     await expect(phone.toast()).toHaveText('请选择视频')
     await chooser.getByRole('button', { name: '上传视频' }).tap()
-    await page.getByRole('button', { name: '视频', exact: true }).first().tap()
+    await page
+      .getByRole('button', { name: /^视频\d/ })
+      .first()
+      .tap()
 
     const form = phone.page('videolive-release-video')
     await form.getByPlaceholder('视频标题').fill('明前龙井到货了')
