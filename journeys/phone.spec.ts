@@ -61,6 +61,19 @@ test("the browser's back button closes the window in front, and the app only if 
   expect(await phone.windows()).toEqual(['root'])
 })
 
+test("the browser's back button works without a finger, and in browsers that skip steps", async ({ phone, page }) => {
+  await phone.started()
+  await phone.frame('root', 'home').getByRole('button', { name: '淘宝', exact: true }).press('Enter')
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  await phone.open('help', document, { title: '帮助', cid: 5 })
+  await expect(phone.page('help').getByRole('heading', { name: '帮助' })).toBeInViewport()
+
+  await page.evaluate(() => history.go(-history.state.place))
+  await expect.poll(() => phone.windows()).toHaveLength(2)
+  await page.goBack()
+  await expect.poll(() => phone.windows()).toEqual(['root'])
+})
+
 test('a tap reaches the page below a window that is still sliding out', async ({ phone }) => {
   await phone.open('below', document, { title: '下面', cid: 5 })
   await expect(phone.page('below').getByRole('heading', { name: '下面' })).toBeInViewport()

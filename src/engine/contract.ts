@@ -153,7 +153,7 @@ export interface Host {
    * ahead. Returns whether the tap counts.
    */
   touch(touch: Touch, kind: string): boolean
-  /** The finger was lifted. */
+  /** The user has lifted a finger, or pressed something with a key or a screen reader. */
   lift(): void
   /** This page is a popup that slides out: from now on taps go to the page below. */
   letThrough(): void

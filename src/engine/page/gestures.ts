@@ -61,6 +61,8 @@ export function passDragsToPhone() {
     release(event)
     engine.lift()
   })
+  // Keys and screen readers press without a pointer.
+  addEventListener('click', () => engine.lift(), { capture: true })
   addEventListener('pointercancel', release)
   // Otherwise some browsers drag pictures and links, and send no more pointer events.
   addEventListener('dragstart', (event) => event.preventDefault())

@@ -30,7 +30,7 @@ export class Phone {
   #isInBackground = false
   /** Whether the last tap was made with a mouse. */
   #hasMouse = matchMedia('(pointer: fine)').matches
-  /** When the user last lifted a finger or went back. */
+  /** When the user last lifted a finger, pressed something or went back. */
   #lastActionAt = -Infinity
   /** When a window last closed without an action of the user. */
   #lastClosedItselfAt = -Infinity
