@@ -21,11 +21,13 @@ test.describe('a new phone', () => {
     Object.assign(release(office), { version: '9.0', content: '更快了' })
   })
 
+  const dots = (phone: Phone) => phone.frame('welcome', 'pelDostepVux').getByRole('button')
+
   /** Swipes to the last picture of the guide. */
   async function lastPicture(phone: Phone) {
     for (let picture = 1; picture < 4; picture++) {
       await phone.swipe({ x: 340, y: 500 }, { x: 40, y: 500 })
-      await expect(phone.frame('welcome', 'pelDostepVux').locator('i').nth(picture)).toHaveClass('on')
+      await expect(dots(phone).nth(picture)).toHaveAttribute('aria-current', 'true')
     }
     const last = phone.frame('welcome', 'pelDoindex-frame-w4Vux').locator('img')
     await expect(last).toBeInViewport({ ratio: 1 })
@@ -47,6 +49,16 @@ test.describe('a new phone', () => {
     await consent.getByRole('button', { name: '同意', exact: true }).tap()
     await expect(popups(phone)).toHaveCount(0)
     await last.tap()
+    await expect.poll(() => phone.windows()).toEqual(['root'])
+  })
+
+  test('shows a guide that works with the keyboard, too', async ({ phone }) => {
+    const consent = phone.frame('welcome', 'layer-user-privacy')
+    await consent.getByRole('checkbox').press('Space')
+    await consent.getByRole('button', { name: '同意', exact: true }).press('Enter')
+    await expect(popups(phone)).toHaveCount(0)
+    await dots(phone).last().press('Enter')
+    await phone.frame('welcome', 'pelDoindex-frame-w4Vux').getByRole('link', { name: '立即体验' }).press('Enter')
     await expect.poll(() => phone.windows()).toEqual(['root'])
   })
 

@@ -12,8 +12,8 @@ declare module '@/engine/page' {
     'index/welcome': { img: string; route?: RouteRecord | ''; waitTime?: number }
     'layer/user-privacy': None
     'welcome/index': None
-    'welcome/index-frame': { img: string }
-    'welcome/start': { img: string }
+    'welcome/index-frame': { img: string; text: string }
+    'welcome/start': { img: string; text: string }
     'welcome/step': { numType?: number }
     'welcome/wifi': None
   }
