@@ -398,6 +398,25 @@ describe('when the user returns', () => {
     expect(orders.list).toEqual([{ id: 'b' }])
   })
 
+  test.each([
+    ['after a while', async () => void (await vi.advanceTimersByTimeAsync(2000))],
+    ['with the next connection', () => phone.tell('online')],
+  ])('an answer that was lost comes %s', async (_, wait) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    let reply: Answer = page(a)
+    fakeServer({ orders: () => reply })
+    const orders = createList<Order>({ url: 'orders' })
+    await vi.advanceTimersByTimeAsync(0)
+    reply = undefined
+    phone.tell('viewappear')
+    await vi.advanceTimersByTimeAsync(0)
+    reply = page(b, a)
+    await wait()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(orders.list).toEqual([b, a])
+    vi.useRealTimers()
+  })
+
   test('the page fetched ahead is loaded again, too', async () => {
     const pages = [page(a, b), page(c, d)]
     fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })

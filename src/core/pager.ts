@@ -65,7 +65,7 @@ export interface ListPageState<T = Plain> {
   restart(changes?: Plain): Promise<FirstReply>
   /**
    * Loads the pages on show again, and replaces them together once all have come. The user keeps their place. If a page
-   * doesn't come, the list stays as it is.
+   * doesn't come, the list stays as it is, and is loaded again after a while.
    */
   refresh(): Promise<void>
   /** Shows the page fetched ahead and fetches the next one. Does nothing while the list waits for a page or has ended. */
@@ -287,18 +287,19 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     if (isKnown) void load(page + 1)
   }
 
-  /** Loads the pages on show again. */
-  async function reload(mayMove: () => boolean): Promise<void> {
+  /** Loads the pages on show again. Resolves to `false` if no answer came. */
+  async function reload(mayMove: () => boolean): Promise<boolean> {
     if (!state.datastate.network) void askAgain()
     const isFirstOnItsWay = !state.dataLock && state.page === 1
-    if (isFirstOnItsWay) return
+    if (isFirstOnItsWay) return true
     const [asked, leftBefore, wanted] = [round, left, state.list.length]
     const rows: T[] = []
     let first: ServerReply | undefined
     let last = { rows, page: 0, hasmore: true }
     do {
       const answer = await ask(last.page + 1, rows)
-      if (asked !== round || !isAnswer(answer)) return
+      if (asked !== round || answer === 'session over') return true
+      if (!isAnswer(answer)) return false
       // The server may have answered before the user's latest action.
       if (left !== leftBefore) return reload(mayMove)
       first ??= answer
@@ -309,10 +310,14 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const updated = updateRows(state.list, rows)
     const isSame = updated.length === state.list.length && updated.every((row, index) => row === state.list[index])
     const hasReadOn = state.list.length > wanted
-    if (!isSame && !hasReadOn && mayMove()) return show({ ...last, rows: updated }, first)
+    if (!isSame && !hasReadOn && mayMove()) {
+      show({ ...last, rows: updated }, first)
+      return true
+    }
     // The page fetched ahead may be old, too. It is loaded again when the user gets there.
     if (isSame && state.dataNext.length) Object.assign(state, { page: last.page, dataNext: [] })
     tellFirst(first)
+    return true
   }
 
   const reloadOneByOne = refreshOneByOne(reload)
