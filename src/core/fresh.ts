@@ -11,15 +11,19 @@ type News = keyof Events
 export const userNews = ['loginSuccessEvent', 'loginOutSuccessEvent', 'upgradeSuccessful'] as const
 
 /**
- * Calls `refresh` after these events, and when the user returns on another day, as soon as there is a connection.
+ * Calls `refresh` after these events, and when the user returns on another day, as soon as there is a connection. If it
+ * resolves to `false`, the page is still old, and `refresh` is called again when the user returns the next time.
  *
  *     whenOld(load, userNews)
  */
 export function whenOld(refresh: () => unknown, news: readonly News[]) {
   let last = { time: serverNow(), token: stored('token') }
-  function refreshNow() {
-    last = { time: serverNow(), token: stored('token') }
-    return refresh()
+  async function refreshNow() {
+    const before = last
+    const now = { time: serverNow(), token: stored('token') }
+    last = now
+    const isStillOld = (await refresh()) === false
+    if (isStillOld && last === now) last = before
   }
   /** The tabs of the main window open anew for another user, and hear of the login after they have loaded everything. */
   const isKnown = (name: News) => name === 'loginSuccessEvent' && last.token !== '' && last.token === stored('token')

@@ -187,6 +187,19 @@ test('who comes back to the app on another day finds what there is then, once th
   expect(phone.toasts).toEqual([])
 })
 
+test("yesterday's goods are loaded again each time the user returns, until an answer comes", async () => {
+  const pages: Answer[] = [rows('monday')]
+  const { list: goods } = await list(pages, { isCatalogue: true })
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 3_600_000 })
+  for (const answer of [undefined, rows('tuesday'), rows('not asked for')]) {
+    pages[0] = answer
+    phone.tell('viewappear')
+    await settled()
+  }
+  expect(goods.list).toEqual(['tuesday'])
+  vi.useRealTimers()
+})
+
 test('a page that opens without a connection shows no sample and asks for nothing', async () => {
   phone.facts.connectionType = 'none'
   const { list: orders, asked } = await list([rows('a')], { list: ['sample'] })

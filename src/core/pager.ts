@@ -328,7 +328,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   on('scrolltobottom', more)
-  whenOld(() => round && void restart(), userNews)
+  whenOld(async () => !round || (await restart()) !== undefined, userNews)
   if (!isCatalogue) {
     on('viewappear', () => void refresh(true))
     // After these events the rows stay in their places, because the user is busy with them. A covered page waits for the
