@@ -7,7 +7,8 @@ import { endpoints, forUser, ok, refuse, tooLong, type UserCall } from '../endpo
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseText } from '../trade/case-texts.ts'
-import { step, type Details, type StepName } from '../trade/cases.ts'
+import { addressFact, step, type Details, type StepName } from '../trade/cases.ts'
+import { isShopClosed } from '../trade/closed-shops.ts'
 import { caseOf, rest, spent } from '../trade/orders.ts'
 import { openCase } from '../trade/requests.ts'
 import { callService } from '../trade/customer-service.ts'
@@ -48,11 +49,12 @@ export function caseRecord(call: UserCall, order: Order, claim: Case) {
     goods_attr: claim.kind === 'exchange' ? claim.wanted : order.choice,
     goods: orderedGoods(call, order),
     ...(claim.replacement && { logistics: traceOf(call.office, order)?.events[0] }),
-    ...(claim.returnTo && {
-      return_linkman: claim.returnTo.name,
-      return_mobile: claim.returnTo.mobile,
-      return_address: claim.returnTo.address,
-    }),
+    ...(claim.returnTo &&
+      !isShopClosed(call.office, order) && {
+        return_linkman: claim.returnTo.name,
+        return_mobile: claim.returnTo.mobile,
+        return_address: claim.returnTo.address,
+      }),
     // The parcel in which the buyer returns the goods.
     logistics_company: claim.parcel?.courier ?? '',
     waybill: claim.parcel?.number ?? '',
@@ -85,7 +87,10 @@ function partyIn(call: UserCall, order: Order, by: CaseStep['by']) {
 const stepRecord = (call: UserCall, order: Order, { by, title, facts, pictures, time }: CaseStep) => ({
   ...partyIn(call, order, by),
   create_time: time,
-  content: facts.map(([name, text]) => `<p>${escaped(`${name}：${text}`)}</p>`).join(''),
+  content: facts
+    .filter(([name]) => name !== addressFact || !isShopClosed(call.office, order))
+    .map(([name, text]) => `<p>${escaped(`${name}：${text}`)}</p>`)
+    .join(''),
   images: pictures,
   title,
 })

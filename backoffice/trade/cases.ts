@@ -11,6 +11,7 @@ import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, typ
 export type StepName =
   | 'agree'
   | 'askBack'
+  | 'changeAddress'
   | 'refuse'
   | 'send'
   | 'takeBack'
@@ -45,6 +46,12 @@ const steps: Record<StepName, Step> = {
     roads: { refund: { asked: 'agreed' } },
     kind: 'return',
     title: agreed,
+  },
+  // The merchant has closed the account.
+  changeAddress: {
+    by: 'service',
+    roads: { return: { agreed: 'agreed' }, exchange: { agreed: 'agreed' } },
+    title: '原退货地址已失效',
   },
   refuse: {
     by: 'merchant',
@@ -98,10 +105,13 @@ const judged: Effect = (_, __, claim) => void (claim.isJudged = true)
 const effects: Partial<Record<StepName, Effect>> = {
   refund: (office, order) => move(office, order, 'refund', 'merchant'),
 
-  // If the goods are back and the merchant refuses to pay, customer service is called.
-  refuse(_, __, claim) {
+  changeAddress: (_, __, claim) => void delete claim.returnTo,
+
+  // Customer service is called if the goods are back and the merchant refuses to pay. It is also called about unused vouchers:
+  // the app has no button for that in the cases of local shops.
+  refuse(_, { source, state }, claim) {
     if (claim.isJudged) return '平台客服已作出决定'
-    if (claim.state === 'returned') claim.calls++
+    if (claim.state === 'returned' || (source === 'O' && state === 'paid')) claim.calls++
   },
 
   // The returned goods go on the shelf, and those that the buyer wants instead leave it.
@@ -133,11 +143,15 @@ export type Details = Partial<
   Pick<Case, 'parcel' | 'replacement' | 'returnTo' | 'isJudged'> & Pick<CaseStep, 'by' | 'facts' | 'pictures'>
 >
 
+/** The name of the address in the history of a case. */
+export const addressFact = '退货地址'
+
 /** Tells the buyer where to send the goods. If the shop has no address, the buyer keeps them and gets the money. */
 function sendingBack(office: Office, order: Order, claim: Case): CaseStep['facts'] {
   if (claim.kind === 'refund') return []
   claim.returnTo ??= returnAddress(office, order)
-  if (claim.returnTo) return [['退货地址', `${claim.returnTo.name} ${claim.returnTo.mobile} ${claim.returnTo.address}`]]
+  if (claim.returnTo)
+    return [[addressFact, `${claim.returnTo.name} ${claim.returnTo.mobile} ${claim.returnTo.address}`]]
   claim.kind = 'refund'
   return [['说明', '商家没有退货地址，商品无需寄回，直接退款']]
 }

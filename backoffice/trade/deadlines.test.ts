@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { changeStore, openingGoods } from '../wares/shelves.ts'
+import { changeStore, openingGoods, openShop } from '../wares/shelves.ts'
 import { choiceText, type MallGoods, type ShopLetter } from '../wares/goods.ts'
 import { stockOf, takeStock } from '../wares/stock.ts'
 import { Office } from '../office.ts'
@@ -24,8 +24,11 @@ const tea = goodsAt(({ store, variants }) => store.id === '601' && variants.leng
 const socks = goodsAt(({ store, variants }) => store.id !== '601' && variants.length > 1)
 const meal = goodsAt(({ store }) => store.id === '701', 'O')
 
-function bought(goods: MallGoods, { pickUp = false, isReceived = false, isShipped = false } = {}) {
-  const { office, user } = phoneAt(new Office(), '13800000003')
+function bought(
+  goods: MallGoods,
+  { pickUp = false, isReceived = false, isShipped = false, office = new Office() } = {},
+) {
+  const { user } = phoneAt(office, '13800000003')
   const receiver = { name: '周可可', mobile: user.mobile, address: '浙江省杭州市' }
   const attr = goods.variants[0]?.attr ?? []
   const [order] = place(office, user, [{ goods, attr, count: 1, pickUp }], { receiver }) as Order[]
@@ -165,4 +168,34 @@ it('serves the buyers of a merchant who has closed the account', async () => {
   await phoneAt(office, '13800000006').get('user/cancel')
   office.advance(3 * hour)
   expect([order.state, other[0].state]).toEqual(['shipped', 'refunded'])
+})
+
+it('refunds an unused voucher although the merchant refuses, as buyers of local shops cannot call customer service', () => {
+  const { office, order, complain } = bought(meal, { pickUp: true })
+  complain('refund', 'refuse')
+  office.advance(day + 2 * hour)
+  expect(order.state).toBe('refunded')
+})
+
+it('lets buyers keep goods that they were to return to a member who has closed the account', async () => {
+  const office = new Office()
+  const { post, user } = phoneAt(office, '13800000004')
+  const { id } = openShop(office, { id: '9010005', name: '许知远的店铺' })
+  user.merchant = { ...phoneAt(office, '13800000006').user.merchant!, shopId: '1', mallStoreId: id, o2oStoreId: '' }
+  const { order, complain } = bought(tea, { isReceived: true, office })
+  order.store = id
+  const claim = complain('return')
+  const returnTo = { name: '许知远', mobile: '13800000004', address: '杭州市西湖区文三路9号' }
+  step(office, claim, 'agree', { returnTo })
+  const buyer = phoneAt(office, '13800000003')
+  const seen = async () =>
+    JSON.stringify([
+      await buyer.get('mall_refund_order/refundDetails', { orderid: order.id }),
+      await buyer.get('mall_refund_order/dispute', { orderid: order.id }),
+    ])
+  expect(await seen()).toContain(returnTo.address)
+  await post('user/cancel')
+  expect(await seen()).not.toContain(returnTo.address)
+  office.advance(2 * hour)
+  expect(order.state).toBe('refunded')
 })

@@ -1,12 +1,9 @@
-import { endsWithAccount } from '../accounts/closing.ts'
-import type { User } from '../accounts/users.ts'
 import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
 import { merchantOf } from './orders.ts'
 import { caseWait, orderWait, contractTime, type Wait } from './deadlines.ts'
-import { trade, type Case, type Order } from './state.ts'
-import { closeShop } from '../wares/shelves.ts'
+import type { Case, Order } from './state.ts'
 
 /** When the clock acts next, and what it tries, in this order. */
 interface Plan<Name> {
@@ -40,19 +37,3 @@ export const dueTime = (office: Office, order: Order) => dueAfter(office, orderP
 
 /** When the clock will move a case on, in seconds. `undefined` if it is over. */
 export const caseDue = (office: Office, order: Order, claim: Case) => dueAfter(office, casePlan(office, order, claim))
-
-/** Closes the shops of a member. From now on the operator's staff acts for both of them, also for orders under way. */
-function leaveShops(office: Office, user: User) {
-  const { mallStoreId, o2oStoreId } = user.merchant ?? {}
-  delete user.merchant
-  if (mallStoreId) closeShop(office, mallStoreId)
-  const { orders, cases } = trade(office)
-  const sold = orders.filter(({ store }) => store && [mallStoreId, o2oStoreId].includes(store))
-  for (const order of sold) if (orderWait(order)?.who === 'shop') order.due = dueTime(office, order)
-  for (const claim of cases) {
-    const order = sold.find(({ id }) => id === claim.order)
-    if (order && caseWait(claim, order)?.who === 'shop') claim.due = caseDue(office, order, claim)
-  }
-}
-
-endsWithAccount(leaveShops)
