@@ -1,5 +1,6 @@
 import { bannerAddress } from '../core/addresses.ts'
 import { design } from '../core/designs.ts'
+import { goodsCards } from '../shell/designs/parts.ts'
 import { page } from '../shell/designs/routes.ts'
 import { bestRate, logo, rebate, shops } from './shops/index.ts'
 
@@ -30,23 +31,11 @@ const shopRow = (name: string, more = {}) => {
   }
 }
 
-const cards = {
-  isheng: 0,
-  liststyle: 'nine',
-  couponstyle: 'one',
-  shopstyle: 'one',
-  show: '',
-  pricecolor: '#ff454d',
-  couponcolor: '#ff454d',
-  expensecolor: '#ff702a',
-  expensebg_color: '#ffeee6',
-}
-
 const tab = (name: string, cid: number, ...list: ReturnType<typeof shopRow>[]) => ({
   name,
   list,
   private: {
-    ...cards,
+    ...goodsCards,
     goodsdata: {
       url: 'goods_data/index',
       parameter: ['jd', 'tb'].map((apitype) => ({ datatype: 'custom', apitype, cid })),

@@ -1,5 +1,6 @@
 import { bannerAddress } from '../../core/addresses.ts'
 import { design, type Route } from '../../core/designs.ts'
+import { goodsCards } from '../../shell/designs/parts.ts'
 import { page, routes } from '../../shell/designs/routes.ts'
 
 /** Width to height of the adverts: low ones, as people come to search. */
@@ -37,16 +38,6 @@ design('search', () => [
   },
   {
     moduleName: 'ListData',
-    private: {
-      isheng: 0,
-      liststyle: 'nine',
-      couponstyle: 'one',
-      shopstyle: 'one',
-      show: '',
-      pricecolor: '#ff454d',
-      couponcolor: '#ff454d',
-      expensecolor: '#ff702a',
-      expensebg_color: '#ffeee6',
-    },
+    private: goodsCards,
   },
 ])

@@ -90,20 +90,25 @@ export const goodsFrom = (source: Source) => ({ dataList: 0, goodsdata: { parame
 export const special = (apitype: string, specialtype: string, more: Source = {}) =>
   goodsFrom({ datatype: 'special', apitype, specialtype, ...more })
 
-/** The list of goods at the end of a page, with two cards in each row. */
+/** The look of a list of goods with two cards in each row. */
+export const goodsCards = {
+  isheng: 0,
+  liststyle: 'nine',
+  couponstyle: 'one',
+  shopstyle: 'one',
+  show: '',
+  pricecolor: '#ff454d',
+  couponcolor: '#ff454d',
+  expensecolor: '#ff702a',
+  expensebg_color: '#ffeee6',
+}
+
+/** The list of goods at the end of a page. */
 export const goodsList = (source: ReturnType<typeof goodsFrom>, more: Record<string, unknown> = {}): PageModule => ({
   moduleName: 'ListData',
   public: {},
   private: {
-    isheng: 0,
-    liststyle: 'nine',
-    couponstyle: 'one',
-    shopstyle: 'one',
-    show: '',
-    pricecolor: '#ff454d',
-    couponcolor: '#ff454d',
-    expensecolor: '#ff702a',
-    expensebg_color: '#ffeee6',
+    ...goodsCards,
     ...source,
     ...more,
   },
