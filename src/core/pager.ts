@@ -1,96 +1,16 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
-import { noReply, type Method } from './ask'
+import { noReply } from './ask'
 import { pelDoisNullVux } from './format'
 import { userNews, whenOld } from './fresh'
-import { answerTo, isAnswer, loginHint, type ServerReply } from './request'
+import type { DataState, ListOptions, ListPageState } from './list'
 import { isInFront } from './open'
-import { refreshOneByOne } from './refresh'
+import { loadRows, refreshOneByOne } from './refresh'
+import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
 import { indexOfRow, readPage, updateRows } from './rows'
 import { patiently } from './wait'
 
-/** The content of a list's footer: the state of the list, and the page's own texts and pictures for it. */
-export interface DataState {
-  /** False: no answer has come. The list asks again by itself, and the footer has a button for it. */
-  network: boolean
-  /** More pages may follow. */
-  hasmore: boolean
-  /** The list is empty. */
-  nodata: boolean
-  /** The page is scrolled far enough to show the button that leads back to its top. */
-  totop: boolean
-  fontColor?: string
-  loadingIcon?: string
-  nodataIcon?: string
-  nodataTitle?: string
-  toTopIcon?: string
-  /** A button in the empty list, and the window that it opens. */
-  nodataButtonState?: boolean
-  nodataButtonName?: string
-  nodataButtonUrl?: { name: string; url: string; params?: Plain }
-  /**
-   * The server's own words for a refusal, or for being busy. They replace the footer's text, and the footer has a button to
-   * try again.
-   */
-  refusal?: string
-  /** Runs when the user taps the button of the footer to try again. */
-  retry?: () => unknown
-}
-
-type FirstReply = ServerReply | undefined
-
-export interface ListPageState<T = Plain> {
-  /** The endpoint, as `controller/action`. */
-  url: string
-  /** The fields of the next restart. Later pages repeat the fields of page 1. */
-  parameter: Plain
-  /** Where the items lie in the reply's `data`, such as `list`; empty when `data` is the list itself. */
-  path: string
-  /** A page with fewer items is the last one. With 0 a list ends only when it is empty or the server refuses a page. */
-  pageSize: number
-  /** The last page that was asked for. */
-  page: number
-  /** The page fetched ahead. It is shown as soon as the end of the list comes into view. */
-  dataNext: T[]
-  /** True while the list may ask for a page, false while it waits for one. */
-  dataLock: boolean
-  list: T[]
-  datastate: DataState
-  /** Page 1 has come or has failed. Until then `list` holds the sample from which the skeleton is drawn. */
-  isSettled: boolean
-  /**
-   * Starts again from page 1, with changed fields. Resolves to the first reply, or to `undefined` when none came or another
-   * restart has overtaken this one.
-   */
-  restart(changes?: Plain): Promise<FirstReply>
-  /**
-   * Loads the pages on show again, and replaces them together once all have come. The user keeps their place. If a page
-   * doesn't come, the list stays as it is, and is loaded again after a while.
-   */
-  refresh(): Promise<void>
-  /** Shows the page fetched ahead and fetches the next one. Does nothing while the list waits for a page or has ended. */
-  more(): void
-  /**
-   * Shows what the user has just done with a row. The row keeps its place until the list is loaded again, even if the server
-   * lists it under another tab now: users tap several rows quickly, and none may move under their finger.
-   */
-  change(row: T, changes: Partial<T>): void
-  /** Takes out a row that the user deletes. It comes back if `isDone` says that the server has kept it. */
-  remove(row: T, isDone?: Promise<boolean>): Promise<void>
-}
-
-export interface ListOptions<T> extends Partial<
-  Pick<ListPageState<T>, 'url' | 'parameter' | 'path' | 'pageSize' | 'list'>
-> {
-  /** `now`; `scroll`: when the page is first scrolled to its end; `call`: when the page calls `restart`. */
-  start?: 'now' | 'scroll' | 'call'
-  method?: Method
-  datastate?: Partial<DataState>
-  /** Gets the whole reply of page 1, for what comes with the list: totals, banners, tabs. */
-  onFirstReply?: (reply: ServerReply) => void
-  /** Goods, shops and articles change once a day. Other lists are loaded again whenever the user returns to the page. */
-  isCatalogue?: boolean
-}
+export type { DataState, ListOptions, ListPageState } from './list'
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false, refusal: '' }
 
@@ -137,7 +57,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   /** The query whose rows are on show. */
   let shownFor = ''
   /** The state of the list before it was restarted with the same query. If no answer comes, the list returns to it. */
-  let former: (Pick<ListPageState<T>, 'page' | 'dataNext'> & Pick<DataState, 'hasmore'>) | undefined
+  let former: ReturnType<typeof place> | undefined
   /** The highest page that was asked for since the last restart. */
   let furthest = 0
   /** How many rows may have left the server's list since then. Its later pages begin earlier by so many rows. */
@@ -206,7 +126,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   const ask = (page: number, before: T[]) =>
     answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast(before)), page })
 
-  async function load(page: number): Promise<FirstReply> {
+  async function load(page: number): Promise<ServerReply | undefined> {
     if (engine.device.facts.connectionType === 'none') {
       if (page > 1) tellOffline()
       return giveBack(page)
@@ -293,30 +213,23 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const isFirstOnItsWay = !state.dataLock && state.page === 1
     if (isFirstOnItsWay) return true
     const [asked, leftBefore, wanted] = [round, left, state.list.length]
-    const rows: T[] = []
-    let first: ServerReply | undefined
-    let last = { rows, page: 0, hasmore: true }
-    do {
-      const answer = await ask(last.page + 1, rows)
-      if (asked !== round || answer === 'session over') return true
-      if (!isAnswer(answer)) return false
-      // The server may have answered before the user's latest action.
-      if (left !== leftBefore) return reload(mayMove)
-      first ??= answer
-      last = readPage(answer, last.page + 1, rows, state)
-      rows.push(...last.rows)
-    } while (last.hasmore && last.rows.length && rows.length < wanted)
+    const isOld = () => asked !== round || left !== leftBefore
+    const found = await loadRows<T>(wanted, state, async (page, before) => {
+      const answer = await ask(page, before)
+      return isAnswer(answer) && !isOld() ? answer : undefined
+    })
+    if (asked !== round) return true
+    // The server may have answered before the user's latest action.
+    if (isOld()) return reload(mayMove)
+    if (!found) return lacksLogin()
 
-    const updated = updateRows(state.list, rows)
-    const isSame = updated.length === state.list.length && updated.every((row, index) => row === state.list[index])
+    const rows = updateRows(state.list, found.rows)
+    const isSame = rows.length === state.list.length && rows.every((row, index) => row === state.list[index])
     const hasReadOn = state.list.length > wanted
-    if (!isSame && !hasReadOn && mayMove()) {
-      show({ ...last, rows: updated }, first)
-      return true
-    }
+    if (!isSame && !hasReadOn && mayMove()) show({ ...found, rows }, found.first)
+    else tellFirst(found.first)
     // The page fetched ahead may be old, too. It is loaded again when the user gets there.
-    if (isSame && state.dataNext.length) Object.assign(state, { page: last.page, dataNext: [] })
-    tellFirst(first)
+    if (isSame && state.dataNext.length) Object.assign(state, { page: found.page, dataNext: [] })
     return true
   }
 

@@ -1,6 +1,8 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { on } from '@/engine/page'
 import { isInFront } from './open'
+import type { ServerReply } from './request'
+import { readPage } from './rows'
 import { patiently, seen } from './wait'
 
 /**
@@ -43,4 +45,25 @@ export function refreshOneByOne(load: (mayMove: () => boolean) => Promise<boolea
     tellOutcome(hasCome)
   }
   return refresh
+}
+
+/**
+ * Loads pages from the first one on, until there are as many rows as `wanted`. Resolves to `undefined` when `ask` does.
+ */
+export async function loadRows<T>(
+  wanted: number,
+  list: { path: string; pageSize: number },
+  ask: (page: number, before: T[]) => Promise<ServerReply | undefined>,
+) {
+  const rows: T[] = []
+  let first: ServerReply | undefined
+  let last = { rows, page: 0, hasmore: true }
+  do {
+    const reply = await ask(last.page + 1, rows)
+    if (!reply) return
+    first ??= reply
+    last = readPage(reply, last.page + 1, rows, list)
+    rows.push(...last.rows)
+  } while (last.hasmore && last.rows.length && rows.length < wanted)
+  return { ...last, rows, first }
 }

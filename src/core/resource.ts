@@ -4,7 +4,7 @@ import { noReply, type Method } from './ask'
 import { pelDoisNullVux } from './format'
 import { keepFresh } from './fresh'
 import { latest } from './latest'
-import type { DataState } from './pager'
+import type { DataState } from './list'
 import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
 
 export interface Resource<T> {
