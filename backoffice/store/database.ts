@@ -54,10 +54,10 @@ export const steps = [
   `WITH
     sound AS MATERIALIZED (
       SELECT * FROM records WHERE slice IN ('shelves', 'merchant-applications', 'users') AND json_valid(text)),
-    papers AS (
+    papers AS MATERIALIZED (
       SELECT text ->> 'uid' AS uid, text ->> 'name' AS person, text ->> 'company_name' AS company
       FROM sound WHERE slice = 'merchant-applications' AND list = 'all'),
-    users AS (SELECT text ->> 'uid' AS uid, text ->> 'username' AS username FROM sound WHERE slice = 'users')
+    users AS MATERIALIZED (SELECT text ->> 'uid' AS uid, text ->> 'username' AS username FROM sound WHERE slice = 'users')
   UPDATE records SET text = json_set(shop.text, '$.name', username || '的店铺', '$.mobile', '')
   FROM sound AS shop, papers JOIN users USING (uid)
   WHERE records.id = shop.id AND shop.slice = 'shelves' AND shop.list = 'opened'
