@@ -1,5 +1,7 @@
 import type { FrameLocator } from '@playwright/test'
-import { balance, openingGoods, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { balance, findMallGoods, openingGoods, ordersOf, userByMobile, type Office } from '../backoffice/index.ts'
+import { keepWare } from '../backoffice/wares/shelves.ts'
+import { stands } from '../backoffice/wares/wares.ts'
 import { expect, test } from './support/app'
 import { chooseVariant, typePassword } from './support/buying'
 import type { Phone } from './support/phone'
@@ -113,6 +115,17 @@ test('a refused order shows the reason, and is not stored', async ({ phone, offi
   await expect(phone.toast()).toHaveText('商品库存不足')
   await expect.poll(() => phone.windows()).not.toContain('pay-mall')
   expect(ordersOf(office, userByMobile(office, buyer)!)).toHaveLength(count)
+})
+
+test('goods whose price has changed before the order show the new price', async ({ phone, office }) => {
+  const settlement = await buyNow(phone)
+  const id = (await phone.windows()).find((name) => name.startsWith('goods-details'))!.slice('goods-details'.length)
+  const { letter, store, pictures } = findMallGoods(office, 'Z', id)!
+  const stand = { stand: stands.onSale, isSubmitted: true, reason: '', time: 0 }
+  keepWare(office, { letter, id, storeId: store.id, pictures, filledIn: { discount_price: '987.00' }, ...stand })
+  await settlement.getByRole('button', { name: '支付订单' }).tap()
+  await expect(phone.toast()).toHaveText('商品价格已更新，请重新下单')
+  await expect(phone.page('goods-details*').getByText('￥987').first()).toBeVisible()
 })
 
 test('an order whose answer got lost is placed only once', async ({ phone, office, page }) => {

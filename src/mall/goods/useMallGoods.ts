@@ -123,8 +123,9 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   }
 
   let loading = details.load()
-  // Another user may see another price, and may not be allowed to buy the goods.
-  whenOld(page.load, userNews)
+  // Another user may see another price, and may not be allowed to buy the goods. If the server refuses an order, the price may
+  // have changed.
+  whenOld(page.load, [...userNews, 'purchaseRefused'])
   return page
 }
 
