@@ -443,6 +443,24 @@ describe('when the user returns', () => {
     expect(orders.list).toEqual([a, b, paid, d])
   })
 
+  test('a long list is only loaded again when its page knows of a change', async () => {
+    const all: Order[] = Array.from({ length: 9 }, (_, index) => ({ id: String(index) }))
+    const calls = fakeServer({ orders: ({ page: number }) => page(...all.slice(Number(number) - 1, Number(number))) })
+    const orders = createList<Order>({ url: 'orders', pageSize: 1 })
+    await settled()
+    while (orders.list.length < 7) {
+      phone.tell('scrolltobottom')
+      await settled()
+    }
+    calls.length = 0
+    all[6] = { id: '6', state: ':paid' }
+    phone.tell('viewappear')
+    await settled()
+    expect(calls).toEqual([])
+    await orders.refresh()
+    expect(orders.list).toEqual(all.slice(0, 7))
+  })
+
   test('a list that waits for a search stays empty', async () => {
     const calls = fakeServer({ orders: page(a) })
     createList<Order>({ url: 'orders', start: 'call' }).isSettled = true

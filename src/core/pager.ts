@@ -16,7 +16,10 @@ const fresh = { network: true, hasmore: true, nodata: false, totop: false, refus
 
 const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
 
-/** When the user returns, at most so many pages are loaded again. A list that is longer stays as it is. */
+/**
+ * When the user returns, at most so many pages are loaded again. A list that is longer stays as it is, unless its page knows
+ * of a change and calls `refresh`.
+ */
 const pagesOnReturn = 5
 
 const lists: ListPageState[] = []
@@ -236,17 +239,19 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   const reloadOneByOne = refreshOneByOne(reload)
 
   async function refresh(isReturn: boolean) {
-    const isStarted = round > 0 && state.isSettled
-    if (isStarted && state.page <= pagesOnReturn + 1) await reloadOneByOne(isReturn)
+    if (round > 0 && state.isSettled) await reloadOneByOne(isReturn)
   }
+
+  const refreshUnlessLong = (isReturn: boolean) => void (state.page <= pagesOnReturn + 1 && refresh(isReturn))
 
   on('scrolltobottom', more)
   whenOld(async () => !round || (await restart()) !== undefined, userNews)
   if (!isCatalogue) {
-    on('viewappear', () => void refresh(true))
+    on('viewappear', () => refreshUnlessLong(true))
     // After these events the rows stay in their places, because the user is busy with them. A covered page waits for the
     // user's return: the server may mark as read what it sends.
-    for (const news of ['unanswered', 'messageArrived'] as const) on(news, () => isInFront() && void refresh(false))
+    for (const news of ['unanswered', 'messageArrived'] as const)
+      on(news, () => isInFront() && refreshUnlessLong(false))
   }
   lists.push(state as ListPageState)
   if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
