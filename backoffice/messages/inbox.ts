@@ -1,4 +1,5 @@
 import { messageKind, type messageKinds } from '../../config/message-kinds.ts'
+import { endsWithAccount } from '../accounts/closing.ts'
 import { levels } from '../accounts/levels.ts'
 import { whenSomebodyRises } from '../accounts/grades.ts'
 import { allUsers, invitedBy, officialUid, userByUid, whenSomebodyJoins, type User } from '../accounts/users.ts'
@@ -101,6 +102,13 @@ whenSomebodyRises((office, user, by) => {
   const inviter = userByUid(office, user.inviter)
   const content = `${user.username} 已升级为${name}。`
   if (inviter) notify(office, inviter, { kind: 4, type: 'fanPartner', title: '粉丝升级', content })
+})
+
+/** When a member closes the account, the messages to their inviter stop naming them. */
+endsWithAccount((office, { inviter, username }) => {
+  for (const message of messages(office).all)
+    if (message.uid === inviter && message.content.startsWith(`${username} `))
+      message.content = message.content.replace(username, '已注销用户')
 })
 
 /** A user's messages, the newest first. */

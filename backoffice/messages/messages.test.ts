@@ -120,3 +120,12 @@ it('sends messages about expected income, paid income and failed withdrawals', a
   // There was one push message for all that was paid at the same time.
   expect(titles().slice(2)).toEqual([expect.stringMatching(/^收益.*元已到账$/)])
 })
+
+it('no longer names a fan who has closed the account', async () => {
+  const { office, get } = start()
+  const texts = async () => JSON.stringify((await get('push_log/getPushLog', { type: 4 })).data)
+  expect(await texts()).toContain('周可可 通过您的邀请')
+  await phoneAt(office, '13800000003').post('user/cancel')
+  expect(await texts()).toContain('已注销用户 通过您的邀请')
+  expect(await texts()).not.toContain('周可可')
+})
