@@ -1,4 +1,4 @@
-import { allUsers, officialUid, userByUid, wasThere, type User } from '../accounts/users.ts'
+import { allUsers, officialUid, userByUid, type User } from '../accounts/users.ts'
 import { hour } from '../core/calendar.ts'
 import { findGoods } from '../goods/catalogue.ts'
 import { aboutParcels, commentsAbout } from '../goods/comments.ts'
@@ -43,7 +43,7 @@ function postAbout(office: Office, order: Order, readers: User[], roll: Dice): O
   const time = received + roll.between(2, 40) * hour
   const now = office.seconds()
   if (time > now) return
-  const others = readers.filter((reader) => reader.uid !== order.uid && wasThere(reader, time))
+  const others = readers.filter(({ uid, joined }) => uid !== order.uid && joined < time)
   const likes = roll.some(others, roll.between(0, 12)).map(({ uid }) => uid)
   const comments = roll
     .some(commentTexts, roll.between(0, 4))
