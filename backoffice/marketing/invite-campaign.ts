@@ -65,7 +65,7 @@ export const inviteCampaign = endpoints({
       shop_prize: of('shopping'),
       rule: rules.map((rule, index) => `${index + 1}.${rule}`).join('<br>'),
       rank: allUsers(office)
-        .filter(({ uid }) => uid !== officialUid)
+        .filter(({ uid, state }) => uid !== officialUid && state === 'active')
         .map((one) => ({ one, total_people: invitedBy(office, one).length }))
         .filter(({ total_people }) => total_people)
         .sort((one, other) => other.total_people - one.total_people)

@@ -1,4 +1,5 @@
-import { isUpload } from '../core/uploads.ts'
+import { endsWithAccount } from '../accounts/closing.ts'
+import { isUpload, letGo } from '../core/uploads.ts'
 import { endpoints, forUser, ok, refuse, tooLong } from '../endpoints.ts'
 import { textsIn } from '../fields.ts'
 import { slice } from '../office.ts'
@@ -16,6 +17,14 @@ interface Feedback {
 
 /** The newest last. */
 export const feedbacks = slice('feedback', () => [] as Feedback[])
+
+endsWithAccount((office, { uid }) => {
+  const all = feedbacks(office)
+  for (const one of all.filter((sent) => sent.uid === uid)) {
+    letGo(office, ...one.images)
+    all.splice(all.indexOf(one), 1)
+  }
+})
 
 const longest = 2000
 
