@@ -61,7 +61,8 @@ const commissions = (office: Office, user: User) =>
     .orders.filter(({ incomes }) => incomes.some(({ uid, amount }) => uid === user.uid && amount))
     .flatMap((order) =>
       states.flatMap((state): BookMessage | [] => {
-        const time = order.since[state]
+        // A payment at a counter brings the money at once, so it has only one message.
+        const time = order.source === 'D' && state === 'paid' ? undefined : order.since[state]
         return time ? { time, tell: () => commission(order, user, state) } : []
       }),
     )
