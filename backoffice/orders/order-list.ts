@@ -86,8 +86,8 @@ function record({ office, user, siteUrl, fields }: UserCall, order: Order) {
     goods_number: order.count,
     expected: yuan(incomes.reduce((sum, { amount }) => sum + amount, 0)),
     goods_order: order.number,
-    // The app shows an order without a buyer as anonymous.
-    user: isHidden ? undefined : { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
+    // The app shows an order without a buyer as anonymous. `null` also replaces a name that an open page shows.
+    user: isHidden ? null : { username: buyer.username, avatar: absolute(siteUrl, buyer.avatar) },
     ...(order.source === 'R' && shopFields(order)),
   }
 }
