@@ -39,6 +39,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     {
       start: 'call',
       once: true,
+      canVanish: true,
       read: ({ code, data }) => (code === 1 && isOn(data?.goods?.status) ? data : undefined),
       onData: show,
     },
