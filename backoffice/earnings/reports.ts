@@ -60,7 +60,7 @@ const headline = forUser(({ office, user, fields }) => {
     month_estimate: estimate('month'),
     lastmonth_estimate: estimate('lastmonth'),
     today_perLists: byPlatform(own, periodNamed(office, 'today')),
-    prompt: '确认收货且过了售后期的订单才会结算，结算后收益自动转入余额。',
+    prompt: '过了售后期的订单才会结算，收益自动存入余额。',
   })
 })
 
