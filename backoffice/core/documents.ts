@@ -41,7 +41,7 @@ export const documents = unsavedSlice('documents', (): Document[] => [
     id: 11,
     cid: 3,
     title: '返利什么时候到账？',
-    content: paragraphs('确认收货后平台会在次月25日前结算，结算后返利自动存入余额。', '退货的订单没有返利。'),
+    content: paragraphs('确认收货后平台会在次月25日结算，结算后返利自动存入余额。', '退货的订单没有返利。'),
   },
   {
     id: 12,

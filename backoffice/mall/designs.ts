@@ -25,7 +25,7 @@ design('mall', () => [
     [
       {
         title: '小鹿自营',
-        subtitle: '工厂直供，48小时发货',
+        subtitle: '工厂直供，24小时发货',
         button: '逛一逛',
         emoji: 'department-store',
         hue: 18,

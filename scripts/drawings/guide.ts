@@ -49,7 +49,7 @@ const scenes: Scene[] = [
   },
   {
     title: '买完还有返利',
-    line: '确认收货 钱就到账 随时提现',
+    line: '确认收货 次月到账 随时提现',
     hue: 38,
     things: [
       object('red-envelope', 540, 920, 520, -6),
