@@ -25,7 +25,7 @@ export function heldUntil(office: Office, user: User, grade: number): number {
 }
 
 /** Why a user's grade has risen. */
-export type Rise = 'achieved' | 'bought'
+type Rise = 'achieved' | 'bought'
 
 /** Tells other folders that a user has a higher grade. */
 export const [risen, whenSomebodyRises] = toAbove<[office: Office, user: User, by: Rise]>()

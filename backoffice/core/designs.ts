@@ -72,7 +72,7 @@ export function design(name: string, modules: (office: Office) => PageModule[]) 
  * the games and campaigns of the task centre (`tasks`). The home page shows ten icons at a time. So add no icon there for
  * a screen that has another link on the home page, or one in the personal centre.
  */
-export type EntryList = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
+type EntryList = 'home' | 'orders' | 'earning' | 'tools' | 'tasks'
 
 const entryLists: Record<EntryList, { rank: number; items: ModuleItem[] }[]> = {
   home: [],

@@ -35,7 +35,7 @@ export function announceGoods(office: Office, live: Live) {
 const deeds = { inCart: '把%加入了购物车', bought: '买了%' }
 
 /** Tells a room that a user has bought goods there or put them into the cart. */
-export function tellSale(
+function tellSale(
   office: Office,
   { anchor, record }: Source,
   deed: keyof typeof deeds,

@@ -187,7 +187,7 @@ function orderedIn(call: UserCall, letter: ShopLetter): OrderRequest[] | undefin
 }
 
 /** The orders in the form in which the app pays them. */
-export const payable = (orders: Order[]) =>
+const payable = (orders: Order[]) =>
   orders.map(({ number, part, sum }) => ({ goods_order: number, goods_sonorder: part, pay_price: yuan(rest(sum)) }))
 
 const placed = (orders: Order[]) => {

@@ -28,7 +28,7 @@ export function returnAddress(office: Office, order: Order): Receiver | undefine
 }
 
 /** Whether the buyer can still call customer service. Once the order is done, the money has been paid out. */
-export function mayCallService(office: Office, claim: Case): boolean {
+function mayCallService(office: Office, claim: Case): boolean {
   const most = service(office).intervention_num
   return claim.state === 'refused' && (!most || claim.calls < most) && findOrder(office, claim.order)?.state !== 'done'
 }

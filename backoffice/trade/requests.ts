@@ -8,7 +8,7 @@ import { caseOf, goodsIn, spent } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { nextId, trade, type Case, type CaseStep, type Order } from './state.ts'
 
-export interface CaseRequest extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wanted' | 'receiver'> {
+interface CaseRequest extends Pick<Case, 'kind' | 'reason' | 'pictures' | 'wanted' | 'receiver'> {
   explanation: string
 }
 

@@ -18,7 +18,7 @@ export interface TimedAction {
 }
 
 /** One thing that happens to an order. */
-export type OrderAction = (office: Office, order: Order) => void
+type OrderAction = (office: Office, order: Order) => void
 
 /** What happens to an order, each with the number of hours after it was placed. */
 export type Story = [after: number, then: OrderAction][]

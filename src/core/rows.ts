@@ -16,7 +16,7 @@ export function indexOfRow<T>(row: T, list: T[]) {
 }
 
 /** The rows that aren't in the list yet. */
-export function newRows<T>(rows: T[], list: T[]) {
+function newRows<T>(rows: T[], list: T[]) {
   const known = new Set(list.map(identityOf))
   known.delete(undefined)
   return rows.filter((row) => !known.has(identityOf(row)))
@@ -35,7 +35,7 @@ export function updateRows<T>(list: T[], rows: T[]): T[] {
 }
 
 /** The items at a path such as `list`; a reply without them counts as an empty page. */
-export function itemsAt<T>(data: unknown, path: string): T[] {
+function itemsAt<T>(data: unknown, path: string): T[] {
   const names = path ? path.split('.') : []
   const found = names.reduce<unknown>((at, name) => (at as Plain | null | undefined)?.[name], data)
   return Array.isArray(found) ? found : []

@@ -6,7 +6,7 @@ export const height = 205
 export const side = 42
 export const radius = 10
 export const full = side + 2 * radius
-export const sliderWidth = 40
+const sliderWidth = 40
 
 export interface Position {
   x: number

@@ -3,7 +3,7 @@ import type { Value } from '@/core'
 import type { StoreKind } from '../store'
 import { isReviewed, type SoldOrder } from './record'
 
-export interface OrderState {
+interface OrderState {
   text: string
   icon: string
   /** When the state changes automatically, and the text for what happens then. */

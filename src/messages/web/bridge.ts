@@ -19,7 +19,7 @@ const trustedHosts = build.trustedHosts.split(',')
 const isTrusted = (origin: string) => URL.canParse(origin) && trustedHosts.includes(new URL(origin).hostname)
 
 /** A web page's call of a function. */
-export interface WebCall {
+interface WebCall {
   /** The name of the function. */
   call: string
   fields: Plain
