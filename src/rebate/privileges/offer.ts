@@ -25,16 +25,19 @@ export function useCardOffer() {
   return cardOffer
 }
 
-/** Pays for a card or for a privilege. A toast tells the outcome. `buy` gives whether it is paid. */
+/**
+ * Pays for a card or for a privilege. A toast tells the outcome. `buy` gives whether it is paid. Without an amount it sells
+ * the card at its price.
+ */
 export function usePrivilegePayment(alipay: string, wechat: string) {
   const { pay, isPaying } = usePayment()
 
-  async function buy(amount: Value, fields: Plain): Promise<boolean> {
+  async function buy(amount: Value | undefined, fields: Plain): Promise<boolean> {
     const offer = (cardOffer.value ??= await ask<CardOffer>(endpoint))
     if (!offer) return false
     const { zfb, wx } = offer.paytype ?? {}
     const calls = { ...(isOn(zfb) && { 1: alipay }), ...(isOn(wx) && { 2: wechat }) }
-    const result = await pay({ calls, amount, fields })
+    const result = await pay({ calls, amount: amount ?? offer.price ?? '', fields })
     if (result?.outcome === 'cancelled') H.toast('取消支付', 'bottom', 2000)
     if (result?.outcome === 'paid') toast.success('支付成功')
     return result?.outcome === 'paid'

@@ -47,7 +47,7 @@ export function useCardPurchase(design: 'virtual' | 'application', type: Value, 
   const { buy, isPaying } = usePrivilegePayment('privilege_card/getOrderInfo', 'privilege_card/wxgetOrderInfo')
 
   async function apply(fields: Plain = {}) {
-    const isPaid = await buy(offer.value?.price ?? '', { type, ...fields })
+    const isPaid = await buy(offer.value?.price, { type, ...fields })
     // The payment may have worked although the provider hasn't said so. So check whether the user has the card.
     if (!isPaid) return void refreshUser()
     onPaid()
