@@ -73,9 +73,9 @@ export function useSetting<Choice extends object>({ key, status, empty, save }: 
     switchHandle: () => change(({ flag }) => ({ flag: !flag })),
     /** Shows what the server has, unless the user changes the setting before it comes. */
     async learn(known: Promise<Choice | undefined>) {
-      const shown = wanted.value
+      const shown = JSON.stringify(wanted.value.groups)
       const groups = await known
-      if (groups && wanted.value === shown) learn({ ...shown, groups })
+      if (groups && JSON.stringify(wanted.value.groups) === shown) learn({ ...wanted.value, groups })
     },
   }
 }
