@@ -9,6 +9,7 @@ import { yuan } from '../money.ts'
 import { caseText } from '../trade/case-texts.ts'
 import { addressFact, step, type Details, type StepName } from '../trade/cases.ts'
 import { isShopClosed } from '../trade/closed-shops.ts'
+import { commissionOf } from '../trade/moves.ts'
 import { caseOf, rest, spent } from '../trade/orders.ts'
 import { openCase } from '../trade/requests.ts'
 import { callService } from '../trade/customer-service.ts'
@@ -68,7 +69,7 @@ export function caseRecord(call: UserCall, order: Order, claim: Case) {
     price,
     goods_order,
     goods_sonorder,
-    commission: yuan(order.fee ?? 0),
+    commission: yuan(commissionOf(order)),
     is_intervention: interventionOf(claim),
     intervention_num: claim.calls,
     intervention_shop_reply: claim.answer ?? '',

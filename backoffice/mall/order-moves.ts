@@ -4,7 +4,7 @@ import { endpoints, forUser, ok, refuse, type UserCall } from '../endpoints.ts'
 import { escaped } from '../drawing/svg.ts'
 import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
-import { move, type MoveName, type Party } from '../trade/moves.ts'
+import { commissionOf, move, type MoveName, type Party } from '../trade/moves.ts'
 import { daysToUse, hasOpenCase, merchantOf } from '../trade/orders.ts'
 import type { Order } from '../trade/state.ts'
 import { handOver, orderBehind } from '../trade/vouchers.ts'
@@ -43,7 +43,7 @@ export function merchantRecord(call: UserCall, order: Order) {
     ...orderRecord(call, order),
     // After a refusal the order goes on as if there were no case.
     refunds_status: order.state === 'refunded' || hasOpenCase(call.office, order) ? 1 : 0,
-    commission: yuan(order.fee ?? 0),
+    commission: yuan(commissionOf(order)),
     anchor_id: live ? order.live?.anchor : 0,
     anchor_name: live && userByUid(call.office, live.uid)?.username,
     anchor_common: yuan(live?.amount ?? 0),
