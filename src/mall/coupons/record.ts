@@ -22,7 +22,6 @@ export interface MallCoupon {
 
   /** Only in the merchant's list. 1: buyers can claim the coupon. */
   status?: Value
-  create_time?: Value
   /** The picture of the goods, and the logo of the shop. */
   img?: string
   logo?: string
