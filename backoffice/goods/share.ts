@@ -32,7 +32,8 @@ export function sharePictures(call: UserCall, goods: Goods) {
  */
 export function shareTexts({ office, user, siteUrl }: UserCall, goods: Goods): string[] {
   const price = yuan(finalPrice(goods))
-  const { own } = commissionFor(user, { paid: finalPrice(goods), rate: goods.rate })
+  // The text is for friends, so it tells what a new member gets back. The user's own level may get more.
+  const { own } = commissionFor(undefined, { paid: finalPrice(goods), rate: goods.rate })
   const link = goodsLink({ siteUrl }, goods, user)
   const code = goods.type === 'tb' ? goodsCode(office, goods, user) : ''
   const way = code ? `复制${code}，打开手机淘宝下单` : `下单链接：${link}`
