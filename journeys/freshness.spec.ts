@@ -62,8 +62,10 @@ test('on another day the tabs keep their content until there is a connection', a
   const sale = phone.frame('root', 'home').getByAltText('限时抢购')
   await expect(sale).toBeVisible()
   await phone.page('root').getByRole('button', { name: '发圈' }).tap()
-  const post = phone.frame('root', 'circle-new-frame0').locator('article').first()
-  await expect(post).toContainText('链接')
+  const posts = phone.frame('root', 'circle-new-frame0')
+  const post = posts.locator('article').first()
+  await expect(post).toContainText('种草')
+  await expect(posts.locator('.skeleton')).toHaveCount(0)
 
   await phone.leave()
   await phone.settings({ connection: 'none' })
