@@ -64,7 +64,8 @@ test('a viewer follows the anchor, writes a message and buys goods, and the orde
   await expect(room.getByText('跟主播说点什么吧?')).toBeVisible()
   office.groups.say({ group: `live-${anchor}`, text: JSON.stringify({ type: 7, text: '谢谢支持', name: '温妮' }) })
   await expect(room.getByText('谢谢支持')).toBeVisible()
-  await room.getByRole('button', { name: '关闭' }).tap()
+  // The notice about the purchase may cover the button that closes the room.
+  await phone.back()
   await expect.poll(() => office.groups.usersIn(`live-${anchor}`)).toEqual([])
 })
 
