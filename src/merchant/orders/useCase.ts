@@ -45,10 +45,12 @@ export function useCase() {
   const sendStep = (url: string, fields = {}) =>
     once('step', async () => {
       const reply = await send(`Mall_Merchant_Refund_Order/${url}`, { id: page.claim.id, orderid, ...fields })
-      // The buyer may have changed the case before, or the answer was lost.
-      if (!reply) return load()
-      H.toast(reply.msg)
-      H.sendEvent('matterSuccess')
+      if (reply) {
+        H.toast(reply.msg)
+        H.sendEvent('matterSuccess')
+      }
+      // The buttons wait for the new state. Without a good reply the buyer may have changed the case, or the answer was lost.
+      await load()
     })
 
   async function agree() {
