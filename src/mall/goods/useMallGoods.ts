@@ -15,7 +15,7 @@ import {
   type Value,
 } from '@/core'
 import { pelDosetFavoriteVux } from '@/goods'
-import { toast, useOnce } from '@/kit'
+import { secondTap, toast, useOnce } from '@/kit'
 import type { StoreRecord } from '../stores/record'
 import { contextOf, type MallGoods, type MallGoodsCard } from './record'
 import type { Purpose, Seller } from './sellers'
@@ -29,7 +29,7 @@ interface Reply {
 
 /** The state of a goods page: the goods, the chosen variant, and the user's actions. */
 export function useMallGoods(card: MallGoodsCard, seller: Seller) {
-  const { busy, once } = useOnce<'buy' | 'cart' | 'shop'>()
+  const { busy, once } = useOnce<'buy' | 'cart' | 'shop'>(secondTap)
   const { type } = seller
   const context = type === 'mall' ? contextOf(card) : {}
 
