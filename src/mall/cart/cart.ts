@@ -154,11 +154,12 @@ export function useCart(cart: CartNumber) {
 
   const change = (url: 'o2o_mall_cart/del' | 'o2o_mall_cart/collection') =>
     once(url, async () => {
+      const changed = selected.value.map(({ id }) => id)
       const reply = await send(url, { id: ids(), type: cart }, 'GET')
       if (!reply) return
       toast.success(reply.msg)
       if (url !== 'o2o_mall_cart/del') return
-      state.lines = state.lines.filter((line) => !selection.has([line]))
+      state.lines = state.lines.filter(({ id }) => !changed.includes(id))
       await load()
     })
 
