@@ -1,3 +1,4 @@
+import { lastingGrade } from '../accounts/grades.ts'
 import { endpoints, type Call } from '../endpoints.ts'
 import { page } from '../core/paging.ts'
 import { byLikeness, ordersBy, wantedPrice } from '../goods/search.ts'
@@ -31,16 +32,17 @@ function goodsCalled(name: string, list: MallGoods[]): MallGoods[] {
 }
 
 /** The goods that a call asks for, in its order. By default the best sellers come first. */
-export function goodsList({ office, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
+export function goodsList({ office, user, fields }: Call, letter: Letter, from?: Place): MallGoods[] {
   const category = Number(fields.cid || 0)
   const isWanted = wantedPrice(fields)
   const near = nearest(from)
+  const grade = user ? lastingGrade(office, user) : 0
   const fitting = [...goodsOf(office, letter)]
     .sort(orders.volume_desc)
     .filter(
       ({ categories, store, price, grants }) =>
-        // Membership packages have lists of their own.
-        Boolean(grants) === (fields.buyUpgrade === '1') &&
+        // Membership packages have lists of their own, without those that bring the user no higher level.
+        (fields.buyUpgrade === '1' ? (grants ?? 0) > grade : !grants) &&
         (!fields.grade || grants === Number(fields.grade)) &&
         (!category || categories.includes(category)) &&
         (!fields.storeId || store.id === fields.storeId) &&

@@ -31,6 +31,15 @@ it('sorts the results of a search by price', async () => {
   expect(prices).toEqual([...prices].sort((one, other) => one - other))
 })
 
+it.each([
+  ['an ordinary member', '13800000004', 2],
+  ['a member of the next level', '13800000003', 1],
+  ['an agent', '13800000002', 0],
+])('offers only packages that bring a higher level: to %s', async (_who, mobile, count) => {
+  const { data } = await phoneAt(new Office(), mobile).get('mall_goods_list/index', { apitype: 'mall', buyUpgrade: 1 })
+  expect(data ?? []).toHaveLength(count)
+})
+
 it('never sells a larger pack for less than a smaller one', () => {
   const wrong = openingGoods.Z.flatMap(({ title, variants }) => {
     const packs = variants.map(({ attr: [name], price }) => ({
