@@ -1,5 +1,4 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
-import os from 'node:os'
 import { Faults } from './faults.ts'
 import { inMemory, type Files } from './files.ts'
 import { Groups } from './groups.ts'
@@ -38,18 +37,6 @@ const happenings: ((office: Office) => void)[] = []
 /** Declares what happens as time passes. Runs every minute, before each request, and when a test moves the clock. */
 export const asTimePasses = (happen: (office: Office) => void) => void happenings.push(happen)
 
-const hour = 60 * 60_000
-const day = 24 * hour
-
-/**
- * The clock leaps forward, too, when a virtual machine continues after its host has slept. The dates before were right
- * then. So only a leap that is longer than a weekend counts as a correction.
- */
-const longestSleep = 3 * day
-
-/** How long the machine has been running, in milliseconds. Unlike `performance.now()` it counts the time of sleep. */
-const uptime = () => os.uptime() * 1000
-
 /**
  * The state of the back office: one for a running server, one for each test.
  *
@@ -77,44 +64,16 @@ export class Office {
   readonly phones = new Phones()
   readonly groups = new Groups()
 
-  /** When the machine was started, by its clock. */
-  #started = Date.now() - uptime()
-  /** Since when that clock has shown an unlikely time, in the time of `uptime`. */
-  #doubted?: number
-  /** When that clock was last set, by its own time. */
-  #steadySince = Date.now()
-  /** Set when the clock was corrected forward: everything dated from `from` to `to` really happened `by` milliseconds later. */
-  correction?: { from: number; to: number; by: number }
   #aheadBy = 0
   /** Until then `letTimePass` does nothing, in the time of `performance.now()`. */
   stuckUntil = 0
-  /** False while `at` sets the clock back. */
-  isPresent = true
 
   /** @param files Where uploaded pictures and videos are kept. */
   constructor(readonly files: Files = inMemory()) {}
 
-  /**
-   * The time of the machine's clock. If that jumps by more than a month, it is ignored for two hours. Most wrong clocks are
-   * corrected by then, and no deadline has passed because of them.
-   */
-  #shown(): number {
-    const [shown, running] = [Date.now(), uptime()]
-    const expected = this.#started + running
-    const isLikely = [expected, times.look(this).latest].some((known) => Math.abs(shown - known) < 30 * day)
-    if (isLikely) this.#doubted = undefined
-    else if (running < (this.#doubted ??= running) + 2 * hour) return Math.round(expected)
-    const by = shown - expected
-    if (by > longestSleep)
-      this.correction = { from: this.#steadySince + this.#aheadBy, to: expected + this.#aheadBy, by }
-    if (by > longestSleep || by < -hour) this.#steadySince = shown
-    this.#started = shown - running
-    return shown
-  }
-
   /** The time of the office in milliseconds. Tests can move it. */
   now(): number {
-    return this.#shown() + this.#aheadBy
+    return Date.now() + this.#aheadBy
   }
 
   /** Moves the clock forward by `ms` milliseconds. */
@@ -130,14 +89,12 @@ export class Office {
 
   /** Runs `act` with the clock set back to `moment`, in milliseconds. A moment in the future counts as now. */
   at<T>(moment: number, act: () => T): T {
-    const [aheadBy, isPresent] = [this.#aheadBy, this.isPresent]
-    this.#aheadBy = Math.min(moment - this.#shown(), aheadBy)
-    this.isPresent = false
+    const aheadBy = this.#aheadBy
+    this.#aheadBy = Math.min(moment - Date.now(), aheadBy)
     try {
       return act()
     } finally {
       this.#aheadBy = aheadBy
-      this.isPresent = isPresent
     }
   }
 
@@ -231,45 +188,6 @@ export function slice<T extends object>(name: string, start: Slice<T>['start'], 
   slices.set(name, read)
   return Object.assign(read, { look })
 }
-
-/** The latest time that the clock has shown, to the hour, and since when it has been behind that. In milliseconds. */
-const times = slice('times', (): { latest: number; behindSince?: number } => ({ latest: 0 }))
-
-const mends: ((office: Office, now: number) => void)[] = []
-
-/**
- * Declares how to correct dates that were stored while the clock was ahead. `mend` gets the current second. Everything that
- * waits and began after that second has to begin now. Runs a day after the clock was set back: before, the new time may be
- * the wrong one.
- */
-export const whenSetBack = (mend: (office: Office, now: number) => void) => void mends.push(mend)
-
-const redatings: ((office: Office, period: { from: number; to: number; by: number }) => void)[] = []
-
-/**
- * Declares how to correct dates that were stored while the clock was behind. Everything that waits and began between `from`
- * and `to` really began `by` seconds later. With the old date, its time would be over at once.
- */
-export const whenSetForward = (redate: (typeof redatings)[number]) => void redatings.push(redate)
-
-asTimePasses((office) => {
-  if (!office.isPresent) return
-  const now = office.now()
-  const { correction } = office
-  office.correction = undefined
-  if (correction) {
-    const { from, to, by } = correction
-    const period = { from: Math.floor(from / 1000), to: Math.ceil(to / 1000), by: Math.round(by / 1000) }
-    for (const redate of redatings) redate(office, period)
-  }
-  const { latest, behindSince = Infinity } = times.look(office)
-  if (now < latest) {
-    if (now < behindSince) times(office).behindSince = now
-    if (now < behindSince + day) return
-    for (const mend of mends) mend(office, office.seconds())
-  } else if (now < latest + hour && behindSince === Infinity) return
-  Object.assign(times(office), { latest: now, behindSince: undefined })
-})
 
 /** Freezes a record that never changes again. Writing skips frozen records, so lists of them may grow for years. */
 export function frozen<T extends object>(record: T): T {

@@ -175,15 +175,6 @@ it('knows calls that the phone repeats until they are answered for a month', asy
   expect(await retrieve()).toEqual(first)
 })
 
-it('removes replies that were stored while the clock was ahead', async () => {
-  const { office, transfer } = investor()
-  office.advance(day)
-  await transfer('a')
-  office.advance(-day)
-  await transfer('b')
-  expect(JSON.stringify(office.data.answers).match(/"mark"/g)).toHaveLength(1)
-})
-
 it('carries out a call after it was refused once', async () => {
   const { transfer, coins } = investor()
   const before = coins()

@@ -34,18 +34,8 @@ export function lastDays(office: Office, count: number): Day[] {
   return Array.from({ length: count }, (_, back) => dayAfter(today, -back))
 }
 
-/**
- * Whether something is due that is always planned less than a day ahead, such as a review. If `due` (in seconds) is later,
- * the clock was wrong when it was planned, so it is due now.
- */
-export const isDue = (office: Office, due: number | undefined) =>
-  due !== undefined && (due <= office.seconds() || due > office.seconds() + day)
+/** Whether something is due at this time, in seconds. */
+export const isDue = (office: Office, due = Infinity) => due <= office.seconds()
 
-/**
- * Whether `moment` is less than `span` ago, in milliseconds. False for a moment in the future: it was stored before the
- * clock was set back.
- */
-export function isRecent(office: Office, moment: number, span: number): boolean {
-  const ago = office.now() - moment
-  return ago >= 0 && ago < span
-}
+/** Whether `moment` is less than `span` ago, in milliseconds. */
+export const isRecent = (office: Office, moment: number, span: number) => office.now() - moment < span

@@ -60,6 +60,4 @@ it('locks out whoever guesses, and not the owner of what is guessed', () => {
   const isOut = (address: string) => callsFrom(address, () => isLocked(office, 'password:1'))
   for (let guess = 0; guess < 5; guess++) callsFrom('192.0.2.1', () => noteTry(office, 'password:1', false))
   expect([isOut('192.0.2.1'), isOut('192.0.2.2')]).toEqual([true, false])
-  office.advance(-24 * 60 * 60_000)
-  expect(isOut('192.0.2.1')).toBe(false)
 })

@@ -1,5 +1,5 @@
 import { lastDays, minute, type Day } from '../core/calendar.ts'
-import { saveAfter, slice, whenSetBack, type Office } from '../office.ts'
+import { saveAfter, slice, type Office } from '../office.ts'
 import type { TimedAction } from '../trade/stories.ts'
 import { filming } from './filming.ts'
 import { joining } from './joining.ts'
@@ -24,10 +24,6 @@ const habits: Habit[] = [joining, shopping, serving, posting, filming]
 const mostDays = 31
 
 const progress = slice('fans', (office) => ({ until: office.seconds() }))
-
-whenSetBack((office, now) => {
-  progress(office).until = Math.min(progress(office).until, now)
-})
 
 /** Runs what the fans have planned since the last call. */
 export function playFans(office: Office) {

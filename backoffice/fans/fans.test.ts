@@ -60,26 +60,6 @@ it('has news every day, without lists that grow too long', async () => {
   expect([trade(office).orders.length, posts(office).length]).toEqual(known)
 })
 
-it.each([
-  ['behind for a moment', -400, false],
-  ['ahead for a moment', 365, false],
-  ['behind while the server starts', -400, true],
-])('neither ends nor repeats anything when the clock is a year %s', (_, days, isStart) => {
-  const look = (office: Office) => {
-    office.catchUp()
-    playFans(office)
-    return trade(office).orders.map(({ id, state }) => `${id} ${state}`)
-  }
-  const before = new Office()
-  const known = look(before)
-
-  setClock(days)
-  const office = isStart ? Object.assign(new Office(), { data: before.data }) : before
-  expect(look(office)).toEqual(known)
-  setClock()
-  expect(look(office)).toEqual(known)
-})
-
 it('has fans receive deliveries of a local shop, even if its merchant uses the app every day', async () => {
   const { office, user, get } = phoneAt(undefined, '13800000006')
   playFans(office)

@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { hour } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import type { Picture } from '../goods/catalogue.ts'
-import { slice, whenSetBack, type Office } from '../office.ts'
+import { slice, type Office } from '../office.ts'
 import { book } from '../trade/books.ts'
 import { nextId, type Parcel, type Receiver } from '../trade/state.ts'
 import { findPointsGoods, type PointsGoods } from './points-goods.ts'
@@ -25,10 +25,6 @@ export interface Exchange {
 }
 
 export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
-
-whenSetBack((office, now) => {
-  for (const one of exchanges(office).all) one.time = Math.min(one.time, now)
-})
 
 /** The states that an exchange goes through by itself. `after` is the time from the exchange to their begin, in seconds. */
 const stages = [

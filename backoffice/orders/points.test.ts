@@ -42,13 +42,9 @@ it.each([
 
 it('sends exchanged goods, and can return the points only before that', async () => {
   const { office, user, take, status, balance, get } = await shopper()
-  // The clock is a year ahead, and then put right.
-  office.advance(8760 * hour)
   await take({})
-  office.advance(-8760 * hour)
   expect(await status()).toBe(0)
   expect((await get('score_goods/logistics', { orderid: 1 })).data).toMatchObject({ wuliu: '' })
-  office.advance(25 * hour)
   office.advance(30 * hour)
   expect(await status()).toBe(2)
   const { wuliu } = (await get('score_goods/logistics', { orderid: 1 })).data

@@ -1,6 +1,6 @@
 import { dayAt } from '../core/calendar.ts'
 import { dice } from '../core/random.ts'
-import { asTimePasses, whenSetBack, type Office } from '../office.ts'
+import { asTimePasses, type Office } from '../office.ts'
 import { postsOn, type Post } from '../sharing/posts.ts'
 import { circles } from '../sharing/shelves.ts'
 import { lentAccounts, type Forwarding, type RobotAccount } from './accounts.ts'
@@ -41,8 +41,4 @@ const forwardings = (office: Office) =>
 
 asTimePasses((office) => {
   for (const [account, forwarding] of forwardings(office)) passOn(office, account, forwarding)
-})
-
-whenSetBack((office, now) => {
-  for (const [, forwarding] of forwardings(office)) forwarding.since = Math.min(forwarding.since, now)
 })

@@ -4,11 +4,10 @@ import { phoneAt } from '../testing.ts'
 import { endAllOf } from '../accounts/closing.ts'
 import { lend, takeBack, changeState } from './accounts.ts'
 import { nextOpening } from './hours.ts'
-import { never, subscriptions } from './subscriptions.ts'
+import { subscriptions } from './subscriptions.ts'
 import { postsOf } from './wechat.ts'
 
 const minute = 60_000
-const day = 24 * 60 * minute
 
 /** An entry of the queue, as lists have it. */
 interface Entry {
@@ -80,20 +79,6 @@ it('continues the list after the last entry that was read, even if entries were 
   expect(await read('all', fourth)).toEqual([third, second, first])
   expect(await read('all', first)).toBeUndefined()
   expect(await read(1, ahead[2])).toEqual([ahead[3]])
-})
-
-it('continues to post after the clock was a year ahead and was set back', async () => {
-  const { office, user, account, groups, queue, states, sentTo } = await start(3)
-  subscriptions(office)[user.uid] = { end_time: never }
-  const [{ wx_group_id: group }] = groups
-  office.advance(365 * day)
-  await queue([groups[0]])
-  account.forwards = { smart: { to: [group], since: office.seconds() } }
-  office.advance(-365 * day)
-  office.advance(day)
-  office.advance(day)
-  expect(await states()).toEqual([2, 2, 2])
-  expect(sentTo().length).toBeGreaterThan(3)
 })
 
 it('waits for an offline account, and fails if the account has logged the robot out', async () => {

@@ -1,9 +1,9 @@
 import { userByUid } from '../accounts/users.ts'
 import { goodsCode } from '../goods/links.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { asTimePasses, whenSetBack, type Office } from '../office.ts'
+import { asTimePasses, type Office } from '../office.ts'
 import { postFrom, textOf, type Post } from '../sharing/posts.ts'
-import { accountNamed, lentAccounts, whenOnline, type RobotAccount } from './accounts.ts'
+import { accountNamed, whenOnline, type RobotAccount } from './accounts.ts'
 import { nextOpening } from './hours.ts'
 import { dueIn, entriesOf, failed, inCart, sent, waiting, type CloudEntry } from './queue.ts'
 import { isPaid, subscriptionOf } from './subscriptions.ts'
@@ -33,13 +33,6 @@ export function plan(office: Office, account: RobotAccount, from = office.second
  * certain (`selection/editStatus`).
  */
 whenOnline((office, account) => plan(office, account, office.seconds() + 60))
-
-whenSetBack((office, now) => {
-  for (const account of lentAccounts(office)) {
-    for (const entry of entriesOf(office, account)) entry.time = Math.min(entry.time, now)
-    plan(office, account)
-  }
-})
 
 /** Moves the cart of an account into the queue, for these groups. Returns the number of entries. */
 export function queue(office: Office, account: RobotAccount, groups: string[]): number {

@@ -1,6 +1,5 @@
 import { day } from '../core/calendar.ts'
 import { asTimePasses, unfrozen, type Office } from '../office.ts'
-import './clock-corrections.ts'
 import './closed-shops.ts'
 import { step, type Details } from './cases.ts'
 import { move } from './moves.ts'

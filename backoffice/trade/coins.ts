@@ -2,7 +2,7 @@ import type { User } from '../accounts/users.ts'
 import { dayAfter, dayAt, type Day } from '../core/calendar.ts'
 import { hash } from '../core/random.ts'
 import { percent } from '../money.ts'
-import { whenSetBack, type Office } from '../office.ts'
+import type { Office } from '../office.ts'
 import { book } from './books.ts'
 import { fallsDue } from './clock.ts'
 import { trade, type Bill } from './state.ts'
@@ -61,7 +61,3 @@ fallsDue({
   },
   act: rise,
 })
-
-// After the clock was set back, the last bill lies in the future, and no income would follow until then. So today's is
-// credited at once.
-whenSetBack(rise)
