@@ -21,7 +21,7 @@ describe('a page design', () => {
     storage.set('serverDivTime', { home: 7 })
     fakeServer({ 'app_setting/getCustomPageModel': design('old', 7) })
     await pelDodivCacheVux('home')
-    expect(phone.device.files.exists(file)).toBe('file')
+    expect(phone.device.files.exists(file)).toBe(true)
   })
 
   it.each([

@@ -45,8 +45,6 @@ export interface WindowOptions extends PageOptions {
   animation?: string | null
   /** Whether the back gesture closes the window; true by default. */
   swipeBack?: boolean
-  /** Whether the back key closes the window if no page listens for it; true by default. */
-  backKey?: boolean
 }
 
 export interface FrameOptions extends PageOptions {

@@ -50,8 +50,6 @@ export function fakePhone(start: Partial<PageStart> = {}) {
     deviceId: 'device',
     winWidth: 390,
     winHeight: 844,
-    screenWidth: 390,
-    screenHeight: 844,
     safeTop: 44,
     safeBottom: 34,
   }
@@ -61,7 +59,7 @@ export function fakePhone(start: Partial<PageStart> = {}) {
     files: {
       read: (path) => files.get(path) as string | undefined,
       write: (path, data) => void files.set(path, data),
-      exists: (path) => (files.has(path) ? 'file' : ''),
+      exists: (path) => files.has(path),
       remove: (path) => void files.delete(path),
       blob: (path) => (files.has(path) ? new Blob([files.get(path)!]) : undefined),
     },

@@ -34,7 +34,7 @@ export function createDownloads(
 
   return {
     async start({ url, path, onProgress, reuse }) {
-      if (reuse && files.exists(path) === 'file') return { state: 1, path }
+      if (reuse && files.exists(path)) return { state: 1, path }
       if (!online()) return { state: 0, msg: '当前无网络' }
       try {
         files.write(path, await load(url, (percent) => onProgress?.(percent)))

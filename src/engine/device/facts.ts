@@ -41,12 +41,6 @@ export function createFacts({ chrome, settings, online }: PhoneContext): DeviceF
     get winHeight() {
       return chrome.size().height
     },
-    get screenWidth() {
-      return chrome.size().width
-    },
-    get screenHeight() {
-      return chrome.size().height
-    },
     get safeTop() {
       return chrome.size().top
     },

@@ -22,21 +22,16 @@ test('finds after a restart what was written, and nothing that was removed', asy
   before.write('cache/design/home.json', '首页')
   before.write('cache/pic/a.jpg', new Blob(['12345'], { type: 'image/jpeg' }))
   before.write('album/1.jpg', new Blob(['1']))
-  before.remove('cache/pic')
+  before.remove('cache/pic/a.jpg')
   await Promise.resolve()
 
   const after = await createFiles(place)
   expect(after.read('cache/design/home.json')).toBe('首页')
   expect(after.cacheSize()).toBe(6)
-  expect(['cache/design', 'cache/pic', 'cache/pic/a.jpg', 'album/1.jpg'].map(after.exists)).toEqual([
-    'folder',
-    '',
-    '',
-    'file',
-  ])
+  expect(['cache/pic/a.jpg', 'album/1.jpg'].map(after.exists)).toEqual([false, true])
 
   after.clearCache()
   await Promise.resolve()
   expect((await createFiles(place)).list('album')).toEqual(['album/1.jpg'])
-  expect((await createFiles(place)).exists('cache')).toBe('')
+  expect((await createFiles(place)).list('cache')).toEqual([])
 })

@@ -40,8 +40,6 @@ export interface DeviceFacts {
   readonly deviceId: string
   readonly winWidth: number
   readonly winHeight: number
-  readonly screenWidth: number
-  readonly screenHeight: number
   /** Space that the status bar and the home bar take from a full-size window. */
   readonly safeTop: number
   readonly safeBottom: number
@@ -55,7 +53,7 @@ export interface Files {
   /** The text of a file; `undefined` if there is no text file of that path. */
   read(path: string): string | undefined
   write(path: string, data: string | Blob): void
-  exists(path: string): 'file' | 'folder' | ''
+  exists(path: string): boolean
   remove(path: string): void
   /** The URL with which an element of a page shows or plays the file; empty if there is no such file. */
   url(path: string): string

@@ -65,7 +65,7 @@ export interface Wechat {
     | { status: true; nickname: string; headimgurl: string; sex: number; unionid: string; openid: string }
     | { status: false; code: number }
   >
-  share(scene: 'session' | 'timeline' | 'favorite', thing: SharedContent): Promise<ShareResult>
+  share(scene: 'session' | 'timeline', thing: SharedContent): Promise<ShareResult>
   openMiniProgram(program: {
     apiKey: string
     miniProgramType: string

@@ -8,7 +8,7 @@ import type { Wechat } from './types'
 
 const refused = -4
 const failed = -1
-const scenes = { session: '发送给朋友', timeline: '发表到朋友圈', favorite: '收藏' }
+const scenes = { session: '发送给朋友', timeline: '发表到朋友圈' }
 
 export function createWechat(context: PhoneContext, accounts: Accounts, share: Share): Wechat {
   const { chrome, settings } = context

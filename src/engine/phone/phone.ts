@@ -319,7 +319,7 @@ export class Phone {
     const starting = [...top.frames.values()].findLast((frame) => frame.stage === 'starting' && frame.isAwaited)
     if (starting) return top.closeFrame(starting.start.frame)
     const isHandled = top.shownPages().findLast((page) => page.event('keyback'))
-    if (!isHandled && top.options.backKey !== false) this.closeWindow(top)
+    if (!isHandled) this.closeWindow(top)
   }
 
   openGroup(page: PageView, options: FrameGroupOptions, onIndex: Parameters<Host['openFrameGroup']>[1]) {

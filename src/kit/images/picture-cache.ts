@@ -9,7 +9,7 @@ export function cachedAddress(address: string): string {
   const { files, downloads } = engine.device
   if (!mayKeepFiles()) return address
   const path = picturePath(address)
-  if (files.exists(path) === 'file') return files.url(path) || address
+  if (files.exists(path)) return files.url(path) || address
   void downloads.start({ url: address, path, reuse: true })
   return address
 }

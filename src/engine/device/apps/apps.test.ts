@@ -35,7 +35,7 @@ test('the app gives way only to a package of its own, from the same hands', asyn
   const chrome = { toast: vi.fn(), confirm: vi.fn(async () => 0) }
   const own = { id: manifest.appId, signer: manifest.signer, version: '9.0' }
   let content = ''
-  const files = { exists: () => 'file', remove: vi.fn(), blob: () => new Blob([content]) }
+  const files = { exists: () => true, remove: vi.fn(), blob: () => new Blob([content]) }
   const apps = createApps({ chrome, settings: loadSettings(), siteUrl: '' } as never, files as never)
 
   for (const foreign of [{ ...own, id: 'other' }, { ...own, signer: 'other' }, 'no package']) {
