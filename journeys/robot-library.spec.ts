@@ -1,4 +1,7 @@
 import { postsOf } from '../backoffice/index.ts'
+import { pick } from '../backoffice/robot/queue.ts'
+import { postsOn } from '../backoffice/sharing/posts.ts'
+import { robotShelves } from '../backoffice/sharing/shelves.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 import { haveRobot } from './support/robot'
@@ -41,6 +44,26 @@ test('a user selects posts in the list and on a details page, and removes one in
   await cart.getByRole('button', { name: '关闭' }).tap()
   await expect(second.getByRole('button', { name: '选取', exact: true })).toBeVisible()
   await expect(first.getByRole('button', { name: '已选取' })).toBeVisible()
+})
+
+test('the cart goes on to its last post after the user has looked at one', async ({ phone, office }) => {
+  await phone.started()
+  const robot = await haveRobot(phone, account)
+  const chosen = Object.values(robotShelves).flatMap((shelf) => postsOn(office, shelf))
+  for (const post of chosen.slice(0, 20)) pick(office, robot, post)
+  const posts = await openLibrary(phone)
+  await posts.getByRole('button', { name: '已选取商品' }).tap()
+  const cart = phone.frame(library, 'robot-circle-shopcar')
+  const rows = cart.locator('.item')
+  await rows.first().locator('.goods').tap()
+  await expect.poll(() => phone.windows()).toHaveLength(3)
+  const renewed = phone.document.waitForResponse(/getCloudlList/)
+  await phone.back()
+  await renewed
+  await expect(async () => {
+    await cart.locator('.items').evaluate((panel) => panel.scrollTo(0, panel.scrollHeight))
+    await expect(rows).toHaveCount(20, { timeout: 500 })
+  }).toPass()
 })
 
 test('a user searches the library, and the robot posts a result to Moments', async ({ phone, office }) => {

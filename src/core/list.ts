@@ -41,7 +41,7 @@ export interface ListPageState<T = Plain> {
   path: string
   /** A page with fewer items is the last one. With 0 a list ends only when it is empty or the server refuses a page. */
   pageSize: number
-  /** The last page that was asked for. */
+  /** The last page that was asked for; 0 until the list is started. */
   page: number
   /** The page fetched ahead. It is shown as soon as the end of the list comes into view. */
   dataNext: T[]
@@ -53,7 +53,7 @@ export interface ListPageState<T = Plain> {
   isSettled: boolean
   /**
    * Starts again from page 1, with changed fields. Resolves to the first reply, or to `undefined` when none came or another
-   * restart has overtaken this one.
+   * restart has overtaken this one. If the same was asked before, a lost answer leaves the rows on the page.
    */
   restart(changes?: Plain): Promise<ServerReply | undefined>
   /**
@@ -61,22 +61,22 @@ export interface ListPageState<T = Plain> {
    * doesn't come, the list stays as it is, and is loaded again after a while.
    */
   refresh(): Promise<void>
-  /** Shows the page fetched ahead and fetches the next one. Does nothing while the list waits for a page or has ended. */
+  /** Shows the page fetched ahead, and fetches the next one. */
   more(): void
   /**
    * Shows what the user has just done with a row. The row keeps its place until the list is loaded again, even if the server
    * lists it under another tab now: users tap several rows quickly, and none may move under their finger.
    */
   change(row: T, changes: Partial<T>): void
-  /** Takes out a row that the user deletes. It comes back if `isDone` says that the server has kept it. */
-  remove(row: T, isDone?: Promise<boolean>): Promise<void>
+  /** Takes out a row that the user has deleted. */
+  remove(row: T): Promise<void>
 }
 
 export interface ListOptions<T> extends Partial<
   Pick<ListPageState<T>, 'url' | 'parameter' | 'path' | 'pageSize' | 'list'>
 > {
-  /** `now`; `scroll`: when the page is first scrolled to its end; `call`: when the page calls `restart`. */
-  start?: 'now' | 'scroll' | 'call'
+  /** `call`: when the page calls `restart`. */
+  start?: 'now' | 'call'
   method?: Method
   datastate?: Partial<DataState>
   /** Gets the whole reply of page 1, for what comes with the list: totals, banners, tabs. */

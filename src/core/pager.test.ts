@@ -238,7 +238,7 @@ test('a reply that a restart has overtaken changes nothing', async () => {
 })
 
 test('later pages repeat the fields of the first, whatever a filter panel holds by then', async () => {
-  const calls = fakeServer({ orders: rows('a', 'b') })
+  const calls = fakeServer({ orders: ({ page }) => rows(`${page}.1`, `${page}.2`) })
   const orders = createList<string>({ url: 'orders', pageSize: 2, parameter: { price: 5 } })
   await settled()
   orders.parameter.price = 9
@@ -258,14 +258,14 @@ test('a server that counts pages itself or pages by the last item is followed', 
     }),
   })
   const replies: unknown[] = []
-  createList({ url: 'orders', pageSize: 1, path: 'goods', onFirstReply: (reply) => replies.push(reply) })
+  const list = createList({ url: 'orders', pageSize: 1, path: 'goods', onFirstReply: (reply) => replies.push(reply) })
   await settled()
   expect(calls.map(({ fields }) => [fields.page, fields.list_id])).toEqual([
     ['1', undefined],
     ['5', 'after 1'],
   ])
   expect(replies).toMatchObject([{ code: 1, data: { page: '4' } }])
-  await pager.pageList()!.restart()
+  await list.restart()
   expect(calls[2].fields).not.toHaveProperty('list_id')
 })
 
@@ -314,9 +314,9 @@ describe('when the user returns', () => {
   const paid = { ...c, state: ':paid' }
 
   test.each<[string, Answer[], (() => void) | undefined, string, string]>([
-    ['changed rows change in their places', [page(a, b), page(paid, d)], undefined, 'a b c:paid d', '12'],
+    ['changed rows change in their places', [page(a, b), page(paid, d)], undefined, 'a b c:paid d', '123'],
     ['rows come and go', [page(e, a), page(paid, d)], undefined, 'e a c:paid d', '123'],
-    ['none moves under a finger', [page(e, a), page(paid, d)], touch, 'a b c:paid d', '12'],
+    ['none moves under a finger', [page(e, a), page(paid, d)], touch, 'a b c:paid d', '123'],
     ['all stay when an answer is lost', [page(e, a), undefined], undefined, 'a b c d', '12'],
     ['an empty list says so', [page()], undefined, '', '1'],
     ['a row that moves on to the next page comes once', [page(e, a), page(a, b), page(c)], undefined, 'e a b c', '123'],
@@ -382,36 +382,6 @@ describe('when the user returns', () => {
   })
 
   test.each([
-    ['kept', false, 'a b'],
-    ['deleted', true, 'b'],
-  ])(
-    'a list is loaded again while the user removes a row, which the server has %s in the end',
-    async (_, isDone, text) => {
-      const { orders, arrive } = await slowList([{ id: 'a' }, { id: 'b' }])
-      await arrive()
-      let answer = (_: boolean) => {}
-      const removal = orders.remove(orders.list[0], new Promise((resolve) => (answer = resolve)))
-      phone.tell('viewappear')
-      await settled()
-      await settled()
-      answer(isDone)
-      await removal
-      expect(orders.list.map(({ id }) => id).join(' ')).toBe(text)
-    },
-  )
-
-  test('a row that the server has kept does not get into another tab', async () => {
-    const { orders, arrive } = await slowList([{ id: 'a' }, { id: 'b' }])
-    await arrive()
-    let answer = (_: boolean) => {}
-    const removal = orders.remove(orders.list[0], new Promise((resolve) => (answer = resolve)))
-    await orders.restart({ tab: 'b' })
-    answer(false)
-    await removal
-    expect(orders.list).toEqual([{ id: 'b' }])
-  })
-
-  test.each([
     ['after a while', async () => void (await vi.advanceTimersByTimeAsync(2000))],
     ['with the next connection', () => phone.tell('online')],
   ])('an answer that was lost comes %s', async (_, wait) => {
@@ -430,6 +400,20 @@ describe('when the user returns', () => {
     vi.useRealTimers()
   })
 
+  test('a covered page waits for the user, as the server may mark as read what it sends', async () => {
+    let reply: Answer = page(a)
+    const calls = fakeServer({ orders: () => reply })
+    createList<Order>({ url: 'orders' })
+    await settled()
+    reply = undefined
+    phone.tell('viewappear')
+    await settled()
+    phone.windows.push('above')
+    phone.tell('online')
+    await settled()
+    expect(calls).toHaveLength(2)
+  })
+
   test('the page fetched ahead is loaded again, too', async () => {
     const pages = [page(a, b), page(c, d)]
     fakeServer({ orders: ({ page }) => pages[Number(page) - 1] })
@@ -443,22 +427,61 @@ describe('when the user returns', () => {
     expect(orders.list).toEqual([a, b, paid, d])
   })
 
-  test('a long list is only loaded again when its page knows of a change', async () => {
-    const all: Order[] = Array.from({ length: 9 }, (_, index) => ({ id: String(index) }))
-    const calls = fakeServer({ orders: ({ page: number }) => page(...all.slice(Number(number) - 1, Number(number))) })
-    const orders = createList<Order>({ url: 'orders', pageSize: 1 })
-    await settled()
-    while (orders.list.length < 7) {
-      phone.tell('scrolltobottom')
-      await settled()
+  test('the next page is fetched ahead again, as a panel that scrolls by itself waits for it', async () => {
+    const { orders } = await comeBack([page(a, b), page(c, d), page(e)])
+    expect(orders.dataNext).toEqual([e])
+  })
+
+  test('in whatever order things happen, the user finds each row once in the end', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    for (let history = 1; history <= 300; history++) {
+      phone = fakePhone()
+      let last = history
+      const pick = (count: number) => (last = (last * 16807) % 2147483647) % count
+      const pass = (most: number) => new Promise((resolve) => setTimeout(resolve, pick(most)))
+      const open = Array.from({ length: 5 + pick(25) }, (_, index) => ({ id: String(index) }))
+      let isFailing = false
+      fakeServer({
+        orders: async ({ page: number }) => {
+          await pass(100)
+          const rows = open.slice(5 * Number(number) - 5, 5 * Number(number))
+          await pass(100)
+          if (isFailing) return undefined
+          return rows.length || number === '1' ? page(...rows) : { code: 0, msg: '没有更多了', data: '' }
+        },
+      })
+      const orders = createList<Order>({ url: 'orders', pageSize: 5 })
+      const finish = (act: (row: Order) => unknown) => {
+        const row = orders.list[pick(orders.list.length || 1)]
+        const index = open.findIndex(({ id }) => id === row?.id)
+        if (index >= 0) act(...(open.splice(index, 1) as [Order]))
+      }
+      const scroll = () => phone.tell('scrolltobottom')
+      const acts = [
+        scroll,
+        scroll,
+        touch,
+        () => phone.tell('viewappear'),
+        () => phone.tell('messageArrived'),
+        () => orders.restart(),
+        () => finish((row) => orders.change(row, { state: ':done' })),
+        () => finish((row) => orders.remove(row)),
+        () => (isFailing = !isFailing),
+      ]
+      for (let times = 0; times < 25; times++) {
+        acts[pick(acts.length)]()
+        await vi.advanceTimersByTimeAsync(pick(150))
+      }
+      isFailing = false
+      for (let times = 0; times < 12; times++) {
+        await vi.advanceTimersByTimeAsync(1000)
+        scroll()
+      }
+      const shown = orders.list.filter(({ state }) => !state).map(({ id }) => id)
+      expect([history, ...shown]).toEqual([history, ...open.map(({ id }) => id)])
+      expect(orders.datastate.hasmore).toBe(false)
     }
-    calls.length = 0
-    all[6] = { id: '6', state: ':paid' }
-    phone.tell('viewappear')
-    await settled()
-    expect(calls).toEqual([])
-    await orders.refresh()
-    expect(orders.list).toEqual(all.slice(0, 7))
+    vi.useRealTimers()
   })
 
   test('a list that waits for a search stays empty', async () => {
@@ -515,12 +538,8 @@ test('rows that were dealt with keep their place, and none of those that follow 
   expect(orders.list[0].isDone).toBe(true)
 })
 
-test('a list can wait for the first scroll to its end, or for its page', async () => {
-  const waiting = await list([rows('a')], { start: 'call' })
-  await waiting.scroll()
-  expect(waiting.asked()).toEqual([])
-
-  const scrolled = await list([rows('a')], { start: 'scroll' })
-  await scrolled.scroll()
-  expect([scrolled.list.list, scrolled.asked()]).toEqual([['a'], [1]])
+test('a list can wait for its page', async () => {
+  const { list: orders, scroll, asked } = await list([rows('a')], { start: 'call' })
+  await scroll()
+  expect([asked(), orders.datastate.hasmore]).toEqual([[], true])
 })

@@ -1,37 +1,50 @@
-import { getCurrentScope, onScopeDispose, reactive } from 'vue'
+import { reactive } from 'vue'
 import { engine, H, on, type Plain } from '@/engine/page'
 import { noReply } from './ask'
-import { pelDoisNullVux } from './format'
 import { userNews, whenOld } from './fresh'
+import { latest } from './latest'
 import type { DataState, ListOptions, ListPageState } from './list'
 import { isInFront } from './open'
-import { loadRows, refreshOneByOne } from './refresh'
-import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
-import { indexOfRow, readPage, updateRows } from './rows'
-import { patiently } from './wait'
+import { answerTo, failureOf, isAnswer, type ServerReply } from './request'
+import { afterLast, identityOf, indexOfRow, readPage, rowsAfter, updateRows } from './rows'
+import { patiently, seen } from './wait'
 
 export type { DataState, ListOptions, ListPageState } from './list'
 
 const fresh = { network: true, hasmore: true, nodata: false, totop: false, refusal: '' }
 
-const tellOffline = () => H.toast('当前无网络，请稍后重试', 'bottom', 3000)
-
 /**
- * When the user returns, at most so many pages are loaded again. A list that is longer stays as it is, unless its page knows
- * of a change and calls `refresh`.
+ * When the user returns, or a message arrives, at most so many pages are loaded again. A list that is longer stays as it is,
+ * unless its page calls `refresh`.
  */
 const pagesOnReturn = 5
 
-const lists: ListPageState[] = []
+const lists = new WeakMap<object, ListPageState>()
 
-/** The list of this page with that state or those items; without an argument the latest one. */
-export const pageList = (part?: Partial<DataState> | unknown[]) =>
-  lists.findLast((list) => !part || list.datastate === part || list.list === part)
+/** The list whose footer has this state. */
+export const pageList = (datastate: Partial<DataState>) => lists.get(datastate)
+
+/** Rows may come, go and move until the user touches the page. */
+let mayMove = true
+addEventListener('pointerdown', () => (mayMove = false), { capture: true })
+
+interface Query {
+  url: string
+  fields: Plain
+  /** The page to ask for next. 1: all rows have to be loaded, from the first page on. 0: no more pages follow. */
+  next: number
+}
+
+const isSame = (one: Query, other: Query) =>
+  one.url === other.url && JSON.stringify(one.fields) === JSON.stringify(other.fields)
 
 /**
  * A list that the server sends page by page. One page is always fetched ahead, so that scrolling on shows it at once.
  *
  *     const notices = createList<Notice>({ url: 'push_log/getPushLog', path: 'data' })
+ *
+ * `load` does all the loading, and only its latest run counts. It changes the page once everything has come. If something
+ * doesn't come, `next` still says what is missing.
  */
 export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T> {
   const { start = 'now', method = 'GET', datastate, onFirstReply, isCatalogue, ...settings } = options
@@ -44,224 +57,166 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     parameter: { ...settings.parameter },
     page: 0,
     dataNext: [],
-    dataLock: start === 'scroll',
+    dataLock: true,
     datastate: { ...fresh, retry: () => restart(), ...datastate },
     isSettled: false,
     restart,
-    refresh: () => refresh(true),
+    refresh,
     more,
     change,
     remove,
   }) as ListPageState<T>
+  lists.set(state.datastate, state as ListPageState)
 
-  let fields: Plain = {}
-  /** Counts the restarts: a reply to an older one is dropped. */
-  let round = 0
-  /** The query whose rows are on show. */
-  let shownFor = ''
-  /** The state of the list before it was restarted with the same query. If no answer comes, the list returns to it. */
-  let former: ReturnType<typeof place> | undefined
-  /** The highest page that was asked for since the last restart. */
-  let furthest = 0
-  /** How many rows may have left the server's list since then. Its later pages begin earlier by so many rows. */
-  let left = 0
-  /** No page follows the one fetched ahead. */
-  let isLastHeld = false
+  let asked: Query = { url: '', fields: {}, next: 0 }
+  /** The query whose rows are on show. It is another one than `asked`, or none, until the answer to that has come. */
+  let shown: Query | undefined
 
-  const query = () => JSON.stringify([state.url, fields])
-
-  function place() {
-    const { page, dataLock, dataNext, datastate } = state
-    // The reply to a page that is on its way will be dropped.
-    return { page: dataLock ? page : page - 1, dataNext, hasmore: datastate.hasmore }
-  }
+  const ask = latest(async ({ url, fields }: Query, page: number, before: T[]) => ({
+    answer: await answerTo(url, method, { ...fields, ...(page > 1 && afterLast(before)), page }),
+  }))
 
   function restart(changes: Plain = {}) {
-    fields = { ...Object.assign(state.parameter, changes) }
-    if (query() !== shownFor) former = undefined
-    else if (state.list.length) former ??= place()
+    asked = { url: state.url, fields: { ...Object.assign(state.parameter, changes) }, next: 1 }
     Object.assign(state.datastate, fresh)
-    beginRound()
-    return load(1)
+    return load()
   }
 
-  function beginRound() {
-    state.dataNext = []
-    left = furthest = 0
-    round++
+  /** Loads the first page of a new query, or all rows on show once more, or the page after them. */
+  async function load(): Promise<ServerReply | undefined> {
+    const query = asked
+    const isNew = query !== shown
+    const isNext = query.next > 1
+    const wanted = () => (isNew || isNext ? 1 : state.list.length)
+    const rows: T[] = []
+    let first: ServerReply | undefined
+    let page = { rows, next: query.next }
+    state.dataLock = false
+    do {
+      state.page = page.next
+      const before = isNext ? state.list : rows
+      const come = await ask(query, state.page, before)
+      if (!come) return
+      if (!isAnswer(come.answer)) return fail(come.answer)
+      first ??= come.answer
+      page = readPage<T>(come.answer, state.page, before, state)
+      rows.push(...page.rows)
+    } while (page.next && page.rows.length && rows.length < wanted())
+
+    tellOutcome(true)
+    shown = query
+    query.next = page.next
+    if (isNext) state.dataNext = rows
+    else if (isNew) Object.assign(state, { list: rows, dataNext: [] })
+    else renew(rows)
+    settle()
+    if (isNext) return
+    if (first.code === 1) onFirstReply?.(first)
+    goOn()
+    return first
+  }
+
+  /**
+   * While the user is busy with the rows they keep their places, also those that the server has in another list by now. Rows
+   * without an id can't be recognised, so they are replaced.
+   */
+  function renew(rows: T[]) {
+    const now = updateRows(state.list, rows)
+    const isBusy = !mayMove && state.list.some(identityOf)
+    if (isBusy) state.dataNext = rowsAfter(state.list, now)
+    else Object.assign(state, { list: now, dataNext: [] })
+  }
+
+  function settle() {
+    const hasmore = asked.next > 0 || state.dataNext.length > 0
+    Object.assign(state, { dataLock: true, isSettled: true })
+    Object.assign(state.datastate, { network: true, refusal: '', nodata: !state.list.length, hasmore })
+  }
+
+  function fail(why?: 'session over' | ServerReply): undefined {
+    tellOutcome(why === 'session over')
+    state.dataLock = true
+    if (asked === shown) return
+    if (shown && isSame(asked, shown) && state.list.length) {
+      asked = shown
+      settle()
+      if (why !== 'session over') H.toast(why?.msg ?? noReply)
+      return
+    }
+    shown = undefined
+    Object.assign(state, { list: [], dataNext: [], isSettled: true })
+    Object.assign(state.datastate, failureOf(why))
+  }
+
+  /**
+   * Loads what is missing: rows that are old or haven't come, or the page ahead. Old rows of a covered page wait for the user's
+   * return: the server may mark as read what it sends.
+   */
+  function goOn() {
+    const isOld = asked.next === 1 && (asked !== shown || isInFront())
+    const isMissing = isOld || (asked.next > 1 && !state.dataNext.length)
+    if (isMissing && state.dataLock) void load()
   }
 
   function more() {
-    if (!state.url || !state.dataLock || !state.datastate.hasmore) return
-    void (state.page === 0 ? restart() : load(nextPage()))
+    if (!state.datastate.hasmore) return
+    if (engine.device.facts.connectionType === 'none') return H.toast('当前无网络，请稍后重试', 'bottom', 3000)
+    if (asked === shown) {
+      state.list.push(...state.dataNext)
+      state.dataNext = []
+      state.datastate.hasmore = asked.next > 0
+    }
+    goOn()
   }
 
-  /** If rows have left the list, an earlier page is loaded again, because rows of the next page have moved up to it. */
-  function nextPage() {
-    const again = Math.ceil(left / (state.pageSize > 1 ? state.pageSize : 20))
-    left = 0
-    return Math.max(state.page + 1 - again, 2)
+  /**
+   * The server's next page begins elsewhere now, unless it follows the last row. An answer that is on its way may be too old.
+   */
+  function outdate() {
+    mayMove = false
+    const isNumbered = !('list_id' in afterLast(state.list))
+    if (shown?.next && (isNumbered || !state.dataLock)) shown.next = 1
+    if (!state.dataLock) void load()
   }
 
   function change(row: T, changes: Partial<T>) {
     Object.assign(state.list[indexOfRow(row, state.list)] ?? {}, changes)
-    left++
+    outdate()
   }
 
-  function takeOut(row: T) {
+  async function remove(row: T) {
     const index = indexOfRow(row, state.list)
-    if (index >= 0) state.list.splice(index, 1)
-    return index
-  }
-
-  async function remove(row: T, isDone?: Promise<boolean>) {
-    const { list } = state
-    const index = takeOut(row)
     if (index < 0) return
-    const isKept = isDone && !(await isDone)
-    // If the list was loaded again in the meantime, it has the row where the server lists it.
-    if (isKept) return void (state.list === list && list.splice(index, 0, row))
-    if (state.list !== list) takeOut(row)
-    left++
+    state.list.splice(index, 1)
+    outdate()
     if (!state.list.length) await restart()
   }
 
-  const ask = (page: number, before: T[]) =>
-    answerTo(state.url, method, { ...fields, ...(page > 1 && afterLast(before)), page })
+  /** The page of a hidden tab waits until the user turns to it. */
+  const turnedHere = latest(seen)
 
-  async function load(page: number): Promise<ServerReply | undefined> {
-    if (engine.device.facts.connectionType === 'none') {
-      if (page > 1) tellOffline()
-      return giveBack(page)
-    }
-    showHeldPage()
-    if (!state.datastate.hasmore) return
-    const asked = round
-    const isRepeated = page <= furthest
-    furthest = Math.max(page, furthest)
-    state.page = page
-    state.dataLock = false
-    const answer = await ask(page, state.list)
-    if (asked !== round) return
-    state.dataLock = true
-    if (!isAnswer(answer)) return giveBack(page, answer)
-    tellOutcome(true)
-    if (page === 1) takeFirst(answer)
-    else takeNext(answer, isRepeated)
-    return answer
+  async function refresh(isReturn = true) {
+    mayMove ||= isReturn
+    if (asked !== shown) return goOn()
+    const hasTurned = await turnedHere()
+    if (hasTurned === undefined || asked !== shown) return
+    mayMove ||= hasTurned
+    asked.next = 1
+    await load()
   }
 
-  /** A page that didn't come is asked for again after a while, and at the next scroll to the end. */
-  function giveBack(page: number, why?: 'session over' | ServerReply): undefined {
-    state.page = page - 1
-    state.dataLock = true
-    const isClosed = why === 'session over'
-    tellOutcome(isClosed || former !== undefined)
-    if (page > 1) return
-    if (former) {
-      const { hasmore, ...rest } = former
-      former = undefined
-      state.datastate.hasmore = hasmore
-      Object.assign(state, rest)
-      if (engine.device.facts.connectionType === 'none') tellOffline()
-      else if (!isClosed) H.toast(why?.msg ?? noReply)
-      return
-    }
-    state.list = []
-    Object.assign(state.datastate, { network: isClosed, nodata: isClosed, refusal: isClosed ? loginHint : why?.msg })
-    state.isSettled = true
-  }
-
-  const askAgain = () => state.dataLock && load(state.page + 1)
-  const tellOutcome = patiently(askAgain)
-  on('online', () => state.datastate.network || (round && askAgain()))
-
-  function showHeldPage() {
-    const held = state.dataNext
-    state.dataNext = []
-    state.list.push(...held)
-    if (held.length > 0 && isLastHeld) state.datastate.hasmore = false
-  }
-
-  function takeFirst(reply: ServerReply) {
-    state.isSettled = true
-    shownFor = query()
-    former = undefined
-    show(readPage<T>(reply, 1, [], state), reply)
-  }
-
-  const tellFirst = (reply: ServerReply) => void (reply.code === 1 && onFirstReply?.(reply))
-
-  /** Replaces the list, and fetches the next page ahead. */
-  function show({ rows, page, hasmore }: { rows: T[]; page: number; hasmore: boolean }, first: ServerReply) {
-    beginRound()
-    Object.assign(state, { list: rows, page, dataLock: true })
-    Object.assign(state.datastate, { network: true, nodata: rows.length === 0, refusal: '', hasmore })
-    tellFirst(first)
-    if (hasmore) void load(state.page + 1)
-  }
-
-  function takeNext(reply: ServerReply, isRepeated: boolean) {
-    const { rows, page, hasmore, isFull } = readPage(reply, state.page, state.list, state)
-    const isKnown = isRepeated && isFull && !rows.length
-    Object.assign(state, { page, dataNext: rows })
-    isLastHeld = !hasmore
-    state.datastate.hasmore = hasmore || isKnown || rows.length > 0
-    if (isKnown) void load(page + 1)
-  }
-
-  /** Loads the pages on show again. Resolves to `false` if no answer came. */
-  async function reload(mayMove: () => boolean): Promise<boolean> {
-    if (!state.datastate.network) void askAgain()
-    const isFirstOnItsWay = !state.dataLock && state.page === 1
-    if (isFirstOnItsWay) return true
-    const [asked, leftBefore, wanted] = [round, left, state.list.length]
-    const isOld = () => asked !== round || left !== leftBefore
-    const found = await loadRows<T>(wanted, state, async (page, before) => {
-      const answer = await ask(page, before)
-      return isAnswer(answer) && !isOld() ? answer : undefined
-    })
-    if (asked !== round) return true
-    // The server may have answered before the user's latest action.
-    if (isOld()) return reload(mayMove)
-    if (!found) return lacksLogin()
-
-    const rows = updateRows(state.list, found.rows)
-    const isSame = rows.length === state.list.length && rows.every((row, index) => row === state.list[index])
-    const hasReadOn = state.list.length > wanted
-    if (!isSame && !hasReadOn && mayMove()) show({ ...found, rows }, found.first)
-    else tellFirst(found.first)
-    // The page fetched ahead may be old, too. It is loaded again when the user gets there.
-    if (isSame && state.dataNext.length) Object.assign(state, { page: found.page, dataNext: [] })
-    return true
-  }
-
-  const reloadOneByOne = refreshOneByOne(reload)
-
-  async function refresh(isReturn: boolean) {
-    if (round > 0 && state.isSettled) await reloadOneByOne(isReturn)
-  }
-
-  const refreshUnlessLong = (isReturn: boolean) => void (state.page <= pagesOnReturn + 1 && refresh(isReturn))
-
+  const tellOutcome = patiently(goOn)
+  on('online', goOn)
   on('scrolltobottom', more)
-  whenOld(async () => !round || (await restart()) !== undefined, userNews)
+  whenOld(async () => !state.page || (await restart()) !== undefined, userNews)
   if (!isCatalogue) {
+    const refreshUnlessLong = (isReturn: boolean) => void (state.page <= pagesOnReturn + 1 && refresh(isReturn))
     on('viewappear', () => refreshUnlessLong(true))
-    // After these events the rows stay in their places, because the user is busy with them. A covered page waits for the
-    // user's return: the server may mark as read what it sends.
+    // A covered page waits for the user's return: the server may mark as read what it sends.
     for (const news of ['unanswered', 'messageArrived'] as const)
       on(news, () => isInFront() && refreshUnlessLong(false))
   }
-  lists.push(state as ListPageState)
-  if (getCurrentScope()) onScopeDispose(() => void lists.splice(lists.indexOf(state as ListPageState), 1))
 
   if (start === 'now') void restart()
   return state
-}
-
-/** Some platforms page by the last item instead of by numbers. */
-function afterLast(rows: unknown[]): Plain {
-  const last = rows.at(-1) as { list_id?: unknown } | undefined
-  return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
 }

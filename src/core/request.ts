@@ -125,6 +125,12 @@ export const lacksLogin = () => isRefused && !stored('uid')
 /** The text in place of content that needs a login. */
 export const loginHint = '请先登录'
 
+/** What a footer says in place of content that hasn't come. */
+export const failureOf = (why?: 'session over' | ServerReply) =>
+  why === 'session over'
+    ? { network: true, hasmore: false, nodata: true, refusal: loginHint }
+    : { network: false, refusal: why?.msg ?? '' }
+
 /**
  * A user who has closed the login window isn't sent there again by calls that pages make by themselves, until they tap
  * something.

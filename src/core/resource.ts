@@ -5,7 +5,7 @@ import { pelDoisNullVux } from './format'
 import { keepFresh } from './fresh'
 import { latest } from './latest'
 import type { DataState } from './list'
-import { answerTo, isAnswer, lacksLogin, loginHint, type ServerReply } from './request'
+import { answerTo, failureOf, isAnswer, lacksLogin, type ServerReply } from './request'
 
 export interface Resource<T> {
   /** The latest data from the server. `undefined` until it has come, and when the server has none any more. */
@@ -114,11 +114,10 @@ export function useResource<T, Data = T>(
     const { answer, query } = outcome
     tellOutcome(answer === 'session over' || isAnswer(answer))
     // The data stays on the page: if somebody else logs in, the page closes.
-    if (answer === 'session over') return state.data ? undefined : refuse(loginHint)
-    const { msg } = answer ?? {}
     if (!isAnswer(answer)) {
-      tell(msg ?? noReply)
-      if (!state.data) Object.assign(state.footer, { network: false, refusal: msg ?? '' })
+      const failure = failureOf(answer)
+      if (answer !== 'session over') tell(failure.refusal || noReply)
+      if (!state.data) Object.assign(state.footer, failure)
       return
     }
     const found = read(answer)

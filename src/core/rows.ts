@@ -1,4 +1,5 @@
 import type { Plain } from '@/engine/page'
+import { pelDoisNullVux } from './format'
 import type { ServerReply } from './request'
 
 /**
@@ -15,13 +16,6 @@ export function indexOfRow<T>(row: T, list: T[]) {
   return list.findIndex((other) => other === row || (identity && identityOf(other) === identity))
 }
 
-/** The rows that aren't in the list yet. */
-function newRows<T>(rows: T[], list: T[]) {
-  const known = new Set(list.map(identityOf))
-  known.delete(undefined)
-  return rows.filter((row) => !known.has(identityOf(row)))
-}
-
 /** Writes what has changed into the rows of the list. Returns the new rows, with the list's own objects for known records. */
 export function updateRows<T>(list: T[], rows: T[]): T[] {
   const known = new Map(list.map((row) => [identityOf(row), row]))
@@ -33,6 +27,10 @@ export function updateRows<T>(list: T[], rows: T[]): T[] {
     return shown ? Object.assign(shown, row) : row
   })
 }
+
+/** The rows that follow those of the list. */
+export const rowsAfter = <T>(list: T[], rows: T[]) =>
+  rows.slice(rows.findLastIndex((row) => indexOfRow(row, list) >= 0) + 1)
 
 /** The items at a path such as `list`; a reply without them counts as an empty page. */
 function itemsAt<T>(data: unknown, path: string): T[] {
@@ -48,16 +46,21 @@ function itemsAt<T>(data: unknown, path: string): T[] {
 export function readPage<T>(reply: ServerReply, page: number, before: T[], list: { path: string; pageSize: number }) {
   const isGood = reply.code === 1
   const items = isGood ? itemsAt<T>(reply.data, list.path) : []
-  const rows = newRows(items, before)
-  const isFull = items.length > 0 && items.length >= list.pageSize
+  const rows = items.filter((row) => indexOfRow(row, before) < 0)
+  // An empty page ends the list only if it is the first one.
+  const hasmore = items.length ? items.length >= list.pageSize && rows.length > 0 : isGood && page > 1
   // Some servers number the pages themselves.
   const { page: number } = (reply.data ?? {}) as { page?: unknown }
   return {
     /** The rows that are new in the list. */
     rows,
-    isFull,
-    page: (isGood && Number(number)) || page,
-    /** More pages may follow. An empty page ends the list only if it is the first one. */
-    hasmore: items.length ? isFull && rows.length > 0 : isGood && page > 1,
+    /** The number of the next page, or 0 if this is the last one. */
+    next: hasmore ? (Number(number) || page) + 1 : 0,
   }
+}
+
+/** Some platforms page by the last item instead of by numbers. */
+export function afterLast(rows: unknown[]): Plain {
+  const last = rows.at(-1) as { list_id?: unknown } | undefined
+  return pelDoisNullVux(last?.list_id) ? {} : { list_id: last?.list_id }
 }

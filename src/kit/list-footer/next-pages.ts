@@ -4,21 +4,18 @@ import type { ListPageState } from '@/core'
 
 /**
  * Adds the next page to a list while the end of the list is in view. Listening to scrolling isn't enough: a page may
- * arrive while the user waits at the end, the first page may not fill the window, and a list may have stopped because
- * the connection was lost.
+ * arrive while the user waits at the end, the first page may not fill the window, and the list may lie in a panel that
+ * scrolls by itself.
  */
 export function useNextPages<T>(list: ListPageState<T>, end: Readonly<ShallowRef<Element | null>>) {
-  const isEndInView = ref(false)
-  const observer = new IntersectionObserver(([entry]) => (isEndInView.value = entry.isIntersecting), { root: document })
+  const isInView = ref(false)
+  const observer = new IntersectionObserver(([entry]) => (isInView.value = entry.isIntersecting), { root: document })
   onMounted(() => observer.observe(end.value!))
   onBeforeUnmount(() => observer.disconnect())
-  on('online', () => isEndInView.value && list.page > 0 && list.more())
 
   /** New rows may have moved the end out of view before the observer reports it. */
-  const isStillThere = () => end.value!.getBoundingClientRect().top < innerHeight
-  watch(
-    () => isEndInView.value && list.dataLock && list.dataNext.length > 0,
-    (isWaitedFor) => isWaitedFor && isStillThere() && engine.device.facts.connectionType !== 'none' && list.more(),
-    { flush: 'post' },
-  )
+  const isStillThere = () => isInView.value && end.value!.getBoundingClientRect().top < innerHeight
+  const goOn = () => isStillThere() && engine.device.facts.connectionType !== 'none' && list.more()
+  on('online', goOn)
+  watch([isInView, () => list.dataLock && list.dataNext.length > 0], goOn, { flush: 'post' })
 }

@@ -30,7 +30,7 @@ interface Options {
 export function hostModules({ layers }: Options = {}) {
   const host = reactive({
     /** The goods below the modules. */
-    list: createList({ isCatalogue: true, start: 'scroll', pageSize: 1 }),
+    list: createList({ isCatalogue: true, start: 'call', pageSize: 1 }),
     /** The look of the goods. `undefined` until a module has set the list, so there is none to draw. */
     goodsObj: undefined as ListStyle | undefined,
     /** The platform of the goods. */
