@@ -2,7 +2,7 @@ import { confidential, endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { checkProof, providers, type OutsideAccount, type AccountProvider } from '../partners/outside-accounts.ts'
 import { chosenInviter, noLoginBecause, noInviter } from './login.ts'
 import { signIn } from './sessions.ts'
-import { isCode, takeCode, wrongCode } from './sms.ts'
+import { checkCode, takeCode, wrongCode } from './sms.ts'
 import { register, userByMobile, userByOutsideAccount } from './users.ts'
 
 const names: Record<AccountProvider, string> = { wechat: '微信', qq: 'QQ', taobao: '淘宝' }
@@ -43,14 +43,14 @@ export const outsideAccounts = endpoints({
 
   'user/thirdPartyVerif': confidential((call) => {
     if (!proven(call).account) return unproven
-    return isCode(call) ? ok('') : refuse(wrongCode)
+    return checkCode(call) ? ok('') : refuse(wrongCode)
   }),
 
   'user_bind/bindRequest': confidential((call) => {
     const { office, fields } = call
     const { provider, account } = proven(call)
     if (!account) return unproven
-    if (!isCode(call)) return refuse(wrongCode)
+    if (!checkCode(call)) return refuse(wrongCode)
     const known = userByMobile(office, fields.mobile)
     const owner = userByOutsideAccount(office, provider, account.unionid)
     if (owner && owner !== known) return refuse(`该${names[provider]}已绑定账号`)

@@ -77,7 +77,7 @@ const key = randomBytes(16).toString('hex')
 const identityOf = ({ fields }: Call) => digest(key + JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
 
 /** Whether a call has the last code that was sent to the number. The code stays valid. */
-export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
+export function checkCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   const { office, fields } = call
   const { codes } = sms(office)
   const sent = own(codes, mobile)
@@ -89,9 +89,9 @@ export function isCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   return isRight
 }
 
-/** Like `isCode`, but uses the code up. For some minutes, only the same call may use it again. */
+/** Like `checkCode`, but uses the code up. For some minutes, only the same call may use it again. */
 export function takeCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
-  if (!isCode(call, mobile)) return false
+  if (!checkCode(call, mobile)) return false
   const sent = sms(call.office).codes[mobile]
   if (!sent.use) Object.assign(sent, { use: identityOf(call), time: call.office.now() })
   return true

@@ -1,4 +1,4 @@
-import { bills } from './bills.ts'
+import { paidOrders } from './paid-orders.ts'
 import { fans } from './fans.ts'
 import { levelling } from './levelling.ts'
 import { reports } from './reports.ts'
@@ -9,4 +9,4 @@ import './entries.ts'
 import './settings.ts'
 
 /** The endpoints for income, fans, levels and the wallet. */
-export const earnings = [reports, wallet, bills, fans, levelling, rousing, textAccount]
+export const earnings = [reports, wallet, paidOrders, fans, levelling, rousing, textAccount]

@@ -4,7 +4,7 @@ import type { TimedAction } from '../trade/stories.ts'
 import { filming } from './filming.ts'
 import { joining } from './joining.ts'
 import { posting } from './posting.ts'
-import { serving } from './serving.ts'
+import { handlingOrders } from './handling-orders.ts'
 import { shopping } from './shopping.ts'
 
 /*
@@ -18,7 +18,7 @@ import { shopping } from './shopping.ts'
  */
 export type Habit = (day: Day) => TimedAction[]
 
-const habits: Habit[] = [joining, shopping, serving, posting, filming]
+const habits: Habit[] = [joining, shopping, handlingOrders, posting, filming]
 
 /** If the server was off for longer, only so many days are made up for. */
 const mostDays = 31

@@ -9,7 +9,7 @@ export interface Branch {
   child: Branch[]
 }
 
-export const goodsTree: Branch[] = categories.map(({ id, name, children }) => ({
+export const categoryTree: Branch[] = categories.map(({ id, name, children }) => ({
   id,
   name,
   icon: children[0].kinds[0].icons[0],

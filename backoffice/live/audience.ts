@@ -7,7 +7,7 @@ import { stockOfAll } from '../wares/stock.ts'
 import { yuan } from '../money.ts'
 import { saveAfter, type Office } from '../office.ts'
 import { hearGroups, tellOffice } from '../groups.ts'
-import { receiverOf } from '../trade/homes.ts'
+import { receiverOrInvented } from '../trade/homes.ts'
 import { place } from '../trade/place.ts'
 import { payOrder } from '../trade/stories.ts'
 import { announceGoods } from './hints.ts'
@@ -178,7 +178,7 @@ export class Audience {
       const goods = line && findMallGoods(office, 'Z', line.goodsId)
       if (!goods || this.#sales >= mostSales) return
       const { attr, amount: count, live } = line
-      const orders = place(office, user, [{ goods, attr, count, live }], { receiver: receiverOf(office, user) })
+      const orders = place(office, user, [{ goods, attr, count, live }], { receiver: receiverOrInvented(office, user) })
       if (typeof orders === 'string') return
       takeFromCart(office, [line])
       payOrder(office, orders[0])

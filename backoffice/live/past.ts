@@ -4,7 +4,7 @@ import { dayAfter, dayAt } from '../core/calendar.ts'
 import { dice } from '../core/random.ts'
 import { findMallGoods, openingGoods } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
-import { receiverOf } from '../trade/homes.ts'
+import { receiverOrInvented } from '../trade/homes.ts'
 import { merchantOf } from '../trade/orders.ts'
 import { place } from '../trade/place.ts'
 import type { Live as Source, Order } from '../trade/state.ts'
@@ -96,7 +96,7 @@ function sales(
       const goods = findMallGoods(to, 'Z', id)
       const choice = goods?.variants.find(({ stock }) => stock)
       const wish = goods && { goods, attr: choice?.attr ?? [], count: 1, live: from }
-      const placed = wish && place(to, buyer, [wish], { receiver: receiverOf(to, buyer) })
+      const placed = wish && place(to, buyer, [wish], { receiver: receiverOrInvented(to, buyer) })
       if (Array.isArray(placed)) order = placed[0]
     }
     const later = story.map(([after, then]): TimedAction => {

@@ -2,7 +2,7 @@ import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { yuan } from '../money.ts'
 import { couponsLeft, holdingsOf, isGoodFor, takeCoupon, taken } from '../trade/holdings.ts'
 import type { Coupon } from '../trade/state.ts'
-import { couponsFor, findCoupon } from '../wares/coupon-book.ts'
+import { couponsFor, offeredCoupon } from '../wares/coupon-book.ts'
 import { findMallGoods, findStore } from '../wares/shelves.ts'
 import type { ShopLetter } from '../wares/goods.ts'
 
@@ -51,7 +51,7 @@ export const coupons = endpoints({
     ),
 
   'mall_goods_details/couponReceive': forUser(({ office, user, fields }) => {
-    const coupon = findCoupon(office, letterOf(fields.shoptype), fields.coupon_id)
+    const coupon = offeredCoupon(office, letterOf(fields.shoptype), fields.coupon_id)
     if (!coupon || couponsLeft(office, coupon) <= 0) return refuse('优惠券已领完')
     const left = takeCoupon(office, user, coupon)
     return left === undefined ? refuse(`优惠券限领${coupon.each}张`) : ok({ suc: left }, '领取成功')

@@ -18,7 +18,7 @@ import { passTime } from '../trade/clock.ts'
 import { payAtCounter } from '../trade/counter.ts'
 import { purchasesAt } from './customers.ts'
 import './former-payments.ts'
-import { receiverOf } from '../trade/homes.ts'
+import { receiverOrInvented } from '../trade/homes.ts'
 import { move } from '../trade/moves.ts'
 import { place, type OrderRequest } from '../trade/place.ts'
 import { emptyTrade, declarePast, type Order, type Trade } from '../trade/state.ts'
@@ -40,9 +40,9 @@ import { withdraw } from '../trade/withdrawals.ts'
  * that all figures agree. Random choices have fixed seeds.
  */
 
-/** In hours, as all times here. */
-const day = 24
-const longestAgo = 150 * day
+/* All times here are in hours. */
+const hoursInDay = 24
+const longestAgo = 150 * hoursInDay
 
 /** The latest orders of each member: how many hours ago each was placed, where, and what has happened to it. */
 const latest: [ago: number, letter: ShopLetter, story: Story][] = [
@@ -65,7 +65,7 @@ export const isAffordable = ({ price, grants }: MallGoods) => price < 30_000 && 
 
 /** The city in whose local shops a user buys. */
 export function cityOf(office: Office, user: User): string {
-  const { address } = receiverOf(office, user)
+  const { address } = receiverOrInvented(office, user)
   return (cities.find(({ name }) => address.includes(name)) ?? cities[0]).name
 }
 
@@ -98,7 +98,7 @@ export function buy(
   const inviter = roll.chance(0.3) && isFan(user) ? user.inviter : undefined
   const request = { goods, attr, count: roll.chance(0.2) ? 2 : 1, resale: resale(office, inviter, goods), ...more }
   const orders = place(office, user, [request], {
-    receiver: receiverOf(office, user),
+    receiver: receiverOrInvented(office, user),
     balance: roll.chance(0.3) && balance(office, user) > goods.price,
   })
   return typeof orders === 'string' ? undefined : orders[0]
@@ -183,7 +183,7 @@ function planPurchases(timeline: Timeline, user: User, joined: number, shelves: 
     const goods = shelves.for(user, letter)
     timeline.planOrder(ago, () => buy(office, user, roll.pick(goods), roll), story)
   }
-  const habit = (user.mobile ? habits[user.grade] : fanHabit) * day
+  const habit = (user.mobile ? habits[user.grade] : fanHabit) * hoursInDay
   const last = Math.max(timeline.since(user.seen), 2)
   for (let ago = joined - roll.next() * habit; ago > last; ago -= habit * (0.3 + 1.4 * roll.next())) {
     const letter = roll.pick([...'ZO-------']) as ShopLetter | '-'
@@ -193,18 +193,19 @@ function planPurchases(timeline: Timeline, user: User, joined: number, shelves: 
       const number = digits(`${user.uid} ${ago}`, 18)
       const story: Story = []
       if (roll.chance(0.05)) story.push([5, (office, order) => move(office, order, 'fail', 'platform')])
-      if (roll.chance(0.05)) story.push([9 * day, (office, order) => move(office, order, 'takeBack', 'platform')])
+      if (roll.chance(0.05))
+        story.push([9 * hoursInDay, (office, order) => move(office, order, 'takeBack', 'platform')])
       timeline.planOrder(ago, () => bookOrder(office, user, goods, number), story)
     }
   }
-  if (user.mobile && joined >= day)
+  if (user.mobile && joined >= hoursInDay)
     for (const [ago, letter, story] of latest) if (ago < joined) inShop(ago, letter, story)
 }
 
 /** Plans a payment at the merchant's counter every 40 days. */
 function planCounter(timeline: Timeline, user: User, joined: number, merchant: User, roll: Dice) {
   const { office } = timeline
-  for (let ago = roll.next() * 40 * day; ago < joined; ago += 40 * day)
+  for (let ago = roll.next() * 40 * hoursInDay; ago < joined; ago += 40 * hoursInDay)
     timeline.plan(ago, () => {
       if (!wasThere(user, office.seconds())) return
       const order = payAtCounter(office, user, merchant, { price: roll.between(9, 60) * 100 })
@@ -217,9 +218,10 @@ function planMember(timeline: Timeline, user: User, joined: number) {
   const { office } = timeline
   const hours = dice(`tasks of ${user.uid}`)
   const task = { purse: 'points', amount: 20 + 20 * user.grade, name: '每日任务' } as const
-  for (let ago = joined; ago > 0; ago -= 3 * day) timeline.plan(ago - 12 * hours.next(), () => book(office, user, task))
+  for (let ago = joined; ago > 0; ago -= 3 * hoursInDay)
+    timeline.plan(ago - 12 * hours.next(), () => book(office, user, task))
   const most = () => Math.floor(balance(office, user) / 20_000) * 10_000
-  for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * day)
+  for (let ago = joined; ago > 0 && user.alipay; ago -= 30 * hoursInDay)
     timeline.plan(ago, () => withdraw(office, user, 'money', most()))
   timeline.plan(2, () => {
     for (const coupon of couponsFor(office, openingGoods.Z[0].store, [])) takeCoupon(office, user, coupon)
@@ -237,11 +239,11 @@ function play(office: Office, known: TimedAction[]) {
   for (const user of allUsers(office)) {
     if (user.uid === officialUid) continue
     const roll = dice(`past ${user.uid}`)
-    const joined = Math.min(Math.floor(timeline.since(user.joined) / day) * day, longestAgo)
+    const joined = Math.min(Math.floor(timeline.since(user.joined) / hoursInDay) * hoursInDay, longestAgo)
     if (merchant && merchant !== user) planCounter(timeline, user, joined, merchant, roll)
     else roll.next()
     planPurchases(timeline, user, joined, shelves, roll)
-    if (user.mobile && joined >= day) planMember(timeline, user, joined)
+    if (user.mobile && joined >= hoursInDay) planMember(timeline, user, joined)
   }
   timeline.play()
 }

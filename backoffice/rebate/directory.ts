@@ -2,7 +2,7 @@ import { absolute } from '../core/addresses.ts'
 import { numbered } from '../core/numbered.ts'
 import { endpoints, forUser, ok, refuse, type Call } from '../endpoints.ts'
 import { page, pageWithin } from '../core/paging.ts'
-import { shopAddress, trackingLink } from './links.ts'
+import { shopUrl, trackingLink } from './links.ts'
 import { rulesText } from './rules.ts'
 import { bestRate, categories, findShop, logo, rebate, shops, type RebateShop } from './shops/index.ts'
 
@@ -11,7 +11,7 @@ const record = (call: Call, shop: RebateShop) => ({
   name: shop.name,
   logo: logo(shop),
   commission_rate: rebate(call.user, bestRate(shop)),
-  url: shopAddress(call, shop),
+  url: shopUrl(call, shop),
 })
 
 /** Whether the words are part of the shop's name, its slogan or the name of its category. */
@@ -49,7 +49,7 @@ export const directory = endpoints({
     const shop = findShop(call.fields.pianid)
     if (!shop) return refuse('该商城暂未参与返利')
     const link = trackingLink(call, shop, call.user)
-    return [shopAddress(call, shop), link].includes(absolute(call.siteUrl, call.fields.url ?? ''))
+    return [shopUrl(call, shop), link].includes(absolute(call.siteUrl, call.fields.url ?? ''))
       ? ok(link)
       : refuse('该链接不属于此商城')
   }),

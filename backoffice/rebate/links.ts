@@ -7,7 +7,7 @@ import type { RebateShop } from './shops/index.ts'
 type Site = Pick<Call, 'siteUrl'>
 
 /** The web address of a shop. */
-export const shopAddress = ({ siteUrl }: Site, { id, platform }: RebateShop) =>
+export const shopUrl = ({ siteUrl }: Site, { id, platform }: RebateShop) =>
   platform?.url ?? `${siteUrl}partners/rebate/${id}`
 
 const markOf = (office: Office, uid: number) => signature(office, `rebate:${uid}`).slice(0, 32)
@@ -16,7 +16,7 @@ const markOf = (office: Office, uid: number) => signature(office, `rebate:${uid}
 export function trackingLink({ office, siteUrl }: Site & Pick<Call, 'office'>, shop: RebateShop, { uid }: User) {
   return shop.platform
     ? `${siteUrl}partners/shop/coupons/${shop.platform.type}?from=${uid}`
-    : `${shopAddress({ siteUrl }, shop)}?member=${uid}&mark=${markOf(office, uid)}`
+    : `${shopUrl({ siteUrl }, shop)}?member=${uid}&mark=${markOf(office, uid)}`
 }
 
 /** The member whose tracking link was opened. */

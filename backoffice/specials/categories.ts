@@ -2,7 +2,7 @@ import { absolute, bannerAddress, iconAddress } from '../core/addresses.ts'
 import { endpoints, ok, type Call } from '../endpoints.ts'
 import { goodsOf } from '../wares/shelves.ts'
 import type { Office } from '../office.ts'
-import { goodsTree, localTree, wayTo, type Branch } from '../goods/branches.ts'
+import { categoryTree, localTree, wayTo, type Branch } from '../goods/branches.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 import { platformOf } from '../goods/platforms.ts'
 
@@ -14,7 +14,7 @@ function treeOf(office: Office, type: string | undefined): Branch[] {
       ? goodsOf(office, 'Z').flatMap((goods) => goods.categories)
       : goodsOn(platformOf(type)).flatMap(({ category, subcategory, kind }) => [category.id, subcategory.id, kind.id]),
   )
-  return goodsTree.filter(({ id }) => filled.has(id))
+  return categoryTree.filter(({ id }) => filled.has(id))
 }
 
 const record = ({ siteUrl }: Call, { id, name, icon }: Branch) => ({

@@ -21,7 +21,7 @@ function houseOf({ username }: User): string {
 }
 
 /** Where a user's orders go: their address, or an invented one. */
-export function receiverOf(office: Office, user: User): Receiver {
+export function receiverOrInvented(office: Office, user: User): Receiver {
   const home = addressOf(office, user)
   return home
     ? { name: home.name, mobile: home.mobile, address: fullAddress(home) }

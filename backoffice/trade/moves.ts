@@ -10,7 +10,7 @@ import { book } from './books.ts'
 import { tellState } from './happenings.ts'
 import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
-import { deliver } from './services.ts'
+import { deliverService } from './services.ts'
 import { closeOrder, trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
 
 /** Who moves an order. The clock also acts for the operator's staff, which runs all shops without a merchant. */
@@ -126,7 +126,7 @@ function payOut(office: Office, order: Order) {
 function afterPayment(office: Office, order: Order) {
   const { uid, voucher, service } = order
   if (service) {
-    if (!deliver(office, order)) {
+    if (!deliverService(office, order)) {
       move(office, order, 'refund', 'clock')
       return false
     }

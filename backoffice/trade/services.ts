@@ -13,7 +13,7 @@ import { nextId, trade, type Order, type ServiceSource } from './state.ts'
 export interface Purchase<T> {
   title: string
   price: number
-  /** Plain data for `deliver`. */
+  /** Plain data for `deliverService`. */
   data: T
   /** How much of the price comes from the balance and from points. */
   balance?: number
@@ -85,7 +85,7 @@ export function service<T>(name: string, source: ServiceSource, deliver: Deliver
 }
 
 /** Delivers the service of an order. `false` if that isn't possible. */
-export function deliver(office: Office, order: Order): boolean {
+export function deliverService(office: Office, order: Order): boolean {
   const { uid, service } = order
   const buyer = userByUid(office, uid)
   return !service || !buyer || deliveries.get(service.name)?.(office, buyer, service.data as never, order) !== false

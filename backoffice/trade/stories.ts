@@ -23,8 +23,6 @@ type OrderAction = (office: Office, order: Order) => void
 /** What happens to an order, each with the number of hours after it was placed. */
 export type Story = [after: number, then: OrderAction][]
 
-const minute = 1 / 60
-
 const moved =
   (name: MoveName, by: Party): OrderAction =>
   (office, order) =>
@@ -62,7 +60,7 @@ const reviewed: OrderAction = (office, order) => {
   if (order.state === 'received' || order.state === 'done') noteReview(office, order)
 }
 
-export const ordered: Story = [[5 * minute, payOrder]]
+export const ordered: Story = [[5 / 60, payOrder]]
 export const shipped: Story = [...ordered, [4, moved('ship', 'merchant')]]
 export const received: Story = [...shipped, [70, moved('receive', 'buyer')]]
 export const used: Story = [...ordered, [30, moved('use', 'merchant')]]

@@ -114,7 +114,7 @@ export function invitation(office: Office, store: Store, goods?: MallGoods): Cou
 }
 
 /** A coupon that can be taken now. The id of an opening coupon is its type, followed by the id of its goods or shop. */
-export function findCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
+export function offeredCoupon(office: Office, letter: ShopLetter, id = ''): Coupon | undefined {
   const { goodsId = id.slice(1), storeId = id.slice(1) } = shopCoupons(office).all.find((one) => one.id === id) ?? {}
   const goods = findMallGoods(office, letter, goodsId)
   const store = findStore(office, storeId) ?? goods?.store ?? storesOf(office, 'mall')[0]

@@ -1,4 +1,4 @@
-import { goodsTree, localTree, wayTo } from '../goods/branches.ts'
+import { categoryTree, localTree, wayTo } from '../goods/branches.ts'
 import type { Picture } from '../goods/catalogue.ts'
 import { cents, price as asPrice } from '../money.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
@@ -37,7 +37,7 @@ export type Form = Record<string, string>
 
 export const isForSale = ({ stand }: Pick<Ware, 'stand'>) => stand === stands.onSale
 
-export const treeFor = (letter: ShopLetter) => (letter === 'Z' ? goodsTree : localTree)
+export const treeFor = (letter: ShopLetter) => (letter === 'Z' ? categoryTree : localTree)
 
 const amount = (text: string | undefined) => cents(text) ?? 0
 

@@ -9,7 +9,7 @@ import { setting } from './settings'
 import { specialRoutes } from './special-routes'
 import { CiteBaichuan } from './taobao'
 import { pelDotaskRouteVux } from './tasks'
-import { hasVipcard } from './vipcard'
+import { requireVipcard } from './vipcard'
 
 /** A link to a page, as page designs, pushes and banners contain it. */
 export interface RouteRecord {
@@ -62,7 +62,7 @@ export function pelDorouteVux(route: RouteRecord | string, type?: 'custom'): unk
   const target = special ? special(link) : link
   if (!target) return
   if (pelDoisNullVux(target.islogin)) return open(target)
-  return pelDoisLoginOpenVux().then((isUser) => isUser && mayFollow(target) && open(target))
+  return pelDoisLoginOpenVux().then((isUser) => isUser && requireRights(target) && open(target))
 }
 
 /** Follows a link of a page design, where it may be empty. */
@@ -71,7 +71,7 @@ export function follow(route: RouteRecord | '' | undefined) {
 }
 
 /** Whether the user may open this. If not, they are told why. */
-function mayFollow(route: RouteRecord): boolean {
+function requireRights(route: RouteRecord): boolean {
   const hasLevel = pelDopowerStatusVux(requiredLevel(route))
   const lacksPhone = route.url === 'activity/win-tuanyou' && !stored('mobile')
   if (!hasLevel) H.toast('您的等级暂无权限')
@@ -85,7 +85,7 @@ function open(route: RouteRecord): unknown {
   // Without parameters the server sends an empty list instead of a record.
   const pageParam = Array.isArray(route.pageParam) ? {} : (route.pageParam ?? {})
   const target = { ...route, name: route.name ?? '', url: route.url ?? '', pageParam }
-  if (pageParam.urlType === '365zozediv' && !hasVipcard()) return
+  if (pageParam.urlType === '365zozediv' && !requireVipcard()) return
   if (target.url === 'special/dou-detail') return openShortVideos(target)
   return openers.get(route.openType ?? '')?.(target)
 }

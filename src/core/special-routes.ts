@@ -42,7 +42,7 @@ export function showPersonalCentre() {
 const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })
 
 /** Whether the user may run a small shop. If not, they are told why. */
-export function maySellOn(): boolean {
+export function requireSmallShop(): boolean {
   const { shop_suo, level } = setting().xiaodian ?? {}
   const isOpen = !pelDoisNullVux(shop_suo)
   const hasLevel = Number(stored('agentLevel')) >= Number(level || 0)
@@ -62,7 +62,7 @@ export const specialRoutes = new Map<string, (route: RouteRecord) => RouteRecord
   ['index/url', (route) => ({ ...route, islogin: 1 })],
   ['special/custom', (route) => (route.pageParam?.url ? { ...route, url: 'index/url', islogin: 1 } : route)],
   // Pages with conditions
-  ['my-store/mystore-index', (route) => (maySellOn() ? route : undefined)],
+  ['my-store/mystore-index', (route) => (requireSmallShop() ? route : undefined)],
   ['mall-user/merchant-home', (route) => (stored('shopId') ? route : forUser(applyInstead))],
   ['user/earnings-statement', (route) => (stored('agentLevel') ? route : H.toast('您的等级暂无权限'))],
   // Links that do something else

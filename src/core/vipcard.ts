@@ -19,7 +19,7 @@ export async function pelDogetVipcardDataVux() {
  * Whether the user has a privilege card or needs none. If not, a popup offers one. `card` has the settings, if the page
  * has just loaded them.
  */
-export function hasVipcard(card = storage.get<PrivilegeCardSetting>('vipcardData')): boolean {
+export function requireVipcard(card = storage.get<PrivilegeCardSetting>('vipcardData')): boolean {
   if (Number(card?.cardtype) === 3 || stored('is_pay_card') === '1') return true
   openPage('vipcard/vipcard-popup', card)
   return false

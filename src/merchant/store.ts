@@ -21,7 +21,7 @@ export const kindOf = (type: unknown): StoreKind => (Number(type) === 1 ? 'mall'
 export const shopSetting = (kind: StoreKind, name: string) => stored(kind + name)
 
 /** Whether a merchant can manage a shop. If not, a popup says why. */
-export function canManage(kind: StoreKind, store: ManagedStore | '' | undefined): boolean {
+export function requireShop(kind: StoreKind, store: ManagedStore | '' | undefined): boolean {
   if (store && Number(store.status) === 2) return true
   const hint = {
     title: kind === 'mall' ? '自营店铺' : 'o2o店铺',

@@ -1,9 +1,9 @@
 /**
  * The robot posts to a user's WeChat groups and Moments. Screens that use it import this file:
  *
- * - `isReady()` checks everything that the robot needs before it does something. `isReady('subscription')` and
- *   `isReady('account')` check only a part;
- * - `isOnline()` asks the robot's service whether the account is online, `account()` is the WeChat account,
+ * - `requireRobot()` checks everything that the robot needs before it does something. `requireRobot('subscription')` and
+ *   `requireRobot('account')` check only a part;
+ * - `requireOnline()` asks the robot's service whether the account is online, `account()` is the WeChat account,
  *   `useSubscription()` is what the user has paid for;
  * - `pelDoclickLimitVux(key)` limits how often the user posts, `pelDorobotshowshareVux(…)` gives a post to the robot.
  */

@@ -53,7 +53,7 @@ export async function pelDogetRobotUserVux(quietly?: 'quietly'): Promise<boolean
 
 const hasTime = () => latest.by === uid() && serverSeconds() < Number(latest.subscription.value?.end_time ?? 0)
 
-async function isPaid(): Promise<boolean> {
+async function requireSubscription(): Promise<boolean> {
   if (hasTime()) return true
   // Ask the server first, as the user may have paid a moment ago. If it doesn't answer, don't ask for money.
   if (!(await pelDogetRobotUserVux())) return false
@@ -61,27 +61,27 @@ async function isPaid(): Promise<boolean> {
   return hasTime() || offerWay('功能续费提示', '您的账号已过期, 是否续费', goToPayment)
 }
 
-async function hasAccount(): Promise<boolean> {
+async function requireAccount(): Promise<boolean> {
   if (!account()) return offerWay('提示', '当前未登录微信，请先登录微信', goToLogin)
   return isSwitchedOn('__robotLoginStatus__') || offerWay('提示', '当前微信为离线状态，请先上线微信', goToLogin)
 }
 
-/** The checks of `isReady`, in their order. Each one includes those above it. */
+/** The checks of `requireRobot`, in their order. Each one includes those above it. */
 const needs = {
-  subscription: isPaid,
+  subscription: requireSubscription,
   /** There is a WeChat account, and it was online when the phone last asked. */
-  account: hasAccount,
+  account: requireAccount,
   /** The robot's service confirms that the account is online. */
-  online: () => isOnline(),
+  online: () => requireOnline(),
 }
 
 /**
  * Whether the robot can work for this user. If something is missing, a popup offers the way to it, or a toast names it.
  *
- *     if (await isReady()) send()
- *     if (await isReady('subscription')) openSettings()
+ *     if (await requireRobot()) send()
+ *     if (await requireRobot('subscription')) openSettings()
  */
-export async function isReady(need: keyof typeof needs = 'online'): Promise<boolean> {
+export async function requireRobot(need: keyof typeof needs = 'online'): Promise<boolean> {
   if (!(await pelDoisLoginOpenVux())) return false
   for (const [name, isMet] of Object.entries(needs)) {
     if (!(await isMet())) return false
@@ -120,7 +120,7 @@ export const isGone = (code?: number) => code === 3 || code === 8
  * Asks the service whether the user's WeChat account is online, and shows a toast when it isn't. With `quietly` a lost
  * call shows no toast.
  */
-export async function isOnline(quietly?: 'quietly'): Promise<boolean> {
+export async function requireOnline(quietly?: 'quietly'): Promise<boolean> {
   const code = await onlineCode()
   if (code === undefined && account() && !quietly) H.toast(noReply)
   if (isOffline(code)) H.toast('请先登录')

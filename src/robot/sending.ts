@@ -2,7 +2,7 @@ import { engine, H } from '@/engine/page'
 import { callServer, openPage, pelDoajaxRequestVux, pelDosetImgFormatVux, wait } from '@/core'
 import { toast } from '@/kit'
 import { pelDoclickLimitVux } from './click-limit'
-import { isReady } from './gate'
+import { requireRobot } from './gate'
 import { account } from './records'
 
 /**
@@ -17,7 +17,7 @@ export async function pelDorobotshowshareVux(
   type: 'group' | 'circle' | '',
   timekey: string,
 ) {
-  if (!(await isReady())) return
+  if (!(await requireRobot())) return
   // Posting takes some seconds. It goes on when the user leaves the page.
   if (type === 'circle') return engine.finish(pelDorobotMuchShareCircleVux(image, text, keysLink, timekey))
   const route = type ? 'robot/robot-circle-group' : 'layer/robot-share'

@@ -12,7 +12,7 @@ export const notify = (msg: string, duration = toastTime) => H.toast(msg, 'middl
 const names: Partial<Record<AppName, string>> = { wechat: '微信', qq: 'QQ', qzone: 'QQ空间', weibo: '微博' }
 
 /** Whether the app is installed. If it isn't, a toast tells the user. */
-export function isInstalled(app: AppName): boolean {
+export function requireApp(app: AppName): boolean {
   const isThere = engine.device.apps.installed(app)
   if (!isThere) notify(`未安装${names[app]}客户端`, 3000)
   return isThere

@@ -2,7 +2,7 @@ import { engine } from '@/engine/page'
 import type { AppName } from '@/engine/device/types'
 import type { SharedContent, ShareResult } from '@/engine/partners/types'
 import { pelDoopenLayerNoticeVux } from '@/core'
-import { isInstalled, notify, shareSuccess, type TaskKey } from './apps'
+import { requireApp, notify, shareSuccess, type TaskKey } from './apps'
 import { channelLooks } from './looks'
 import { QQPlus, wechat, weibo } from './sdk'
 
@@ -64,7 +64,7 @@ export const oneText = async (channel: string, text: string) =>
 /** Shares several pictures with a text. `images` has the paths of files of the app, separated by ",". */
 export async function inShareImages(images: string, description: string, channel: string, taskType: TaskKey = '') {
   const target = channelOf(channel)
-  if (!target || !isInstalled(target.app)) return
+  if (!target || !requireApp(target.app)) return
   // Moments accepts only one picture from other apps. The user has to add several by hand.
   if (channel === 'wxCircle') return pelDoopenLayerNoticeVux({ type: 'share', description: '', img: '' })
   await inShareImg(images, description, channel, taskType)

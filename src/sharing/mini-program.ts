@@ -1,6 +1,6 @@
 import { engine } from '@/engine/page'
 import { ask, setting, siteUrl, stored, type GoodsRecord } from '@/core'
-import { isInstalled } from './apps'
+import { requireApp } from './apps'
 import { thumbnail } from './pictures'
 import { miniProgramAt } from './sdk'
 
@@ -14,7 +14,7 @@ const program = () => {
 
 /** Sends a card to a WeChat chat. It opens a page of a mini program, with the user's invitation code in the path. */
 export async function shareApplet(img: string, title: string, path: string, userName: string) {
-  if (!isInstalled('wechat')) return
+  if (!requireApp('wechat')) return
   const thumb = await imgTailor(img, 31_001)
   if (!thumb) return
   const code = `${path.includes('?') ? '&' : '?'}invtecode=${stored('code')}`

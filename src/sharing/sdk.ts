@@ -1,7 +1,7 @@
 import { engine } from '@/engine/page'
 import type { SharedContent, ShareResult } from '@/engine/partners/types'
 import { isOn, pelDoisJurisdictionVux, siteUrl } from '@/core'
-import { isInstalled, leavePopup, reportTask, notify, shareSuccess, type TaskKey } from './apps'
+import { requireApp, leavePopup, reportTask, notify, shareSuccess, type TaskKey } from './apps'
 import { localPicture, thumbnail } from './pictures'
 
 type WechatScene = 'session' | 'timeline'
@@ -58,7 +58,7 @@ export async function wechat(
   istbimg: number | string = 1,
   taskType: TaskKey = '',
 ) {
-  if (!isInstalled('wechat')) return
+  if (!requireApp('wechat')) return
   const send = (content: SharedContent, to = scene) => engine.partners.wechat.share(to, content)
 
   const kinds: Kinds = {
@@ -106,7 +106,7 @@ export async function QQPlus(
   img = '',
   taskType: TaskKey = '',
 ) {
-  if (!isInstalled('qq')) return
+  if (!requireApp('qq')) return
   const send = (content: SharedContent, onFailure: (refusal: Refusal) => void = notifyUnlessCancelled) =>
     reportAndShowOutcome(taskType, engine.partners.qq.share(target, content), onFailure)
 
@@ -135,7 +135,7 @@ export async function weibo(
   istbimg: number | string = 1,
   taskType: TaskKey = '',
 ) {
-  if (!isInstalled('weibo')) return
+  if (!requireApp('weibo')) return
   const send = (content: SharedContent) =>
     reportAndShowOutcome(taskType, engine.partners.weibo.share(content), notifyFailure(3000))
 

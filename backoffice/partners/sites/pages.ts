@@ -65,7 +65,7 @@ export const offerPage = (offer: Offer) =>
   )
 
 /** Reloads the page when the state of the order changes. The app doesn't report payments, so the page asks its server. */
-export const follow = (state: string) =>
+export const reloadOnChange = (state: string) =>
   html`<script>
     setInterval(async () => {
       const state = await fetch(location.pathname + '/state').then((reply) => reply.text())
@@ -83,7 +83,7 @@ export const orderPage = (service: Service, id: string, { title, cents, isPaid }
         ${isPaid ? '已支付，到店出示订单号即可使用' : '待支付'}
       </section>
       ${isPaid ? '' : html`<footer><button onclick="app('${service.pay}', { order: '${id}' })">立即支付</button></footer>`}
-      ${follow(String(isPaid))}`,
+      ${reloadOnChange(String(isPaid))}`,
   )
 
 /** The web page of the map app. It opens the app if that is installed. */

@@ -8,7 +8,7 @@ import { own } from '../../own.ts'
 import { book } from '../../trade/books.ts'
 import { partnerPage } from '../page.ts'
 import { markOnWall, taskAccount, taskWall } from './accounts.ts'
-import { banner, follow } from './pages.ts'
+import { banner, reloadOnChange } from './pages.ts'
 
 /* The task wall: users get points for trying other apps. */
 
@@ -84,7 +84,7 @@ export function taskSite(office: Office) {
               </section>`
             })}
           </form>
-          ${follow(summary(user))}`,
+          ${reloadOnChange(summary(user))}`,
       ),
     )
   })

@@ -34,9 +34,9 @@ export interface Rule {
   one?: Figures
   /** Orders, earnings and sales. */
   two?: Figures
-  /** The price of the level for each term. */
+  /** The price of the level for each period. */
   three?: Figures
-  /** The usual price for each term. */
+  /** The usual price for each period. */
   former?: Figures
   prompt?: string
   content?: string

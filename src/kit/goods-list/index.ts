@@ -1,5 +1,5 @@
 export { default as CardGrid } from './CardGrid.vue'
-export { default as ComingGoods } from './ComingGoods.vue'
+export { default as GoodsSkeleton } from './GoodsSkeleton.vue'
 export { default as CouponBadge } from './CouponBadge.vue'
 export { earnings, type Earnings } from './earnings'
 export { default as GoodsList } from './GoodsList.vue'

@@ -1,6 +1,6 @@
-import type { texts } from './records'
+import type { cardTexts } from './records'
 
-type MallPart = keyof typeof texts | 'price' | 'finalPrice' | 'coupon' | 'badges' | 'stars'
+type MallPart = keyof typeof cardTexts | 'price' | 'finalPrice' | 'coupon' | 'badges' | 'stars'
 
 export interface MallLayout {
   /** Two cards in a row. */

@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { earnings } from '../goods-list'
 import MallList from './MallList.vue'
-import { distanceText, earningBadges, scoreText, texts, type MallGoods, type Store } from './records'
+import { distanceText, earningBadges, scoreText, cardTexts, type MallGoods, type Store } from './records'
 
 let phone: ReturnType<typeof fakePhone>
 beforeEach(() => (phone = fakePhone()))
@@ -25,9 +25,9 @@ test('distances, scores and delivery fees are written as people say them', () =>
     '',
   ])
   expect([0.8, 1, undefined, 4.6].map(scoreText)).toEqual(['1.0', '1.0', '1.0', '4.6'])
-  expect(texts.postage({ is_postage: 0, postage: '1.00' })).toBe('配送费:1元')
-  expect(texts.postage({ is_postage: 1, postage: '1.00' })).toBe('')
-  expect(texts.postage({ postage: '1.00' })).toBe('')
+  expect(cardTexts.postage({ is_postage: 0, postage: '1.00' })).toBe('配送费:1元')
+  expect(cardTexts.postage({ is_postage: 1, postage: '1.00' })).toBe('')
+  expect(cardTexts.postage({ postage: '1.00' })).toBe('')
 })
 
 test('a card tells two earnings only where both are some', () => {

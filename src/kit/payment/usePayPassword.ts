@@ -9,7 +9,7 @@ export interface PasswordQuestion {
 }
 
 /** Whether the user has a pay password. If not, the page on which they can set one is opened. */
-export function hasPayPassword(): boolean {
+export function requirePayPassword(): boolean {
   if (stored('pay_password')) return true
   openPage('user/pay-password-win', { title: '设置支付密码' }, { swipeBack: false })
   return false
@@ -40,7 +40,7 @@ export function usePayPassword() {
   })
 
   async function askPassword(question: PasswordQuestion): Promise<string | undefined> {
-    if (!hasPayPassword()) return
+    if (!requirePayPassword()) return
     proof = undefined
     const info = { title: '', chargeRate: 0, ...question }
     Object.assign(keypad, { info, isshow: true })

@@ -4,7 +4,7 @@ import {
   choose,
   confirm,
   isOn,
-  maySellOn,
+  requireSmallShop,
   openPage,
   pelDoisLoginOpenVux,
   pelDowriteFootprintsVux,
@@ -67,15 +67,16 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
     pelDowriteFootprintsVux(card.id, seller.letter)
   }
 
-  function isRefused(purpose: Purpose): boolean {
+  /** Whether the user can do this with the goods. If not, a toast says why. */
+  function requireOffer(purpose: Purpose): boolean {
     const refusal = seller.objection(page.goods, purpose)
     if (refusal) H.toast(refusal)
-    return Boolean(refusal)
+    return !refusal
   }
 
   async function take(purpose: 'buy' | 'cart') {
     await loading
-    if (!details.data || !(await pelDoisLoginOpenVux()) || isRefused(purpose)) return
+    if (!details.data || !(await pelDoisLoginOpenVux()) || !requireOffer(purpose)) return
     if (page.goods.attr?.length) return void chooseVariant()
 
     const { discount_price: price } = page.goods
@@ -89,7 +90,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
 
   /** Opens the popup for variants. It buys and adds to the cart itself, and answers with the latest choice. */
   async function chooseVariant() {
-    if (isRefused('choose')) return
+    if (!requireOffer('choose')) return
     const goods = { content: page.goods, type, apiType: 2 as const, goodsAttr: page.choice, ...context }
     const choice = await choose('mall/mall-goods-attr', goods, { name: 'attrAlert' })
     if (!choice) return
@@ -107,7 +108,7 @@ export function useMallGoods(card: MallGoodsCard, seller: Seller) {
   }
 
   async function toggleMyShop() {
-    if (!maySellOn()) return
+    if (!requireSmallShop()) return
     if (!page.isMyShop) {
       const goods = { ...page.goods, type }
       if (!(await choose('my-store/add-mystore-frame', goods, { name: 'add-mystore' }))) return

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { on } from '@/engine/page'
 import { isUnknown, openPage, pelDogetPushDotVux, refreshUser, useResource } from '@/core'
-import { canManage, type StoreKind } from '../store'
+import { requireShop, type StoreKind } from '../store'
 import { noFigures, type Figures } from './figures'
 import type { Tool } from './tools'
 
@@ -40,7 +40,8 @@ export function useDashboard() {
   const store = computed(() => ({ storeType: page.kind, type: page.kind === 'mall' ? '1' : '0' }))
 
   function openTool({ route, window: name, label, title = label }: Tool) {
-    if (page.isKnown && canManage(page.kind, page.figures.manage)) openPage(route, { title, ...store.value }, { name })
+    if (page.isKnown && requireShop(page.kind, page.figures.manage))
+      openPage(route, { title, ...store.value }, { name })
   }
 
   // A new message may be about a new order.

@@ -1,6 +1,6 @@
 import {
   follow,
-  hasVipcard,
+  requireVipcard,
   pelDoisLoginOpenVux,
   pelDoisNullVux,
   type ReviewSwitches,
@@ -28,10 +28,10 @@ export interface PrivilegeGroup {
 }
 
 /** Whether the user has a privilege card. Otherwise the login or the offer of a card opens. */
-export const mayEnter = async () => (await pelDoisLoginOpenVux()) && hasVipcard(cardOffer.value)
+export const requireLoginAndVipcard = async () => (await pelDoisLoginOpenVux()) && requireVipcard(cardOffer.value)
 
 /** Opens the route of an item for users with a card. */
 export async function openItem({ route, text }: PrivilegeItem) {
-  if (!(await mayEnter()) || pelDoisNullVux(route)) return
+  if (!(await requireLoginAndVipcard()) || pelDoisNullVux(route)) return
   follow({ ...route, pageParam: { ...route!.pageParam, title: text } })
 }

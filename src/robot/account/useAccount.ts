@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { expose, H, on, storage } from '@/engine/page'
 import { askQuietly, noReply, openPage, pelDohasAccreditVux, reading, wait } from '@/core'
 import { toast, useOnce } from '@/kit'
-import { isGone, isOffline, isReady, onlineCode, pelDogetRobotUserVux, useSubscription } from '../gate'
+import { isGone, isOffline, requireRobot, onlineCode, pelDogetRobotUserVux, useSubscription } from '../gate'
 import { account, isSwitchedOn, markOffline, switchTo, type RobotSetting } from '../records'
 import { features, type Feature } from './features'
 import {
@@ -89,7 +89,7 @@ export function useAccount() {
   }
 
   async function showLoginWrap() {
-    if (!(await pelDohasAccreditVux(true)) || !(await isReady('subscription'))) return
+    if (!(await pelDohasAccreditVux(true)) || !(await requireRobot('subscription'))) return
     await loadKey()
     void loginPopup.getQrcode()
   }
@@ -148,7 +148,7 @@ export function useAccount() {
   }
 
   async function jumpPage({ page }: Feature) {
-    if (!(await isReady('subscription'))) return
+    if (!(await requireRobot('subscription'))) return
     if (!state.wxUser || !state.isOnline) return H.toast('请先登录')
     if (!(await check())) return
     const { avatar, nickname: name } = state.wxUser

@@ -2,7 +2,7 @@ import { nextTick, onMounted, ref } from 'vue'
 import { pagePath } from '@/core'
 import { engine, expose, H } from '@/engine/page'
 import { useTabPages, type TabHeights } from '@/kit'
-import { isReady, useSubscription } from '../gate'
+import { requireRobot, useSubscription } from '../gate'
 import { platforms, queuePlatforms, type Platform } from '../library/platforms'
 
 interface RobotTab {
@@ -65,7 +65,7 @@ export function useRobotTabs(heights: TabHeights) {
   async function footbtn(index: number) {
     wanted = index
     const tab = robotTabs[index]
-    if (index === active.value || (tab.need && !(await isReady(tab.need))) || wanted !== index) return
+    if (index === active.value || (tab.need && !(await requireRobot(tab.need))) || wanted !== index) return
     active.value = index
     // The new header may have another height. The frame is placed below it.
     await nextTick()

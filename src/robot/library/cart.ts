@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { askQuietly, isOn, latest, pelDoajaxRequestVux, send, toast, type Value } from '@/core'
 import { expose, H, on } from '@/engine/page'
 import type { Material } from '@/sharing'
-import { account, isReady, owner } from '../client'
+import { account, requireRobot, owner } from '../client'
 
 /* Each WeChat account has a cart of posts, which the robot sends to its groups together. */
 
@@ -24,7 +24,7 @@ export const takeOut = (fid: number) => changeCart({ id: fid, isatt: 0 }, 'selec
 
 /** Puts a post into the cart, or takes it out again. */
 export async function select({ id, isatt }: Picked) {
-  if (!(await isReady())) return
+  if (!(await requireRobot())) return
   await (isOn(isatt) ? takeOut(id) : changeCart({ id, isatt: 1 }, 'selection/addData', { id }))
 }
 

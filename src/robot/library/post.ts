@@ -11,7 +11,7 @@ import {
   type Material,
 } from '@/sharing'
 import type { PreviewedPost } from '../preview/param'
-import { isReady, pelDorobotshowshareVux } from '../client'
+import { requireRobot, pelDorobotshowshareVux } from '../client'
 
 /** The name and the picture that posts and previews show as the sender. */
 export const robot = { name: manifest.name, avatar: '/image/art/robot.webp' }
@@ -20,7 +20,7 @@ export const openCircleDetails = (post: PreviewedPost) =>
   openPage('robot/robot-circle-details-win', { ...post }, { background: '#f5f5f5', reload: true })
 
 export async function openShopcar() {
-  if (await isReady('account')) openPage('robot/robot-circle-shopcar')
+  if (await requireRobot('account')) openPage('robot/robot-circle-shopcar')
 }
 
 /** The text with which friends buy the goods: a sentence with a code, or a link. */

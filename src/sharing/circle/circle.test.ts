@@ -2,10 +2,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { fakeServer, logIn } from '@/core/testing'
 import { fakePhone } from '@/engine/testing'
-import type { Material, Report } from './item'
+import type { Material, DealsPost } from './item'
 import { copyKeysLink, savePost, share } from './material'
 import { collection, followPlants } from './plants'
-import { copyReport } from './report'
+import { copyDeals } from './deals'
 import { samples } from './sample'
 import { copywritinghtml } from './texts'
 
@@ -70,14 +70,14 @@ it('passes text, code, pictures and posters to the share panel', async () => {
   ])
 })
 
-it('copies a report only if the links of all its goods are known', async () => {
+it('copies a post about cheap goods only if the links of all its goods are known', async () => {
   const answers = [undefined, { code: 1, data: 'https://buy.example/2' }, { code: 1, data: 'https://buy.example/1' }]
   const calls = fakeServer({
     'friend_circle_new/downLink': ({ id }) => (id === '2' ? answers.shift() : { code: 1, data: 'one' }),
   })
   const line = (text: string, id: number | string) => ({ text, id, supplierId: '' })
   const content = [line('快看：', ''), line('<br>① 鞋 <b>9元</b>', 1), line('<br>② 袜', 2)]
-  const report = {
+  const post = {
     id: 1,
     group_id: 'r1',
     create_time: 0,
@@ -85,11 +85,11 @@ it('copies a report only if the links of all its goods are known', async () => {
     img: [],
     goods_ids: [1, 2],
     content,
-  } as Report
-  await copyReport(report)
+  } as DealsPost
+  await copyDeals(post)
   expect(copied).toEqual([])
-  await copyReport(report)
-  await copyReport(report)
+  await copyDeals(post)
+  await copyDeals(post)
   const text = '快看：\n① 鞋 9元\n② 袜\n优惠链接：[one]\n优惠链接：[https://buy.example/2]'
   expect([copied, calls.length]).toEqual([[text, text], 4])
 })
@@ -101,7 +101,7 @@ it('updates a planted post on all pages once the server has saved it', async () 
   ]
   fakeServer({ 'friend_circle_new/circleCollection': () => answers.shift() })
   const here = post({ species_num: 3 })
-  const elsewhere = [{ group_id: 'r9', id: 9, isatt: 0 } as unknown as Report, { ...here }]
+  const elsewhere = [{ group_id: 'r9', id: 9, isatt: 0 } as unknown as DealsPost, { ...here }]
   followPlants(() => elsewhere)
   await collection(here)
   expect(elsewhere[1]).toMatchObject({ isatt: 0, species_num: 3 })

@@ -41,8 +41,8 @@ export interface Material extends Post {
   url?: string
 }
 
-/** A report about goods that are cheap at the moment. */
-export interface Report extends Post {
+/** A post about goods that are cheap at the moment. */
+export interface DealsPost extends Post {
   group_id: Value
   /** The platform of the goods in all lines, as endpoints name it. */
   shop_type: string
@@ -56,9 +56,9 @@ export interface Report extends Post {
 }
 
 /** A post of share material. */
-export type CircleItem = Material | Report
+export type CircleItem = Material | DealsPost
 
-export const isReport = (post: CircleItem): post is Report => Boolean(post.group_id)
+export const isDealsPost = (post: CircleItem): post is DealsPost => Boolean(post.group_id)
 
 /** The platform of the goods, as endpoints name it. */
 export const typeOf = ({ shop_type }: Material) => platforms[shop_type]?.type ?? 'tb'

@@ -1,5 +1,5 @@
 import { plainText } from '@/kit'
-import { hasCode, type Material, type Report } from './item'
+import { hasCode, type Material, type DealsPost } from './item'
 
 /** Matches a web address, up to the first character that can't belong to it. */
 const address = /https?:\/\/(?:&amp;|[\w\-./?%&=:#+~])+/gi
@@ -18,9 +18,9 @@ export const cardText = (post: Material) =>
   hasCode(post) ? postText(post) : `${postText(post)}\n${linkLine(post.url)}`
 
 /** Joins the lines without line breaks, as their markup contains them. */
-const reportMarkup = ({ content }: Report) => content.map(({ text }) => text).join('')
+const dealsMarkup = ({ content }: DealsPost) => content.map(({ text }) => text).join('')
 
-export const reportText = (report: Report) => toPlainText(reportMarkup(report))
+export const dealsText = (post: DealsPost) => toPlainText(dealsMarkup(post))
 
 /** Escapes a text for functions that expect markup, as links contain `&`. */
 export const asMarkup = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')

@@ -14,7 +14,7 @@ import {
 } from './town'
 
 /** The visible part of the map in metres. `scale` is the number of pixels for each metre. */
-export interface Section {
+export interface VisibleArea {
   x: number
   y: number
   width: number
@@ -59,7 +59,7 @@ const pick = (names: string[], a: number, b: number) => names[Math.floor(chance(
 /** The streets are turned by this angle from the north. */
 const [cos, sin] = [Math.cos(0.16), Math.sin(0.16)]
 
-export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, height, scale }: Section) {
+export function drawGround(canvas: CanvasRenderingContext2D, { x, y, width, height, scale }: VisibleArea) {
   const toPixel = ([east, south]: Point): Point => [
     (east * cos - south * sin - x) * scale,
     (east * sin + south * cos - y) * scale,

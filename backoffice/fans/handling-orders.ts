@@ -26,7 +26,7 @@ function next(office: Office, { source, state, since, uid, voucher, store }: Ord
 }
 
 /** Every evening fans receive their parcels and use their vouchers, and the orders of absent merchants are sent. */
-export const serving: Habit = ({ at }) => [
+export const handlingOrders: Habit = ({ at }) => [
   {
     time: at(21),
     act(office) {

@@ -11,7 +11,9 @@ import { commissionOf, takingsOf } from '../trade/moves.ts'
 import { findOrder, isValid, merchantOf, rest, spent } from '../trade/orders.ts'
 import { trade, type Means, type Order, type Source } from '../trade/state.ts'
 
-/** The app's numbers for what was bought. Purchases on outside platforms have no bill here. */
+/* The app calls a paid order a bill. In `trade/` a bill is a change of a balance. */
+
+/** The app's numbers for what was bought. The app has no bills for purchases on outside platforms. */
 const kinds: Partial<Record<Source, number>> = { U: 1, Z: 2, O: 3, D: 4, N: 5, T: 6 }
 
 /** The app's numbers for how it was paid. */
@@ -40,7 +42,7 @@ function monthIn(text = ''): Period {
   return { from: new Date(year, month - 1).getTime() / 1000, to: new Date(year, month).getTime() / 1000 }
 }
 
-/** The bills of one month, and of one other side or store if the call names one. */
+/** The paid orders of one month. `pay_uid` and `sid` limit them to one buyer, merchant or store. */
 function ofMonth(call: UserCall): Order[] {
   const { pay_uid, sid, time } = call.fields
   const month = monthIn(time)
@@ -107,7 +109,7 @@ const sum = (orders: Order[], amount: (order: Order) => number) =>
 
 const outside = (means: Means) => (order: Order) => (order.means === means ? rest(order.sum) : 0)
 
-export const bills = endpoints({
+export const paidOrders = endpoints({
   'mall_bill/index': forUser((call) =>
     page(ofMonth(call).filter(isWanted(call.fields)).reverse(), call.fields, 5, (order) => record(call, order)),
   ),
