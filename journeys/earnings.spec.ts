@@ -247,3 +247,15 @@ test('a user searches the team, and switches between its levels', async ({ phone
   await team.getByText('非直推粉丝').tap()
   await expect(fans.filter({ hasText: '小鱼干' })).toHaveCount(1)
 })
+
+test('another kind of records in the wallet begins with its latest, also after scrolling', async ({ phone }) => {
+  await phone.open('wallet', 'user/my-wallet-win')
+  const wallet = phone.page('wallet')
+  const scrolled = () => wallet.locator('body').evaluate(() => scrollY)
+  await expect(async () => {
+    await wallet.locator('body').evaluate(() => scrollTo(0, 500))
+    expect(await scrolled()).toBe(500)
+  }).toPass()
+  await wallet.getByRole('button', { name: '支出' }).first().tap()
+  await expect.poll(scrolled).toBe(0)
+})

@@ -35,7 +35,7 @@ export interface DataState {
 export interface ListPageState<T = Plain> {
   /** The endpoint, as `controller/action`. */
   url: string
-  /** The fields of the next restart. Later pages repeat the fields of page 1. */
+  /** The fields of the next restart, which makes a new object of them. Later pages repeat the fields of page 1. */
   parameter: Plain
   /** Where the items lie in the reply's `data`, such as `list`; empty when `data` is the list itself. */
   path: string

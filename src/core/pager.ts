@@ -77,7 +77,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }))
 
   function restart(changes: Plain = {}) {
-    asked = { url: state.url, fields: { ...Object.assign(state.parameter, changes) }, next: 1 }
+    state.parameter = { ...state.parameter, ...changes }
+    asked = { url: state.url, fields: { ...state.parameter }, next: 1 }
     Object.assign(state.datastate, fresh)
     return load()
   }

@@ -36,7 +36,6 @@ export function useSubCategories<Kind extends SubCategory, Post>(
   })
 
   watch(index, async (chosen) => {
-    scrollTo(0, 0)
     isSwitching.value = true
     await show()
     if (chosen === index.value) isSwitching.value = false
