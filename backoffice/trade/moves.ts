@@ -11,7 +11,16 @@ import { tellState } from './happenings.ts'
 import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
 import { deliverService } from './services.ts'
-import { closeOrder, trade, type Income, type Order, type Parcel, type Source, type State } from './state.ts'
+import {
+  closeOrder,
+  trade,
+  type CouponType,
+  type Income,
+  type Order,
+  type Parcel,
+  type Source,
+  type State,
+} from './state.ts'
 
 /** Who moves an order. The clock also acts for the operator's staff, which runs all shops without a merchant. */
 export type Party = 'buyer' | 'merchant' | 'platform' | 'clock'
@@ -108,9 +117,15 @@ export function commissionOf({ fee = 0, incomes }: Order): number {
   return fee + sellers.reduce((all, { amount }) => all + amount, 0)
 }
 
-/** The shop's income from an order, in cents. It pays for its own coupons; general ones (3) are paid by the operator. */
-export const takingsOf = (order: Order): number =>
-  total(order.sum) - (order.couponType === 3 ? 0 : order.sum.coupon) - commissionOf(order)
+/** Who bears the cost of a coupon. */
+const couponPayers: Record<CouponType, 'shop' | 'operator'> = { 1: 'shop', 2: 'shop', 3: 'operator' }
+
+/** The shop's income from an order, in cents. */
+export function takingsOf(order: Order): number {
+  const { sum, couponType } = order
+  const isGift = couponType && couponPayers[couponType] === 'operator'
+  return total(sum) - (isGift ? 0 : sum.coupon) - commissionOf(order)
+}
 
 function payOut(office: Office, order: Order) {
   const about = { order: order.id }

@@ -126,7 +126,7 @@ export interface Order {
   note?: string
   /** The id of the coupon that was used, and its type. */
   holding?: number
-  couponType?: Coupon['type']
+  couponType?: CouponType
   parcel?: Parcel
   voucher?: Voucher
   live?: Live
@@ -235,12 +235,17 @@ export interface Holding {
   order?: number
 }
 
+/**
+ * Where a coupon can be used: 1 for one sort of goods, 2 in one store, 3 for everything that the operator sells. The app has
+ * the names of the types in `src/core/coupons.ts`.
+ */
+export type CouponType = 1 | 2 | 3
+
 /** A coupon as a shop or the operator offers it. Money is in cents, times are seconds. */
 export interface Coupon {
   id: string
   letter: ShopLetter
-  /** Where it can be used: 1 for one sort of goods, 2 in one store, 3 for everything that the operator sells. */
-  type: 1 | 2 | 3
+  type: CouponType
   goodsId: string
   storeId: string
   name: string

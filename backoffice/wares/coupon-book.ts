@@ -2,7 +2,7 @@ import { isDue } from '../core/calendar.ts'
 import { periods } from '../core/periods.ts'
 import { yuan } from '../money.ts'
 import { asTimePasses, slice, type Office } from '../office.ts'
-import type { Coupon } from '../trade/state.ts'
+import type { Coupon, CouponType } from '../trade/state.ts'
 import type { MallGoods, ShopLetter } from './goods.ts'
 import { asOpened, findMallGoods, findStore, goodsIn, storesOf } from './shelves.ts'
 import type { Store } from './stores.ts'
@@ -22,7 +22,7 @@ const shopCoupons = slice('shop-coupons', () => ({ all: [] as ShopCoupon[], last
 type Facts = Pick<Coupon, 'letter' | 'type' | 'goodsId' | 'storeId' | 'from' | 'off'>
 
 /** How many of a coupon a member may take, by its type. */
-const perMember = { 1: 1, 2: 2, 3: 1 }
+const perMember: Record<CouponType, number> = { 1: 1, 2: 2, 3: 1 }
 
 /** Makes a coupon that can be used until the end of this month. */
 function issue(office: Office, { from, off, ...facts }: Facts): Coupon {
@@ -103,13 +103,13 @@ export function couponsFor(office: Office, store: Store | undefined, goods?: rea
 }
 
 /**
- * The coupon that is shown with a shop or with some goods: the one that takes off most. A coupon for just these goods may
- * need several pieces.
+ * The shop's coupon that is shown with it or with some of its goods: the one that takes off most. A coupon for just these
+ * goods may need several pieces.
  */
 export function invitation(office: Office, store: Store, goods?: MallGoods): Coupon | undefined {
   const isReached = ({ from }: Coupon) => !goods || goods.price >= from
   return couponsFor(office, store, goods ? [goods] : [])
-    .filter((coupon) => coupon.type === 1 || (coupon.type === 2 && isReached(coupon)))
+    .filter((coupon) => coupon.storeId && (coupon.goodsId || isReached(coupon)))
     .sort((one, other) => Number(isReached(other)) - Number(isReached(one)) || other.off - one.off)[0]
 }
 

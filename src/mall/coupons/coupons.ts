@@ -14,12 +14,8 @@ export interface CouponsParam {
   holdids?: string
 }
 
-const kinds: Partial<Record<string, string>> = { 1: '商品优惠券', 2: '商铺优惠券' }
-
 /** The endpoints for the user's own coupons that fit a line of an order. */
 const ownCoupons = { mall: 'mall_order_settlement/discounts', o2o: 'o2o_order_settlement/discounts' }
-
-export const kindOf = ({ type }: MallCoupon) => kinds[type] ?? '通用优惠券'
 
 /** The coupons of this popup, and what a tap on one does. */
 export function useCoupons() {

@@ -7,7 +7,7 @@ import { fromCents, toCents, type Value } from '@/core'
 export interface MallCoupon {
   id: Value
   name: string
-  /** 1: for some goods. 2: for one shop. Other numbers: for everything. */
+  /** Where the coupon can be used. `core/coupons.ts` has the types. */
   type: Value
   /** The id of the goods or of the shop for which the coupon can be used. Empty for the other types. */
   goods_id?: Value

@@ -4,7 +4,7 @@ import { toCents, type Value } from '@/core'
 /** The form for a merchant's coupon. */
 interface CouponForm {
   name: string
-  /** 1: for goods. 2: for the shop. 3: a coupon of the operator. 0: not chosen yet. */
+  /** 1: for goods. 2: for the shop. 0: not chosen yet. */
   type: number
   goods_id: string
   store_id: Value
@@ -52,8 +52,6 @@ export const formOf = (coupon: MallCoupon): CouponForm => {
     end_time: Number(coupon.end_time),
   }
 }
-
-export const typeNames: Record<number, string> = { 0: '', 1: '商品优惠券', 2: '商铺优惠券', 3: '通用' }
 
 export const isComplete = (coupon: CouponForm) =>
   Boolean(coupon.name.trim() && coupon.type && coupon.offset_price && coupon.least_price) &&
