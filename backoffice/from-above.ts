@@ -2,7 +2,7 @@
  * Lets a folder call a function of a folder above it, which it can't import. Returns the function to call, and one with
  * which the upper folder sets what it does. Until then `first` runs.
  *
- *     export const [soldIn, sellsLive] = fromAbove((office: Office, goodsId: string): Live | undefined => undefined)
+ *     export const [soldIn, sellsLive] = fromAbove((office: Office, goodsId: string): LiveSource | undefined => undefined)
  */
 export function fromAbove<Asked extends unknown[], Answer>(first: (...asked: Asked) => Answer) {
   let act = first

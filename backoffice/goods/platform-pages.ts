@@ -8,7 +8,7 @@ import type { Office } from '../office.ts'
 import { activities } from './activities.ts'
 import { catalogue, finalPrice, findGoods, type Goods } from './catalogue.ts'
 import { goodsLink } from './links.ts'
-import { authorisePdd, isPddAuthorised, takeCoupon } from './platform-users.ts'
+import { authorisePdd, isPddAuthorised, noteCoupon } from './platform-users.ts'
 import { own } from '../own.ts'
 import { partnerPage, type Markup } from '../partners/page.ts'
 import { bookOrder, subsidyAt } from '../trade/affiliate.ts'
@@ -77,7 +77,7 @@ function item(office: Office, reader: Reader, goods: Goods, { address, order, ha
 
 /** The actions of the buttons on an item page, if its address names a user. */
 const actions: Record<string, (office: Office, user: User, goods: Goods, visit: Visit) => void> = {
-  coupon: takeCoupon,
+  coupon: noteCoupon,
   authorise: authorisePdd,
   order: (office, user, goods, { address, order = '' }) =>
     bookOrder(office, user, goods, order, {

@@ -21,7 +21,7 @@ const platformUsers = slice('platform-users', () => ({
 export const couponsTaken = (office: Office): readonly CouponTaking[] => platformUsers(office).coupons
 
 /** Records that a coupon was taken now. Each user has one record for each goods, with the latest time. */
-export function takeCoupon(office: Office, { uid }: User, { coupon, letter, id: goodsId }: Goods) {
+export function noteCoupon(office: Office, { uid }: User, { coupon, letter, id: goodsId }: Goods) {
   if (!coupon) return
   const { coupons } = platformUsers(office)
   const known = coupons.find((taken) => taken.uid === uid && taken.letter === letter && taken.goodsId === goodsId)

@@ -5,7 +5,7 @@ import { findAnyGoods, findMallGoods } from '../wares/shelves.ts'
 import { hearGroups, ruleGroups } from '../groups.ts'
 import type { Office } from '../office.ts'
 import { whenOrderIs } from '../trade/happenings.ts'
-import type { Live as Source } from '../trade/state.ts'
+import type { LiveSource } from '../trade/state.ts'
 import { anchorById, groupOf, liveOnAir, viewersOf, type Live } from './lives.ts'
 import { filmOf } from './programme.ts'
 import { liveGoods } from './records.ts'
@@ -37,7 +37,7 @@ const deeds = { inCart: '把%加入了购物车', bought: '买了%' }
 /** Tells a room that a user has bought goods there or put them into the cart. */
 function tellSale(
   office: Office,
-  { anchor, record }: Source,
+  { anchor, record }: LiveSource,
   deed: keyof typeof deeds,
   { uid, goodsId }: { uid: number; goodsId: string },
 ) {

@@ -7,7 +7,7 @@ import type { Office } from '../office.ts'
 import { receiverOrInvented } from '../trade/homes.ts'
 import { merchantOf } from '../trade/orders.ts'
 import { place } from '../trade/place.ts'
-import type { Live as Source, Order } from '../trade/state.ts'
+import type { LiveSource, Order } from '../trade/state.ts'
 import { merchantStories, stories, type TimedAction } from '../trade/stories.ts'
 import { firstVideos } from './first-videos.ts'
 import type { Live } from './lives.ts'
@@ -76,7 +76,7 @@ export const formerLives = (office: Office): Live[] =>
 /** Purchases from a broadcast or a video between two moments, with what happens to each order later. */
 function sales(
   office: Office,
-  from: Source,
+  from: LiveSource,
   shelf: string[],
   count: number,
   since: number,

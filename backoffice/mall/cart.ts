@@ -1,7 +1,7 @@
 import type { User } from '../accounts/users.ts'
 import { toAbove } from '../from-above.ts'
 import { slice, type Office } from '../office.ts'
-import type { Live } from '../trade/state.ts'
+import type { LiveSource } from '../trade/state.ts'
 import { piecesLeft } from '../trade/buyers.ts'
 import { findMallGoods } from '../wares/shelves.ts'
 import { isChoice, type MallGoods, type ShopLetter } from '../wares/goods.ts'
@@ -16,7 +16,7 @@ export interface CartLine {
   /** The chosen value of each group. Empty for goods without variants. */
   attr: string[]
   amount: number
-  live?: Live
+  live?: LiveSource
 }
 
 const carts = slice('carts', () => ({ lines: [] as CartLine[], lastId: 0 }))
@@ -48,10 +48,10 @@ function objection(
 }
 
 /** Tells other folders that a user has put goods of a live room into the cart. */
-export const [inCart, whenInCart] = toAbove<[office: Office, user: User, goods: MallGoods, live: Live]>()
+export const [inCart, whenInCart] = toAbove<[office: Office, user: User, goods: MallGoods, live: LiveSource]>()
 
 /** Adds one piece to the cart, to the same line if there is one. Returns the reason if that isn't possible. */
-export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: Live) {
+export function putInCart(office: Office, user: User, goods: MallGoods, attr: string[], live?: LiveSource) {
   if (!isChoice(goods, attr)) return '请选择商品规格'
   const cart = carts(office)
   const known = cartOf(office, user, goods.letter).find((line) => holds(line, goods, attr))

@@ -2,7 +2,7 @@ import type { Call } from '../endpoints.ts'
 import { pictureAddress } from '../goods/records.ts'
 import { yuan } from '../money.ts'
 import { caseSummary } from '../trade/case-texts.ts'
-import { caseOf, goodsIn, isReviewed, isValid, rest, spent, total } from '../trade/orders.ts'
+import { caseOf, goodsOfOrder, isReviewed, isValid, rest, spent, total } from '../trade/orders.ts'
 import type { Order, State } from '../trade/state.ts'
 import { mallCard } from '../wares/records.ts'
 import { traceOf } from './parcels.ts'
@@ -28,7 +28,7 @@ const means = { balance: '余额/积分', wechat: '微信', alipay: '支付宝' 
 
 /** The goods of an order, for links to their page and for the choice of another variant. */
 export function orderedGoods(call: Call, order: Order) {
-  const goods = goodsIn(call.office, order)
+  const goods = goodsOfOrder(call.office, order)
   const store = findStore(call.office, order.store)
   return {
     ...(goods && { ...mallCard(call, goods), stock: stockOfAll(call.office, goods) }),
@@ -93,7 +93,8 @@ export function orderRecord(call: Call, order: Order) {
     status: statusOf(order),
     comment_status: isReviewed(office, order) ? 1 : 0,
     is_delay: order.isExtended ? 1 : 0,
-    is_refund: (order.state === 'paid' || order.state === 'shipped') && !goodsIn(call.office, order)?.grants ? 1 : 0,
+    is_refund:
+      (order.state === 'paid' || order.state === 'shipped') && !goodsOfOrder(call.office, order)?.grants ? 1 : 0,
     ...deadlines(order),
     time: office.seconds(),
     create_time: order.since.open,

@@ -4,7 +4,7 @@ import { wayTo, type Branch } from '../goods/branches.ts'
 import { page } from '../core/paging.ts'
 import { chosenDays, isWithin } from '../core/periods.ts'
 import { pictureAddress } from '../goods/records.ts'
-import { invitation } from '../wares/coupon-book.ts'
+import { bestCoupon } from '../wares/coupon-book.ts'
 import type { MallGoods } from '../wares/goods.ts'
 import { postageTemplates } from '../wares/postage.ts'
 import { allGoodsIn, asOpened, keepWare, waresOf } from '../wares/shelves.ts'
@@ -85,7 +85,7 @@ function row(call: UserCall, shop: OwnShop, goods: MallGoods) {
     img: pictureAddress(call, goods.pictures[0]),
     price: yuan(goods.listPrice),
     discount_price: yuan(goods.price),
-    coupon: yuan(invitation(call.office, shop.store, goods)?.off ?? 0),
+    coupon: yuan(bestCoupon(call.office, shop.store, goods)?.off ?? 0),
     commission: Number(form.commission),
     stock: stockOfAll(call.office, goods),
     volume: soldOf(call.office, goods),

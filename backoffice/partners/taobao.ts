@@ -1,14 +1,14 @@
 import type { User } from '../accounts/users.ts'
 import { slice, type Office } from '../office.ts'
 import { own } from '../own.ts'
-import { digits } from './digits.ts'
+import { randomDigits } from './random-digits.ts'
 import { signature } from './keys.ts'
 
 const orders = slice('taobao-orders', () => ({}) as Record<string, { url: string; time?: number }>)
 
 /** Places an order on an item page. Returns its number. */
 export function placeTaobaoOrder(office: Office, url: string): string {
-  const order = `2${digits(18)}`
+  const order = `2${randomDigits(18)}`
   orders(office)[order] = { url, time: office.seconds() }
   return order
 }
@@ -26,7 +26,7 @@ export const channelUrl = (office: Office, { uid }: User, siteUrl: string) =>
 
 /** Gives a user the two channel ids. Returns the next address, in which the app reads them. */
 export function openChannel(user: User): string {
-  user.relationId ||= digits(10)
-  user.specialId ||= digits(10)
+  user.relationId ||= randomDigits(10)
+  user.specialId ||= randomDigits(10)
   return `/${channelPath}/done?close=1&relation_id=${user.relationId}&special_id=${user.specialId}`
 }

@@ -3,7 +3,7 @@ import { choiceIn } from '../wares/goods.ts'
 import { stockOf, takeStock } from '../wares/stock.ts'
 import type { Office } from '../office.ts'
 import { move } from './moves.ts'
-import { findOrder, goodsIn, isOpen } from './orders.ts'
+import { findOrder, goodsOfOrder, isOpen } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { returnAddress } from './customer-service.ts'
 import { closeCase, type Case, type CaseKind, type CaseState, type CaseStep, type Order } from './state.ts'
@@ -93,7 +93,7 @@ const steps: Record<StepName, Step> = {
 
 /** Puts exchanged goods back on the shelf. A negative `count` takes them off. */
 function putBack(office: Office, order: Order, count: number) {
-  const goods = goodsIn(office, order)
+  const goods = goodsOfOrder(office, order)
   if (goods) takeStock(office, goods, choiceIn(goods, order.choice), -count)
 }
 
@@ -119,7 +119,7 @@ const effects: Partial<Record<StepName, Effect>> = {
     if (kind === 'exchange') putBack(office, order, order.count)
   },
   resend(office, order, { wanted = '' }) {
-    const goods = goodsIn(office, order)
+    const goods = goodsOfOrder(office, order)
     if (!goods) return '换货商品已下架'
     const attr = choiceIn(goods, wanted)
     if (stockOf(office, goods, attr) < order.count) return '换货商品库存不足'

@@ -8,7 +8,7 @@ import { choiceIn } from '../wares/goods.ts'
 import { sell } from '../wares/stock.ts'
 import { book } from './books.ts'
 import { tellState } from './happenings.ts'
-import { caseOf, daysToUse, goodsIn, hasOpenCase, merchantOf, rest, total } from './orders.ts'
+import { caseOf, daysToUse, goodsOfOrder, hasOpenCase, merchantOf, rest, total } from './orders.ts'
 import { dueTime } from './plans.ts'
 import { deliverService } from './services.ts'
 import {
@@ -75,7 +75,7 @@ const deduction = ({ source, title }: Order) => deductionNames[source] ?? `è´­ä¹
 
 /** Takes the pieces of an order off the shelf. A negative `count` puts them back. */
 function moveStock(office: Office, order: Order, count: number) {
-  const goods = goodsIn(office, order)
+  const goods = goodsOfOrder(office, order)
   if (goods) sell(office, goods, choiceIn(goods, order.choice), count)
 }
 
@@ -153,7 +153,7 @@ function afterPayment(office: Office, order: Order) {
     voucher.until = office.seconds() + daysToUse(office, order) * day
   }
   const buyer = userByUid(office, uid)
-  if (buyer) rise(office, buyer, goodsIn(office, order)?.grants ?? 0)
+  if (buyer) rise(office, buyer, goodsOfOrder(office, order)?.grants ?? 0)
 }
 
 /** What else happens when an order comes to a state. `false` means that the order has already left the state again. */

@@ -22,11 +22,11 @@ export const ordersOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .reverse()
 
 /** The goods of an order. `undefined` for orders of outside platforms and for services. */
-export const goodsIn = (office: Office, { source, goodsId }: Order) =>
+export const goodsOfOrder = (office: Office, { source, goodsId }: Order) =>
   source === 'Z' || source === 'O' ? findAnyGoods(office, source, goodsId) : undefined
 
 /** For how many days a voucher of a local shop can be used. */
-export const daysToUse = (office: Office, order: Order) => goodsIn(office, order)?.useDays ?? 90
+export const daysToUse = (office: Office, order: Order) => goodsOfOrder(office, order)?.useDays ?? 90
 
 /** The merchant of an order. `undefined` if the operator runs the shop. */
 export const merchantOf = (office: Office, { store }: Pick<Order, 'store'>) =>

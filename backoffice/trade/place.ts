@@ -14,7 +14,7 @@ import { takeFor } from './moves.ts'
 import { merchantOf, purchasesOf } from './orders.ts'
 import { orderNumber } from './numbers.ts'
 import { dueTime } from './plans.ts'
-import { nextId, trade, type Holding, type Income, type Live, type Order, type Receiver } from './state.ts'
+import { nextId, trade, type Holding, type Income, type LiveSource, type Order, type Receiver } from './state.ts'
 import { deductible, splitDeductions, type Line } from './sums.ts'
 import { tooMuchUnpaid } from './unpaid.ts'
 
@@ -35,7 +35,7 @@ export interface OrderRequest {
   holding?: number
   /** At a local shop: the buyer picks it up. */
   pickUp?: boolean
-  live?: Live
+  live?: LiveSource
   /** The member in whose small shop it is bought, and what they add to the price, in per cent. */
   resale?: { seller: User; markup: number }
 }

@@ -4,7 +4,7 @@ import type { Office } from '../office.ts'
 import { kindWords } from './case-texts.ts'
 import { step } from './cases.ts'
 import { move } from './moves.ts'
-import { caseOf, goodsIn, spent } from './orders.ts'
+import { caseOf, goodsOfOrder, spent } from './orders.ts'
 import { caseDue } from './plans.ts'
 import { nextId, trade, type Case, type CaseStep, type Order } from './state.ts'
 
@@ -16,7 +16,7 @@ const otherPrice = '换货商品的价格须与原商品相同'
 
 /** Why the buyer can't open a case. `undefined` if they can. */
 function objection(office: Office, order: Order, { kind, wanted = '' }: CaseRequest): string | undefined {
-  const goods = goodsIn(office, order)
+  const goods = goodsOfOrder(office, order)
   if (caseOf(office, order)) return '该订单已申请过售后'
   if (goods?.grants) return '礼包商品不支持退换'
   if (order.state === 'paid' || order.state === 'shipped') return kind === 'refund' ? undefined : '收到商品后才能退换货'
@@ -30,7 +30,7 @@ function objection(office: Office, order: Order, { kind, wanted = '' }: CaseRequ
 
 /** The wanted choice, written like the choices of orders. */
 function wantedIn(office: Office, order: Order, { wanted }: CaseRequest) {
-  const goods = goodsIn(office, order)
+  const goods = goodsOfOrder(office, order)
   return (wanted && goods && choiceText(goods, choiceIn(goods, wanted))) || wanted
 }
 
@@ -62,7 +62,7 @@ export function openCase(office: Office, order: Order, request: CaseRequest): st
   }
   claim.due = caseDue(office, order, claim)
   cases.push(claim)
-  if (order.state !== 'paid' || !goodsIn(office, order)?.refundsAtOnce) return
+  if (order.state !== 'paid' || !goodsOfOrder(office, order)?.refundsAtOnce) return
   step(office, claim, 'agree')
   step(office, claim, 'refund')
 }

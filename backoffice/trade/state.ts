@@ -75,7 +75,7 @@ interface Voucher {
 }
 
 /** The live room or video from which something was bought. */
-export interface Live {
+export interface LiveSource {
   anchor: string
   record: string
   video: string
@@ -129,7 +129,7 @@ export interface Order {
   couponType?: CouponType
   parcel?: Parcel
   voucher?: Voucher
-  live?: Live
+  live?: LiveSource
   /** The buyer has asked for more time to confirm the receipt. That is possible once. */
   isExtended?: boolean
 }

@@ -3,7 +3,7 @@ import type { Office } from '../office.ts'
 import { pay } from '../partners/payment.ts'
 import { step, type Details, type StepName } from './cases.ts'
 import { move, type MoveName, type Party } from './moves.ts'
-import { caseOf, goodsIn, noteReview } from './orders.ts'
+import { caseOf, goodsOfOrder, noteReview } from './orders.ts'
 import { preparePayment } from './pay.ts'
 import { openCase } from './requests.ts'
 import type { CaseKind, Order } from './state.ts'
@@ -35,7 +35,7 @@ export const payOrder: OrderAction = (office, order) => {
 
 /** For an exchange: another choice at the same price, or else the same one. */
 function wantedFor(office: Office, order: Order): string {
-  const goods = goodsIn(office, order)
+  const goods = goodsOfOrder(office, order)
   const others = goods?.variants.filter(({ stock, price }) => stock && price === order.sum.price) ?? []
   return others.map(({ attr }) => choiceText(goods!, attr)).find((text) => text !== order.choice) ?? order.choice
 }

@@ -15,7 +15,7 @@ import { balance } from './books.ts'
 import { step, type StepName } from './cases.ts'
 import { payAtCounter } from './counter.ts'
 import { move, takingsOf, type MoveName } from './moves.ts'
-import { caseOf, goodsIn, isOpen, isValid, merchantOf, rest } from './orders.ts'
+import { caseOf, goodsOfOrder, isOpen, isValid, merchantOf, rest } from './orders.ts'
 import { preparePayment } from './pay.ts'
 import { place } from './place.ts'
 import { openCase } from './requests.ts'
@@ -108,7 +108,7 @@ function actAtRandom(office: Office, roll: Dice) {
   const complain = () => {
     const arrived = orders.findLast((one) => one.state === 'received' && one.source === 'Z' && !caseOf(office, one))
     const about = (roll.chance(0.7) && arrived) || order
-    const goods = goodsIn(office, about)
+    const goods = goodsOfOrder(office, about)
     const wanted = goods?.variants.length ? choiceText(goods, roll.pick(goods.variants).attr) : ''
     const kind = roll.pick(['refund', 'return', 'exchange'] as const)
     openCase(office, about, { kind, reason: '质量问题', explanation: '', pictures: [], wanted })

@@ -106,7 +106,7 @@ export function couponsFor(office: Office, store: Store | undefined, goods?: rea
  * The shop's coupon that is shown with it or with some of its goods: the one that takes off most. A coupon for just these
  * goods may need several pieces.
  */
-export function invitation(office: Office, store: Store, goods?: MallGoods): Coupon | undefined {
+export function bestCoupon(office: Office, store: Store, goods?: MallGoods): Coupon | undefined {
   const isReached = ({ from }: Coupon) => !goods || goods.price >= from
   return couponsFor(office, store, goods ? [goods] : [])
     .filter((coupon) => coupon.storeId && (coupon.goodsId || isReached(coupon)))

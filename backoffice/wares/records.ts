@@ -4,7 +4,7 @@ import { absolute, frontAddress } from '../core/addresses.ts'
 import { earningFields, pictureAddress, type Reader } from '../goods/records.ts'
 import { price, yuan } from '../money.ts'
 import { goodsIn, soldBy } from './shelves.ts'
-import { invitation } from './coupon-book.ts'
+import { bestCoupon } from './coupon-book.ts'
 import type { MallGoods } from './goods.ts'
 import type { Coupon } from '../trade/state.ts'
 import type { Office } from '../office.ts'
@@ -45,8 +45,8 @@ export const mallCard = (reader: Guest, goods: MallGoods, from?: Place) => ({
   ...earningFields(reader, { paid: goods.price, rate: goods.rate }),
   volume: soldOf(reader.office, goods),
   score: goods.score.toFixed(1),
-  coupon: invitation(reader.office, goods.store, goods) ? 1 : 0,
-  ...couponFields(invitation(reader.office, goods.store, goods)),
+  coupon: bestCoupon(reader.office, goods.store, goods) ? 1 : 0,
+  ...couponFields(bestCoupon(reader.office, goods.store, goods)),
   is_postage: goods.postage.fee ? 0 : 1,
   postage: price(goods.postage.fee),
   ...(goods.grants && { buy_upgrade: levels[goods.grants].name }),
@@ -71,7 +71,7 @@ const storeFacts = (reader: Guest, store: Store) => ({
   delivery_time: store.delivery,
   business_hours: store.hours,
   mobile: store.mobile,
-  ...couponFields(invitation(reader.office, store)),
+  ...couponFields(bestCoupon(reader.office, store)),
 })
 
 /** The name of a shop without its street. */

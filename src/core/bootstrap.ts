@@ -2,7 +2,7 @@ import { isOn } from './globals'
 import { callExposed, engine, expose, frameName, on, storage } from '@/engine/page'
 import { pelDotaobaokeysVux } from './clipboard'
 import { watchPictures } from './lost-pictures'
-import { watchTaps } from './request'
+import { allowLoginAfterTap } from './request'
 
 export * from './back-key'
 export * from './permissions'
@@ -26,7 +26,7 @@ export function pelDonightModeVux() {
 /** Starts what every page needs. Called once, when the page is drawn. */
 export function startPageServices() {
   expose({ pelDotaobaokeysVux })
-  watchTaps()
+  allowLoginAfterTap()
   watchPictures()
   pelDonightModeVux()
   callExposed('pelDoflexibleVux', engine.device.facts.winWidth)

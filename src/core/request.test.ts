@@ -4,7 +4,7 @@ import { build } from '@config'
 import { storage } from '@/engine/page'
 import { fakePhone } from '@/engine/testing'
 import { callServer } from './ask'
-import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux, watchTaps } from './request'
+import { pelDoajaxRequestVux, pelDosetAuthTokenVux, pelDouploadImageVux, allowLoginAfterTap } from './request'
 import { fakeServer, logIn } from './testing'
 
 let phone: ReturnType<typeof fakePhone>
@@ -103,7 +103,7 @@ describe('a reply that the session is over', () => {
 
   it('leads whoever came back without one to the login again only when they tap something', async () => {
     fakeServer({ 'a/b': { code: 402 } })
-    watchTaps()
+    allowLoginAfterTap()
     const opened = async () => {
       await pelDoajaxRequestVux('a/b', 'GET')
       return phone.opened.length

@@ -135,7 +135,7 @@ export const failureOf = (why?: 'session over' | ServerReply) =>
  * A user who has closed the login window isn't sent there again by calls that pages make by themselves, until they tap
  * something.
  */
-export function watchTaps() {
+export function allowLoginAfterTap() {
   addEventListener('click', () => isLoginWindow(winName) || storage.remove('hasSeenLogin'), true)
 }
 

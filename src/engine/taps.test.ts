@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
-import { countsOnPhone, notePositions, watchTaps } from './taps'
+import { countsOnPhone, notePositions, filterTaps } from './taps'
 
 /** How far down each button lies; all are 40 pixels high. */
 type Places = Record<string, number>
@@ -42,7 +42,7 @@ let listening: Parameters<typeof removeEventListener>[]
 beforeAll(() => {
   vi.useFakeTimers({ toFake: ['performance'] })
   const listen = vi.spyOn(window, 'addEventListener')
-  watchTaps(window, (touch) => countsOnPhone(touch, shownFor))
+  filterTaps(window, (touch) => countsOnPhone(touch, shownFor))
   listening = listen.mock.calls as typeof listening
 })
 

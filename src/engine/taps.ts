@@ -106,7 +106,7 @@ const isSameThing = (touched: HTMLElement, tapped: HTMLElement) =>
   touched.contains(tapped) || tapped.contains(touched) || (touched as HTMLLabelElement).control === tapped
 
 /** Stops the clicks that don't count. `doesCount` is asked when a finger comes down. */
-export function watchTaps(area: HTMLElement | Window, doesCount: (touch: Touch, thing: HTMLElement) => boolean) {
+export function filterTaps(area: HTMLElement | Window, doesCount: (touch: Touch, thing: HTMLElement) => boolean) {
   let finger: PointerEvent | undefined
   let touched: HTMLElement | undefined
 

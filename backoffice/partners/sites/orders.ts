@@ -1,6 +1,6 @@
 import { slice, type Office } from '../../office.ts'
 import { own } from '../../own.ts'
-import { digits } from '../digits.ts'
+import { randomDigits } from '../random-digits.ts'
 import { onPaid } from '../payment.ts'
 
 /** An order on a partner's page, which the user pays in the app. */
@@ -16,7 +16,7 @@ const orders = slice('partner-orders', () => ({}) as Record<string, PartnerOrder
 export const partnerOrder = (office: Office, id = '') => own(orders(office), id)
 
 export function placePartnerOrder(office: Office, order: Omit<PartnerOrder, 'isPaid'>): string {
-  const id = digits(16)
+  const id = randomDigits(16)
   orders(office)[id] = { ...order, isPaid: false }
   return id
 }

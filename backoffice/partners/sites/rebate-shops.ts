@@ -6,7 +6,7 @@ import type { Office } from '../../office.ts'
 import { memberOf } from '../../rebate/links.ts'
 import { bookRebate } from '../../rebate/orders.ts'
 import { findShop, findWare, sellsTravel, type RebateShop, type Ware } from '../../rebate/shops/index.ts'
-import { digits } from '../digits.ts'
+import { randomDigits } from '../random-digits.ts'
 import { partnerPage } from '../page.ts'
 import { banner } from './pages.ts'
 
@@ -58,7 +58,7 @@ const warePage = (c: Context, shop: RebateShop, { title, picture, price: cents }
             ${Array.from({ length: mostPieces }, (_, i) => html`<option>${i + 1}</option>`)}
           </select>
         </section>
-        <input type="hidden" name="number" value="${digits(16)}" />
+        <input type="hidden" name="number" value="${randomDigits(16)}" />
         <footer><button>提交订单并付款</button></footer>
       </form>`,
   )

@@ -1,6 +1,6 @@
 import type { PageDocument, PageStart, RunningPage } from '../contract'
 import { plainCopy } from '../plain'
-import { watchTaps } from '../taps'
+import { filterTaps } from '../taps'
 import { beginPage, engine, frameTop, setTitle } from './context'
 import { callExposed, hasListener, tellAnswer, tellEvent } from './events'
 import { passDragsToPhone } from './gestures'
@@ -84,7 +84,7 @@ function setUpDocument({ title, bounces }: PageStart) {
   watchFailures()
   watchBottom()
   // Only the class names a kind of thing. The text could be a digit of a password.
-  watchTaps(window, (touch, thing) => engine.touch(touch, thing.getAttribute('class') ?? ''))
+  filterTaps(window, (touch, thing) => engine.touch(touch, thing.getAttribute('class') ?? ''))
   passDragsToPhone()
   addEventListener('keydown', pressKey)
 }

@@ -1,7 +1,7 @@
 import { createApp, markRaw, reactive, watch, type Component } from 'vue'
 import type { Host } from '../../contract'
 import type { Settings } from '../../device/settings'
-import { countsOnPhone, notePositions, watchTaps } from '../../taps'
+import { countsOnPhone, notePositions, filterTaps } from '../../taps'
 import ActionSheet from './ActionSheet.vue'
 import ChromeView from './ChromeView.vue'
 import HomeScreen from './HomeScreen.vue'
@@ -54,7 +54,7 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
   app.config.errorHandler = reportError
   app.mount(layer)
 
-  watchTaps(layer, (touch) => countsOnPhone(touch))
+  filterTaps(layer, (touch) => countsOnPhone(touch))
   let changedAt = -Infinity
   function noteChange() {
     notePositions()

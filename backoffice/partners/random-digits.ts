@@ -1,4 +1,4 @@
 import { randomInt } from 'node:crypto'
 
 /** A random number with `count` digits, which can't be guessed. */
-export const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')
+export const randomDigits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('')

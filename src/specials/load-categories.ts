@@ -5,7 +5,7 @@ import { pelDodoCacheVux } from '@/core'
  * answer for the next visit. Gives `undefined` when the server doesn't answer, and an empty list when there are no
  * categories.
  */
-export async function headings<T>(folder: string, url: string, fields: Record<string, string> = {}) {
+export async function loadCategories<T>(folder: string, url: string, fields: Record<string, string> = {}) {
   const reply = await pelDodoCacheVux<T[] | ''>(folder, url, fields)
   return reply && (reply.data || [])
 }
