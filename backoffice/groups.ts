@@ -44,7 +44,7 @@ type Saying = Required<Omit<Happening, 'what'>>
 /** The decisions of the operator's server about a group. The provider of the groups asks it first. */
 interface Rules {
   isOpen(office: Office, group: string): boolean
-  /** The text for the other members; `undefined` if the phone may not send this message. */
+  /** The text for the other members; `undefined` if the phone isn't allowed to send this message. */
   pass(office: Office, saying: Saying): string | undefined
 }
 

@@ -111,7 +111,7 @@ const answerTimeout = 30_000
 /** An upload ends when nothing has come for this time, in milliseconds. */
 const uploadPause = 10_000
 
-/** Uploads are in memory until they are checked, so there may not be many large ones at once. */
+/** Uploads are in memory until they are checked, so only a few large ones are accepted at once. */
 const largeUpload = turns({ most: 12, each: 4 })
 
 /** Ends requests that take too long to arrive. Reads a few large files at a time. */

@@ -12,7 +12,7 @@ interface Asker {
 
 const asking = new AsyncLocalStorage<Asker>()
 
-/** Runs the work for a request for a picture. */
+/** Runs `work`, and remembers who has asked for the picture. `inTurn` needs to know that. */
 export const forAsker = asking.run.bind(asking) as <T>(asker: Asker, work: () => T) => T
 
 /** Drawing and reading files share a few threads, so some of them must stay free. */

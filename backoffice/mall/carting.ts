@@ -118,7 +118,7 @@ export const carting = endpoints({
     return goods ? ok(choices(call, goods)) : notFound()
   },
 
-  /** The buyer's income with this choice. Each value follows a "|". */
+  /** The buyer's income with this choice. `attr` has a "|" before each value, such as "|红色|XL". */
   'o2o_details/newRisemoney'(call) {
     const goods = findMallGoods(call.office, letterOf(call.fields.type), call.fields.goods_id)
     if (!goods) return notFound()

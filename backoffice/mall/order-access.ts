@@ -15,7 +15,7 @@ export function soldOrder({ office, user }: UserCall, id: string | undefined): O
   return order && merchantOf(office, order) === user ? order : undefined
 }
 
-/** The order with this id, for its buyer and its merchant. Others may not read it, as it has the buyer's address. */
+/** The order with this id, for its buyer and its merchant. Others must not read it, because it has the buyer's address. */
 export const ownOrder = (call: UserCall, id: string | undefined) => boughtOrder(call, id) ?? soldOrder(call, id)
 
 /** Whether the buyer has kept the goods: there was no case, or the refund was refused. */

@@ -100,7 +100,7 @@ export function issuePayment(office: Office, order: Pick<Payment, 'amountInCents
   return { id, alipay: `${text}&sign=${signature(office, text)}`, wechat }
 }
 
-/** The id of an order; `undefined` if its signature is wrong. */
+/** The id of the payment in an order text. `undefined` if the signature is wrong. */
 function orderId(office: Office, order: string): string | undefined {
   if (!order.startsWith('{')) {
     const [text, sign] = order.split('&sign=')
@@ -115,7 +115,10 @@ function orderId(office: Office, order: string): string | undefined {
   }
 }
 
-/** The payment of an order, for the cashier; `undefined` if the order was changed. */
+/**
+ * The payment for an order text, for the cashier. `undefined` if the signature of the text is wrong, or if the payment isn't
+ * stored any more.
+ */
 export function paymentOf(office: Office, order: string) {
   const id = orderId(office, order) ?? ''
   const payment = payments(office)[id]
@@ -124,7 +127,7 @@ export function paymentOf(office: Office, order: string) {
   return { id, payment, payee: manifest.name, state: isOver ? ('expired' as const) : payment.state }
 }
 
-/** Whether a payment was made and not fully refunded. It is refunded at once if the goods are gone. */
+/** Whether the operator has the money, or a part of it. `book` refunds a payment at once if the goods are gone. */
 export const isKept = ({ state, amountInCents, refunded = 0 }: Payment) => state === 'paid' && refunded < amountInCents
 
 /** Pays an order and books it. Returns false if that isn't possible any more. */

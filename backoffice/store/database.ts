@@ -98,7 +98,6 @@ function connect(file: string): Connection.Database {
   }
 }
 
-/** Runs `change` in a transaction. */
 function inTransaction(connection: Connection.Database, change: () => void) {
   connection.exec('BEGIN')
   try {
@@ -177,7 +176,10 @@ export class Database {
     this.#lastId = last ?? 0
   }
 
-  /** Stores the records among the rows of a damaged file. Their first column is the id, which is `null` in the row itself. */
+  /**
+   * Stores the records that were found in a damaged file. The file also gives rows of other tables. The rows of records have
+   * `null` in their first column, because SQLite keeps their id outside the row.
+   */
   #save(rows: [id: number, ...Column[]][]) {
     const found = rows.filter(([, number]) => number === null).sort(([one], [other]) => one - other)
     this.write(found.map(([, , ...columns], place) => rowOf([place + 1, ...columns])))

@@ -60,7 +60,7 @@ export class Store implements Keeper {
     }
   }
 
-  /** Writes down the address of this server. A second server in the same folder tells it to its user. */
+  /** Stores the address of this server. A second server that is started in the same folder prints it. */
   announce(address: string) {
     try {
       writeFileSync(this.#addressFile, address)

@@ -21,7 +21,7 @@ export const ordersOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .orders.filter((order) => order.uid === uid)
     .reverse()
 
-/** The goods of an order. `undefined` for orders of outside platforms and for services. */
+/** The goods of an order. `undefined` if it was placed neither in the mall nor in a local shop. */
 export const goodsOfOrder = (office: Office, { source, goodsId }: Order) =>
   source === 'Z' || source === 'O' ? findAnyGoods(office, source, goodsId) : undefined
 

@@ -8,7 +8,7 @@ import { preparePayment } from './pay.ts'
 import { openCase } from './requests.ts'
 import type { CaseKind, Order } from './state.ts'
 
-/* What happens to invented orders. The folder `past` plays the months before the first day with them. */
+/* What happens to invented orders. The folder `past` uses these stories for the months before the first day. */
 
 /** Something that a member without a phone does at a certain time. */
 export interface TimedAction {
@@ -20,7 +20,7 @@ export interface TimedAction {
 /** One thing that happens to an order. */
 type OrderAction = (office: Office, order: Order) => void
 
-/** What happens to an order, each with the number of hours after it was placed. */
+/** What happens to an order, and how many hours after it was placed. */
 export type Story = [after: number, then: OrderAction][]
 
 const moved =

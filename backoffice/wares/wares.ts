@@ -142,7 +142,7 @@ const numberIn = (text = '0') => (isOn(text) ? 1 : text === 'false' ? 0 : Number
 /** The app sends "5" for "5.00" and "true" for "1". */
 const isSame = (one?: string, other?: string) => one === other || numberIn(one) === numberIn(other)
 
-/** The fields that a merchant has changed, with those that belong to them. */
+/** The fields that a merchant has changed. If one field of a group in `together` has changed, all fields of the group count. */
 export function changesIn(form: Form, before: Form): Form {
   const isChanged = (name: string) => !isSame(form[name], before[name])
   const names = Object.keys(form).filter((name) =>

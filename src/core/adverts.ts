@@ -8,7 +8,7 @@ export async function pelDoshowSplashVux(style: unknown) {
   H.sendEvent(shown ? 'onADClose' : 'onNoAD')
 }
 
-/** Shows the splash advert on a screen of its own. No page is told. */
+/** Shows the splash advert on a screen of its own. Unlike the function above, it sends no events. */
 export const pelDoshowSplashActivityVux = (style: unknown) =>
   void engine.partners.adverts.splash({ style: String(style) })
 

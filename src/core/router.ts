@@ -65,7 +65,7 @@ export function pelDorouteVux(route: RouteRecord | string, type?: 'custom'): unk
   return pelDoisLoginOpenVux().then((isUser) => isUser && requireRights(target) && open(target))
 }
 
-/** Follows a link of a page design, where it may be empty. */
+/** Follows a link of a page design. Does nothing if the link is empty. */
 export function follow(route: RouteRecord | '' | undefined) {
   if (!pelDoisNullVux(route)) pelDorouteVux(route!)
 }

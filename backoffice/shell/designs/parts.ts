@@ -183,13 +183,13 @@ export const tab = (text: string, line: string, route: Route): ModuleItem => ({
   route,
 })
 
-/** The tab bar of a home window that isn't the app's own. `own` are its additional tabs. */
-export const footBar = (name: string, ...own: ModuleItem[]): PageModule => ({
+/** The tab bar of the home window of a platform, of the mall or of local shops. `more` are its additional tabs. */
+export const footBar = (name: string, ...more: ModuleItem[]): PageModule => ({
   moduleName: 'FootBar',
   dataset: [
     tab('首页', 'home-5', { url: 'index/index', name, openType: 'frame', headType: 'tbhome' }),
     tab('分类', 'apps-2', page('goods/goods-cate', 'goods-cate', { type: name })),
-    ...own,
+    ...more,
     tab('返回小鹿', 'arrow-go-back', home('home')),
   ],
 })

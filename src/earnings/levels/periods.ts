@@ -1,7 +1,7 @@
 import { fromCents, toCents } from '@/core'
 import type { Rule } from './level'
 
-/** A period for which the user can buy a level. Amounts are in yuan. */
+/** A period for which the user can buy a level: a month, a quarter, a year or for ever. Amounts are in yuan. */
 export interface LevelPeriod {
   key: string
   name: string

@@ -38,7 +38,12 @@ test('tells whole per cents and keeps the file', async () => {
 
 test.each([
   ['the server has no such file', async () => new Response('', { status: 404 }), undefined, '下载失败（404）'],
-  ['the browser may not load it', () => Promise.reject(new TypeError('Failed to fetch')), undefined, '无法下载该文件'],
+  [
+    'the browser refuses to load it',
+    () => Promise.reject(new TypeError('Failed to fetch')),
+    undefined,
+    '无法下载该文件',
+  ],
   ['the connection goes meanwhile', async () => file(), [true, true, false], '网络已断开'],
   ['there is no connection', async () => file(), [false], '当前无网络'],
 ])('fails with a reason and leaves the old file when %s', async (_, reply, connection, msg) => {

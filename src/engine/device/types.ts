@@ -79,7 +79,7 @@ export interface Downloads {
 }
 
 export interface Album {
-  /** Saves a picture or a video. On a failure `code` 4 means that the app may not write to the album. */
+  /** Saves a picture or a video. On a failure `code` 4 means that the app isn't allowed to write to the album. */
   save(path: string): Promise<{ ok: true } | { ok: false; code: number; msg: string }>
 }
 

@@ -18,7 +18,7 @@ export type { FrameGroupOptions, FrameOptions, GroupIndex, Plain, Rect } from '.
  *
  *     declare module '@/engine/page' {
  *       interface PageParams {
- *         'mall/logistics-info': { id: Value }
+ *         'mall/logistics-info': { orderid: Value }
  *       }
  *       interface Events {
  *         mallOrderList: undefined

@@ -74,7 +74,7 @@ export class PageView {
 
   async #run() {
     const host = this.hostFor(this)
-    // The code that opens the page first sets `canWait`, `contentOf` and the listener for the answer.
+    // Waits a moment, because the caller sets `canWait`, `contentOf` and the listener for the answer after `new PageView`.
     await undefined
     try {
       const running = await startIn(this.element, this.start, host)

@@ -270,7 +270,7 @@ export class Phone {
   reconnect() {
     this.documents.renew()
     this.#pages().forEach(async (page) => {
-      // A page that is starting now may still fail for want of a connection.
+      // A page that is starting now may still fail because there was no connection.
       await page.shown.catch(() => undefined)
       if (page.isWaiting) this.reload(page)
       else page.eventOnceRunning('online')

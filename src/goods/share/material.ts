@@ -23,14 +23,13 @@ export interface ShareParam {
 export type SharedGoods = GoodsRecord & { intro?: string }
 
 interface Pictures {
-  /**
-   * The address of the poster with a QR code, and the poster's address without its picture, which is added as a
-   * parameter.
-   */
+  /** The address of the poster, which has a QR code. */
   images: string
+  /** The address for posters with another picture. The picture is added as a parameter. */
   imgurl: string
-  /** The picture on the poster, and the other pictures. */
+  /** The picture on the poster. */
   banner: string
+  /** The other pictures of the goods. */
   lunbo: string[]
 }
 

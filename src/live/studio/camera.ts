@@ -9,7 +9,7 @@ export const switchCamera = () => command('pelDoswcameraVux')
 
 const commands = { mirror: 'pelDoopenmiroorVux', mute: 'pelDoopenmicrophoneVux', flash: 'pelDoopenFlashVux' }
 
-/** The switches of the camera. */
+/** The switches for mirror, microphone and light. Each change is sent to the window below, which has the camera. */
 export function useSwitches() {
   const state = reactive({ mirror: false, mute: false, flash: false })
   function flip(which: keyof typeof state) {

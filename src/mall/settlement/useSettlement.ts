@@ -37,7 +37,7 @@ export interface SettlementParam extends Partial<SalesContext> {
   /** The ids of the lines in the cart. A comma follows each. */
   cartId?: string
   id?: Value
-  /** The chosen value of each group. For goods without variants it is a text. */
+  /** The chosen value of each group. Empty for goods without variants. */
   attr?: string[] | string
   num?: Value
   price?: Value

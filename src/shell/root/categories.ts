@@ -27,12 +27,16 @@ const circleFrame = (name: string, route: string, sortType: string | number): Fr
   pageParam: { sortType },
 })
 
-/** The tabs with share material: their names in the header and as a frame group, and the pages for their categories. */
+/** The tabs with share material. */
 export const circles = [
   {
+    /** The type of the header. */
     name: 'circlenew',
+    /** The frame group. */
     group: 'circleNewGroup',
+    /** Loads the categories. */
     load: async (): Promise<unknown> => (await pelDodivCacheVux('circle'))?.[0]?.dataset,
+    /** The frame for a category. */
     frame({ id }: CircleCategory, i: number) {
       if (id === 'school') return circleFrame(`businessSchool-win${i}`, 'activity/business-school', id)
       if (id === 'material') return circleFrame(`circle-frame${i}`, 'activity/circle-frame', 2)
