@@ -9,6 +9,7 @@ interface Bar {
 /** The floating bars at the bottom of a page, from the lowest to the highest. Hidden bars take no space. */
 export function createBarStack() {
   const bars = reactive<Bar[]>([])
+  const shown = () => bars.filter(({ isShown }) => isShown).length
   return {
     add(order: number): Bar {
       const after = bars.findIndex((bar) => bar.order > order)
@@ -19,6 +20,8 @@ export function createBarStack() {
     remove: (bar: Bar) => void bars.splice(bars.indexOf(bar), 1),
     /** How many bars are shown below this one. */
     below: (bar: Bar) => bars.slice(0, bars.indexOf(bar)).filter(({ isShown }) => isShown).length,
-    shown: () => bars.filter(({ isShown }) => isShown).length,
+    shown,
+    /** The styles of a list that ends above the bars. */
+    room: () => ({ '--foot': `calc(${shown() * 1.5}rem + var(--safe-bottom))`, paddingBottom: 'var(--foot)' }),
   }
 }
