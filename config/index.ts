@@ -15,8 +15,9 @@ export interface BuildSettings {
   firewallToken: string
   /** The platform's id of this app. */
   serverAppid: string
-  /** The text before and after the names of page folders and pages. */
+  /** The text before the names of page folders and pages. */
   prefix: string
+  /** The text after the names of page folders and pages. */
   suffix: string
   /** The feature words of the build, separated by commas. */
   appTypeGloble: string
@@ -32,8 +33,9 @@ export interface BuildSettings {
   partnerHost: string
   /** The hosts whose web pages may call the app, separated by commas. */
   trustedHosts: string
-  /** The pages of the coupon and of the fast-food partner. */
+  /** The page of the coupon partner. */
   couponPartner: string
+  /** The page of the fast-food partner. */
   foodPartner: string
   /** The mini program that web pages can open. */
   webMiniProgram: string

@@ -4,8 +4,9 @@ export interface Level {
   name: string
   color: string
   icon: string
-  /** The category, and the level in it: the same as the grade for the other commission mode. */
+  /** The other commission mode has categories with levels in them. This is the category. */
   agentType: number
+  /** The level in the category. */
   agentLevel: number
   /** How often users of this level may change their invitation code. */
   codeChanges: number

@@ -6,27 +6,33 @@ import { people } from './people.ts'
 
 /** The rules of a merchant's store. */
 export interface StoreRules {
-  /** 1: buyers may pay from the balance, and with points (`integral`). */
+  /** 1: buyers may pay from the balance. */
   balance: number
+  /** 1: buyers may pay with points. */
   integral: number
-  /** The largest share of a price, in per cent, to be paid from the balance, with points, and with a coupon. */
+  /** The largest share of a price that can be paid from the balance, in per cent. */
   bai: number
+  /** The largest share of a price that can be paid with points, in per cent. */
   jifen: number
+  /** The largest share of a price that a coupon can take off, in per cent. */
   coupon_fee: number
   /** 0: the merchant can't make coupons, 1: the operator reviews them, 2: no review. */
   coupon_manage_power: number
-  /** The commission on goods: 1 always `goods_lv` per cent, 2 at least that, 0 any share that the merchant chooses. */
+  /** The commission on goods. 1: always `goods_lv`. 2: at least `goods_lv`. 0: any share that the merchant chooses. */
   fixed_commission: number
+  /** In per cent. */
   goods_lv: number
 }
 
 /** The rules for payments at the counter of a local shop. */
 export interface CounterRules {
-  /** 1: buyers may pay from the balance, and with points (`integral`). */
+  /** 1: buyers may pay from the balance. */
   balance: number
+  /** 1: buyers may pay with points. */
   integral: number
-  /** The largest share of an amount, in per cent. */
+  /** The largest share of an amount that can be paid from the balance, in per cent. */
   balance_bai: number
+  /** The largest share of an amount that can be paid with points, in per cent. */
   integral_bai: number
 }
 
@@ -89,8 +95,9 @@ export interface User {
 
   /** Ids of the outside accounts with which the user can log in. */
   bound: Partial<Record<AccountProvider, string>>
-  /** Taobao's ids of the user as a promoter and as a member. */
+  /** Taobao's id of the user as a promoter. */
   relationId: string
+  /** Taobao's id of the user as a member. */
   specialId: string
 
   /** Kinds of push messages that are on: 1 hot goods, 2 notices, 3 commissions, 4 own messages, 5 merchant messages. */

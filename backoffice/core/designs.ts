@@ -12,8 +12,9 @@ export interface Route {
   pageParam?: Record<string, unknown>
   /** 1: only for users who are logged in. */
   islogin?: 0 | 1
-  /** The grade that a user needs. `power` is the same for the other commission mode, such as "2|1". */
+  /** The grade that a user needs. */
   newgrade?: number
+  /** The same for the other commission mode, such as "2|1". */
   power?: string
   [more: string]: unknown
 }

@@ -26,9 +26,11 @@ interface Poster {
   /** The picture of the goods, in any format. */
   picture: Uint8Array
   title: string
-  /** Prices as texts, in yuan. */
+  /** A text, in yuan. */
   price: string
+  /** The former price. */
   before?: string
+  /** What the coupon takes off. */
   coupon?: string
   /** The name of the platform that sells the goods. */
   platform?: string
@@ -77,8 +79,9 @@ export interface Invitation {
   subtitle: string
   emoji: string
   hue: number
-  /** The name and the invitation code of the user who invites. */
+  /** The user who invites. */
   name: string
+  /** The user's invitation code. */
   code: string
   /** The present that the friend gets with the code. Without one, the poster invites the friend to the app. */
   to?: string

@@ -15,8 +15,9 @@ export interface Lettering {
   content: string
   /** Colours as six hexadecimal digits. */
   color: string
-  /** The background colours of a button, from left to right. Without them there is only text. */
+  /** The background colour of a button, at its left end. Without it there is only text. */
   ground?: string
+  /** The background colour at the right end. */
   groundEnd?: string
 }
 

@@ -4,8 +4,9 @@ import { cached } from './cache.ts'
 import { svg } from './svg.ts'
 
 export interface Studio {
-  /** The names of the illustrations: the anchor (`host`), and the goods on the table. */
+  /** The name of the illustration of the anchor. */
   host: string
+  /** The name of the illustration of the goods on the table. */
   emoji: string
   hue: number
 }

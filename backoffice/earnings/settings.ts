@@ -19,8 +19,9 @@ export const withdrawal = unsavedSlice('withdrawal', () => ({
 /** Text messages to fans. `price` is for one message, in cents. The provider has approved the templates. */
 export const texting = unsavedSlice('texting', () => ({
   price: 5,
-  /** The smallest number that one can buy, and the offered ones. */
+  /** The smallest number of messages that a user can buy. */
   least: 10,
+  /** The numbers that the app suggests. */
   packages: [100, 200, 500, 1000, 2000, 5000],
   templates: [
     '好久不见！您关注的好物又降价了，打开App领券下单更省钱。回T退订',

@@ -7,8 +7,9 @@ interface Follower {
   uid: number
   /** The anchor's id. */
   anchor: string
-  /** The broadcast or the short video that brought them. */
+  /** The broadcast in which the user began to follow. */
   live?: number
+  /** The short video with which the user began to follow. */
   video?: number
 }
 

@@ -28,8 +28,9 @@ export interface Live {
   likes: number
   /** How many likes each viewer has given, by uid. */
   likesOf?: Record<string, number>
-  /** The uids of users who have come. `others` counts further viewers, who have no account. */
+  /** The uids of users who have come. */
   visitors: number[]
+  /** The number of further viewers, who have no account. */
   others: number
   /** The most viewers at one time. */
   most: number

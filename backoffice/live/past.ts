@@ -17,8 +17,9 @@ import { isPublished } from './videos.ts'
 const anchor = '8010'
 
 interface Evening {
-  /** How many days ago, and for how many minutes. */
+  /** How many days ago the broadcast was. */
   ago: number
+  /** How long it took. */
   minutes: number
   title: string
   tag: number

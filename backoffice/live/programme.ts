@@ -9,12 +9,14 @@ export interface Show {
   tag: number
   /** The shop whose goods are shown. */
   store: string
-  /** The drawings of the anchor and, in `emoji`, of the subject. */
+  /** The drawing of the anchor. */
   host: string
+  /** The drawing of the subject. */
   emoji: string
   hue: number
-  /** How many people follow the anchor, and how many usually watch. They have no accounts and are only counted. */
+  /** How many people follow the anchor. They have no accounts and are only counted. */
   followers: number
+  /** How many people usually watch. They are only counted, too. */
   crowd: number
 }
 

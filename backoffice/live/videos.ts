@@ -52,8 +52,9 @@ export interface Video {
   due?: number
   time: number
   views: number
-  /** The uids of users who like it. `others` counts further likes, of people without an account. */
+  /** The uids of users who like it. */
   likes: number[]
+  /** The number of further likes, of people without an account. */
   others: number
   /** The oldest first. */
   comments: Comment[]

@@ -19,8 +19,9 @@ export interface Exchange {
   /** Points for all pieces. */
   score: number
   receiver: Receiver
-  /** Seconds: when the user exchanged the points, and when they got them back if the operator refused. */
+  /** When the user exchanged the points, in seconds. */
   time: number
+  /** When the operator refused and the user got the points back, in seconds. */
   returned?: number
 }
 

@@ -10,8 +10,9 @@ export interface PointsGoods extends Described {
   intro: string
   /** Points for one piece. */
   score: number
-  /** How many pieces there are altogether, and how many of them were gone before the first day. */
+  /** How many pieces there are altogether. */
   count: number
+  /** How many of them were gone before the first day. */
   gone: number
   /** The hour from which the goods are offered each day. Without it they are always offered. */
   from?: number

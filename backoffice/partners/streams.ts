@@ -15,8 +15,9 @@ export const pushAddress = (office: Office, siteUrl: string, room: string) =>
   `${pullAddress(siteUrl, room)}&key=${pushKeys.issue(office, { room })}`
 
 interface Stream {
-  /** The connection that the picture comes from, and the id of its phone. */
+  /** The connection that the picture comes from. */
   source?: WebSocket
+  /** The id of the phone that films. */
   phone?: string
   /** The connections of the viewers, and whether each has got the start of the film: without it, the rest can't be played. */
   viewers: Map<WebSocket, boolean>

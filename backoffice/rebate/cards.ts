@@ -26,8 +26,9 @@ export const cardOffer = unsavedSlice('privilegeCard', () => ({
 interface Card {
   kind: CardKind
   number: string
-  /** The order by which the card was bought, and the buyer's uid. Cards that the operator has given away have neither. */
+  /** The order by which the card was bought. Cards that the operator has given away have none. */
   order?: number
+  /** The uid of the buyer. */
   buyer?: number
   /** The uid of the user who has activated it. */
   holder?: number

@@ -7,8 +7,9 @@ export interface Subscription {
   end_time: number
   /** Minutes between two posts. */
   limit_time: number
-  /** The times of the day between which it posts, such as "09:30". Without them it posts at any time. */
+  /** The time of the day from which the robot posts, such as "09:30". Without it the robot posts at any time. */
   startsend_time?: string
+  /** The time of the day until which the robot posts. */
   endsend_time?: string
 }
 

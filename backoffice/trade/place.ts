@@ -42,8 +42,9 @@ export interface OrderRequest {
 
 export interface Terms {
   receiver: Receiver
-  /** Whether the buyer wants to pay with the balance and with points, as far as the shop allows. */
+  /** Whether the buyer wants to pay from the balance, as far as the shop allows. */
   balance?: boolean
+  /** Whether the buyer wants to pay with points, as far as the shop allows. */
   points?: boolean
   /** Whether the buyer has entered the pay password. It is asked last, and only if balance or points are used. */
   prove?: () => boolean

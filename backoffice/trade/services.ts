@@ -15,11 +15,13 @@ export interface Purchase<T> {
   price: number
   /** Plain data for `deliverService`. */
   data: T
-  /** How much of the price comes from the balance and from points. */
+  /** How much of the price comes from the balance. */
   balance?: number
+  /** How much of the price comes from points. */
   points?: number
-  /** For payments at a counter: the shop, and the part of the price that it pays as commission. */
+  /** For payments at a counter: the shop. */
   store?: string
+  /** For payments at a counter: the part of the price that the shop pays as commission. */
   rate?: number
 }
 

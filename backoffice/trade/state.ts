@@ -84,8 +84,9 @@ export interface LiveSource {
 /** One sort of goods in one order, or one service. */
 export interface Order {
   id: number
-  /** Orders that were placed together share `number`. `part` belongs to this one alone. */
+  /** Orders that were placed together have the same number. */
   number: string
+  /** The number of this order alone. */
   part: string
   /** The app's mark of the call that placed the order. After a lost answer the app calls again with the same mark. */
   mark?: string
@@ -119,12 +120,13 @@ export interface Order {
   service?: { name: string; data: unknown }
   /** The data of the service still changes after the order is done. */
   goesOn?: boolean
-  /** The shop, and the fee that it pays to the operator, in cents. */
+  /** The id of the shop. */
   store?: string
+  /** What the shop pays to the operator, in cents. */
   fee?: number
   receiver?: Receiver
   note?: string
-  /** The id of the coupon that was used, and its type. */
+  /** The id of the coupon that was used. */
   holding?: number
   couponType?: CouponType
   parcel?: Parcel
@@ -164,15 +166,17 @@ export interface Case {
   state: CaseState
   reason: string
   pictures: string[]
-  /** For an exchange: the choice that the buyer wants instead, and where it goes. */
+  /** For an exchange: the choice that the buyer wants instead. */
   wanted?: string
+  /** For an exchange: where the new goods go. */
   receiver?: Receiver
   /** Where the buyer sends the goods. */
   returnTo?: Receiver
   parcel?: Parcel
   replacement?: Parcel
-  /** How often the buyer has called customer service, and whether it has decided. */
+  /** How often the buyer has called customer service. */
   calls: number
+  /** Whether customer service has decided. */
   isJudged?: boolean
   /** The merchant's answer to customer service. */
   answer?: string
@@ -218,8 +222,9 @@ export interface Withdrawal {
   state: 'asked' | 'paid' | 'refused'
   number: string
   note: string
-  /** Seconds: when it was asked for, and when it was paid or refused. */
+  /** When the owner asked for the money, in seconds. */
   time: number
+  /** When it was paid or refused, in seconds. */
   decided?: number
   due?: number
 }
@@ -252,8 +257,9 @@ export interface Coupon {
   /** The coupon takes `off` from a purchase of at least `from`. */
   from: number
   off: number
-  /** How many there are, and how many of them one member may take. */
+  /** How many coupons there are. */
   count: number
+  /** How many of them one member may take. */
   each: number
   start: number
   end: number

@@ -9,8 +9,9 @@ export interface Line {
   postage: number
   /** The value of the buyer's coupon. */
   coupon: number
-  /** How much the shop allows from the balance and with points. */
+  /** How much the shop allows from the balance. */
   balance: number
+  /** How much the shop allows with points. */
   points: number
 }
 

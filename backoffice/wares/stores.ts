@@ -24,8 +24,9 @@ export interface Store {
   announcement: string
   /** Its promises, by the app's names. */
   promises: string[]
-  /** Its account at the customer-service chat, and its QQ number; empty without one. */
+  /** Its account at the customer-service chat. Empty without one. */
   chat: { key: string; agent: string }
+  /** Its QQ number. Empty without one. */
   qq: string
   /** Added by its merchant: a picture behind the name, the category, and the contact for letters of the operator. */
   ground?: string

@@ -111,10 +111,13 @@ export function goodsFrom(ware: Ware, store: Store, before: Omit<MallGoods, keyo
 
 /** The operator's rules for the goods of a shop, in per cent. */
 export interface Terms {
-  /** The operator's commission, and whether merchants can't choose a higher one. */
+  /** The operator's commission. */
   rate: number
+  /** Whether merchants can't choose a higher commission. */
   isFixed: boolean
+  /** The largest share of a price that can be paid from the balance. */
   balance: number
+  /** The largest share of a price that can be paid with points. */
   points: number
 }
 

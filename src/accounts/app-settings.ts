@@ -8,11 +8,9 @@ declare module '@/core/settings' {
     register?: SettingGroup
   }
   interface BaseSetting {
-    /**
-     * 1: the app asks users to bind a phone number and an outside account. `phone_third` says which: 0 WeChat, 1 QQ, 2
-     * Taobao.
-     */
+    /** 1: the app asks users to bind a phone number and an outside account. */
     phone_wx?: Value
+    /** The outside account that users are asked to bind. 0: WeChat. 1: QQ. 2: Taobao. */
     phone_third?: Value
   }
 }

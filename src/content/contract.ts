@@ -15,12 +15,11 @@ declare module '@/engine/page' {
     'goods/square-release': { id: Value }
     'marketing/buy-video': { title?: string }
     'special/dou-detail': {
-      /**
-       * The videos that the opening page has loaded, the index of the first one to show, and the number of the next
-       * page.
-       */
+      /** The videos that the opening page has loaded. */
       list?: ShortGoods[]
+      /** The index of the video to show first. */
       index?: number
+      /** The number of the next page. */
       page?: Value
       /** The category, for type `douHuo`. */
       cid?: Value

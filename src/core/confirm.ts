@@ -7,8 +7,9 @@ export interface Question {
   content: string
   /** The texts of the left button, which only closes the popup, and of the right one. */
   btn?: [no: string, yes: string]
-  /** If the user agrees, `onAnswer(type)` of the page that asks is called as well, with `data`. */
+  /** If the user agrees, `onAnswer(type)` of the page that asks is called as well. */
   type?: string
+  /** What `onAnswer` gets. */
   data?: unknown
 }
 

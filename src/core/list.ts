@@ -19,9 +19,10 @@ export interface DataState {
   nodataIcon?: string
   nodataTitle?: string
   toTopIcon?: string
-  /** A button in the empty list, and the window that it opens. */
+  /** Whether the empty list has a button. */
   nodataButtonState?: boolean
   nodataButtonName?: string
+  /** The window that the button opens. */
   nodataButtonUrl?: { name: string; url: string; params?: Plain }
   /**
    * The server's own words for a refusal, or for being busy. They replace the footer's text, and the footer has a button to

@@ -21,17 +21,20 @@ export interface RouteRecord {
   /** `win`, `frame`, `baichuan` (a page of Taobao) or `wechat` (a mini program). Any other type opens nothing. */
   openType?: string
   pageParam?: Plain
-  /** The link needs a login, and the level in `power` or `newgrade`. */
+  /** The link needs a login. */
   islogin?: Value | boolean
+  /** The agent type and level that the user needs, such as "2|1". */
   power?: Value
+  /** The grade that the user needs, if users have grades. */
   newgrade?: Value
   rect?: Rect
   bgColor?: string
   reload?: boolean
   bounces?: boolean
   animateDirection?: string | null
-  /** For mini programs: `wechat` or `wechatmall`, and the id if it isn't that of the app's settings. */
+  /** For mini programs: `wechat` or `wechatmall`. */
   terminalType?: string
+  /** The id of the mini program, if it isn't that of the app's settings. */
   original_id?: string
   miniProgramType?: string
   apiKey?: string

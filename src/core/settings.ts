@@ -19,11 +19,13 @@ export interface AppSetting {
   base?: BaseSetting
   /** 1: users have a grade; otherwise an agent type and a level within it. */
   commission_mode?: Value
-  /** 1: agents need a Taobao channel authorisation, and with `agentSpecial` 1 a member id too. */
+  /** 1: agents need a Taobao channel authorisation. */
   agentChannel?: Value
+  /** 1: agents also need a member id. */
   agentSpecial?: Value
-  /** The ids of the mini programs of the app and of its mall. */
+  /** The id of the app's mini program. */
   original_id?: string
+  /** The id of the mall's mini program. */
   mall_original_id?: string
   shanyanAndroidAppid?: string
   shanyanIosAppid?: string

@@ -99,8 +99,9 @@ export interface ToastOptions {
 
 /** The spot that a finger or a mouse touches, and the thing there. */
 export interface Touch {
-  /** In pixels, from the corner of the page. */
+  /** In pixels, from the left edge of the page. */
   x: number
+  /** In pixels, from the top of the page. */
   y: number
   /** How long the touched thing has been there, in milliseconds. */
   age: number

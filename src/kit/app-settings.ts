@@ -9,8 +9,9 @@ declare module '@/core/settings' {
   interface BaseSetting {
     /** 0 hides what goods earn. */
     goodsRebate?: Value
-    /** The label before the user's estimated income, and the one before the income at the next level. */
+    /** The label before the user's estimated income. */
     estimated_economize?: Value
+    /** The label before the income at the next level. */
     upgrade_economize?: Value
   }
 }

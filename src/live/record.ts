@@ -7,13 +7,15 @@ export interface LiveGoods {
   img: string
   shop_name?: string
   store_id?: Value
-  /** The price, and the former price. */
+  /** The present price. */
   discount_price: Value
+  /** The former price. */
   price?: Value
   /** The number sold within a month. */
   volume?: Value
-  /** The anchor's commission for a sale, and that of the current user. */
+  /** The anchor's commission for a sale. */
   promotion?: Value
+  /** The current user's commission for a sale. */
   commission?: Value
 }
 
@@ -42,8 +44,9 @@ export interface LiveRecord {
   length_time: number | ''
   /** One of `liveStates`. */
   status?: Value
-  /** The number of the room for users, and the id of its group at the messaging service. */
+  /** The number of the room for users. */
   roomID: Value
+  /** The id of the room's group at the messaging service. */
   groupid: string
   /** The address of the picture. */
   bourl?: string
@@ -53,12 +56,15 @@ export interface LiveRecord {
   now_goods: LiveGoods | ''
   goods_info: LiveGoods[]
   goods_data: Value[]
-  /** The sales: payments, number of orders, and the anchor's commission. */
+  /** The amount of all sales. */
   pay_price: Value
   order_num: Value
+  /** The anchor's commission. */
   commission: Value
-  /** The number of viewers in total, the most at one time, and the new followers. */
+  /** The number of viewers in total. */
   watch_num?: Value
+  /** The most viewers at one time. */
   max_num?: Value
+  /** The number of new followers. */
   newfans_num?: Value
 }

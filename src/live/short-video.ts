@@ -21,8 +21,9 @@ export interface ShortVideoRecord {
   shop_name?: string
   title: string
   intro: string
-  /** The cover, and the first picture of the video. */
+  /** The cover. */
   img: string
+  /** The first picture of the video. */
   video_img: string
   video: string
   cid: Value
@@ -39,9 +40,10 @@ export interface ShortVideoRecord {
   /** 0: refused, 1: waits for its review, 2: published, 3: withdrawn. */
   status?: Value
   create_time: Value
-  /** The sales: payments, number of orders, and the anchor's commission. */
+  /** The amount of all sales. */
   pay_price?: Value
   order_num?: Value
+  /** The anchor's commission. */
   commission?: Value
 }
 

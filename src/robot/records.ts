@@ -20,8 +20,9 @@ export interface RobotSetting {
   content?: string
   /** The ways to pay that are offered. */
   type?: Partial<Record<'yue' | 'wx' | 'zfb', Value>>
-  /** The member level from which the robot is free, and its name. */
+  /** The member level from which the robot is free. */
   power_status?: Value
+  /** The name of that level. */
   power_name?: string
   /** `one`: users can buy the service. `two`: users get it for reaching a member level. */
   condition?: { one?: Value; two?: Value }
@@ -33,8 +34,9 @@ export interface RobotSubscription {
   end_time: Value
   /** Minutes between two posts. */
   limit_time?: Value
-  /** The times between which the robot posts, such as 08:00 and 22:30. */
+  /** The time from which the robot posts, such as 08:00. */
   startsend_time?: string
+  /** The time until which the robot posts, such as 22:30. */
   endsend_time?: string
   avatar?: string
   tb_pid?: string

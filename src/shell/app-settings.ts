@@ -5,11 +5,9 @@ declare module '@/core/settings' {
     agent?: SettingGroup
   }
   interface BaseSetting {
-    /**
-     * 1: the home page asks guests to log in (`isHomeLogin`), and users for the channel authorisation
-     * (`isHomeChannel`).
-     */
+    /** 1: the home page asks guests to log in. */
     isHomeLogin?: Value
+    /** 1: the home page asks users for the channel authorisation. */
     isHomeChannel?: Value
     /** 1: the popups with adverts and recommended goods open at most once a day. */
     goodsAdlayer?: Value

@@ -4,8 +4,9 @@ import { formatDateTime } from '@/kit'
 /** A payment of the user. Amounts are in yuan. */
 export interface BillLine {
   id: Value
-  /** The picture and the name of the store. */
+  /** The picture of the store. */
   merchant_avatar?: string
+  /** The name of the store. */
   sname: string
   pay_uid: Value
   sid: Value
@@ -16,10 +17,13 @@ export interface BillLine {
   /** Unix seconds. */
   create_time: Value
   total_money: Value
-  /** Only for the merchant: the buyer, the money that the merchant gets, and the commission that they pay. */
+  /** Only for the merchant: the name of the buyer. */
   pay_username?: string
+  /** Only for the merchant: the picture of the buyer. */
   user_avatar?: string
+  /** Only for the merchant: the money that the merchant gets. */
   reality_money?: Value
+  /** Only for the merchant: the commission that the merchant pays. */
   commission?: Value
 }
 

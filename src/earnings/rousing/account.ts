@@ -4,7 +4,9 @@ export interface Template {
   id: Value
   /** The text of the message. It may contain HTML. */
   template: string
-  /** The provider that sends the message. 1: its code for the template is `ali_code`, otherwise `tencent_code`. */
+  /**
+   * 1: the message is sent by the provider that knows the template as `ali_code`. Otherwise the code is `tencent_code`.
+   */
   platform: Value
   ali_code: string
   tencent_code: string

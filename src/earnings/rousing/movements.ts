@@ -5,8 +5,9 @@ import type { Value } from '@/core'
 export interface Movement {
   id: Value
   type: Value
-  /** Only for sent messages: how many are still waiting, and how many there are in all. */
+  /** Only for sent messages: how many are still waiting. */
   file_num?: Value
+  /** Only for sent messages: how many there are in all. */
   total_num?: Value
   actual_money: Value
   /** The balance after the change. */

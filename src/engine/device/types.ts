@@ -40,8 +40,9 @@ export interface DeviceFacts {
   readonly deviceId: string
   readonly winWidth: number
   readonly winHeight: number
-  /** Space that the status bar and the home bar take from a full-size window. */
+  /** Space that the status bar takes from a full-size window. */
   readonly safeTop: number
+  /** Space that the home bar takes from a full-size window. */
   readonly safeBottom: number
 }
 

@@ -42,8 +42,9 @@ export interface Events {
   /** `viewappear`: the window is in front again. `viewdisappear`: another window covers it. */
   viewappear: undefined
   viewdisappear: undefined
-  /** The app goes to the background, and comes back. */
+  /** The app goes to the background. */
   pause: undefined
+  /** The app comes back. */
   resume: undefined
   /** The phone is online again, or has another connection. */
   online: undefined

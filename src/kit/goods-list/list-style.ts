@@ -18,8 +18,9 @@ export interface ListStyle {
   /** A text that follows the title in some layouts. */
   show?: string
   buycolor?: string
-  /** 1 shows adverts in the list, with `adgoods` goods between two of them. */
+  /** 1: shows adverts in the list. */
   adswitch?: Value
+  /** The number of goods between two adverts. */
   adgoods?: Value
   /** The adverts by the number of cards in a row: 0 for two cards, 1 for one. */
   adinfo?: Partial<Record<number, { list?: Advert[] }>>

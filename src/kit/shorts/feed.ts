@@ -8,9 +8,11 @@ export interface FeedSource<Video> {
   url: string
   fields: Record<string, Value>
   id: (video: Video) => Value
-  /** The loaded videos, the position of the first one to show, and the number of the next page. */
+  /** The loaded videos. */
   list?: Video[]
+  /** The index of the video to show first. */
   index?: number
+  /** The number of the next page. */
   page?: Value
 }
 

@@ -5,8 +5,9 @@ interface SkeletonOptions {
   backgroundColor?: string
   /** Covers only this element, down to the end of the window. The layer moves with the element. */
   place?: HTMLElement
-  /** The space in pixels that stays free above and below, such as for a fixed header. */
+  /** The space in pixels that stays free above, such as for a fixed header. */
   top?: number
+  /** The space in pixels that stays free below. */
   bottom?: number
 }
 

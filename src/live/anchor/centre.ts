@@ -21,10 +21,11 @@ export interface AnchorCentreRecord {
   tuiurl: string
   groupid: string
   fans_num?: Value
-  /** The commission from broadcasts and videos: today, yesterday, last month and in total. */
+  /** The commission from broadcasts and videos today. */
   today?: Value
   yesterday?: Value
   last_month?: Value
+  /** The commission in total. */
   total_com?: Value
   notice?: string
   /** The broadcast that the anchor hasn't ended yet. An empty text if there is none. */

@@ -3,15 +3,19 @@ import type { Value } from '@/core'
 /** The conditions for becoming an anchor, and the user's progress. Conditions that are missing don't apply. */
 export interface AnchorConditions {
   condition?: {
-    /** The member level: its code and its name. */
+    /** The code of the member level. */
     shop_level?: Value
+    /** The name of the member level. */
     agentName?: string
-    /** For shops: good reviews in per cent, number of sales, and turnover in yuan. */
+    /** For shops: good reviews in per cent. */
     shop_praise?: Value
+    /** For shops: the number of sales. */
     shop_volume?: Value
+    /** For shops: the turnover in yuan. */
     shop_money?: Value
-    /** For other users: finished orders, and earnings in yuan. */
+    /** For other users: the number of finished orders. */
     anchor_finish?: Value
+    /** For other users: earnings in yuan. */
     anchor_commission?: Value
   }
   finish?: Partial<Record<'praise' | 'volume' | 'commission' | 'finish', Value>>

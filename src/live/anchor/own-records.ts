@@ -12,9 +12,11 @@ export interface OwnRecord {
   title: string
   cid_name?: string
   length_time: Value
-  /** The start and the end of a broadcast. `create_time` is when a video was posted. */
+  /** When a broadcast began. */
   start_time?: number
+  /** When a broadcast ended. */
   end_time?: number
+  /** When a video was posted. */
   create_time?: Value
   goods_info: LiveGoods[]
   commission: Value

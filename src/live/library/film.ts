@@ -18,8 +18,9 @@ interface VideoUploadSetting {
   CustomDomainName: string
   bucket: string
   credentials: string
-  /** The maximum size in megabytes and the maximum duration in seconds. An empty value or 0 means no limit. */
+  /** The maximum size in megabytes. An empty value or 0 means no limit. */
   size?: Value
+  /** The maximum duration in seconds. An empty value or 0 means no limit. */
   time?: Value
 }
 

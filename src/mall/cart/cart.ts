@@ -26,8 +26,9 @@ export interface CartLine extends GoodsLine {
   store_id: Value
   title: string
   img: string
-  /** The chosen values as JSON. Empty for goods without variants, whose `isModel` is 0. */
+  /** The chosen values as JSON. Empty for goods without variants. */
   goods_attr: string
+  /** 0: the goods have no variants. */
   isModel: Value
   total_num: number
   goods_price: Value

@@ -10,22 +10,28 @@ export type CaseKind = 0 | 1 | 2
 export interface AfterSaleCase {
   id: Value
   order_id: Value
-  /** The state as a text. Each kind of case has its own field: refund, return, exchange. */
+  /** The state of a refund, as a text. */
   refund_status: string
+  /** The state of a return, as a text. */
   refunds_status: string
+  /** The state of an exchange, as a text. */
   exchange_status: string
   reasons_refund: string
-  /** The refund in yuan: the money that was paid, the balance and the points. */
+  /** The refund of the money that was paid, in yuan. */
   refund_balance: Value
+  /** The refund to the balance, in yuan. */
   refund_amount: Value
+  /** The refund for points, in yuan. */
   refund_points: Value
   refund_num: Value
   /** For an exchange the variant that the buyer wants, otherwise the one that was ordered. */
   goods_attr: string
   goods: GoodsRecord & StoreContacts & { attr?: string }
-  /** The parcel in which the buyer returns the goods: courier, number and the buyer's note. */
+  /** The courier with whom the buyer returns the goods. */
   logistics_company?: string
+  /** The number of that parcel. */
   waybill?: string
+  /** The buyer's note about that parcel. */
   reason?: string
   /** The status of the order. */
   status?: Value
@@ -35,7 +41,7 @@ export interface AfterSaleCase {
   main_type: Value
   /** The latest news of the parcel with the replacement. */
   logistics?: { status: string; time: string }
-  /** The address for the return, after the shop has agreed. */
+  /** Who receives the returned goods. Known after the shop has agreed. */
   return_linkman?: string
   return_mobile?: string
   return_address?: string

@@ -9,28 +9,33 @@ export interface MallCoupon {
   name: string
   /** Where the coupon can be used. `core/coupons.ts` has the types. */
   type: Value
-  /** The id of the goods or of the shop for which the coupon can be used. Empty for the other types. */
+  /** The goods for which the coupon can be used. Empty for the other types. */
   goods_id?: Value
+  /** The shop for which the coupon can be used. Empty for the other types. */
   store_id?: Value
   offset_price: Value
   least_price: Value
   start_time?: Value
   end_time: Value
-  /** `number` is how many coupons there are, `user_number` how many a buyer may claim. */
+  /** How many coupons there are. */
   number?: Value
+  /** How many of them a buyer may claim. */
   user_number: Value
 
   /** Only in the merchant's list. 1: buyers can claim the coupon. */
   status?: Value
-  /** The picture of the goods, and the logo of the shop. */
+  /** The picture of the goods. */
   img?: string
+  /** The logo of the shop. */
   logo?: string
 
   /** Only in a buyer's list. 1: the buyer has claimed as many as they may. */
   draw?: Value
-  /** Only for coupons that the buyer has claimed: the id of the claimed coupon, and the name and logo of the shop. */
+  /** Only for claimed coupons: the id of the claimed coupon. */
   hold_id?: Value
+  /** Only for claimed coupons: the name of the shop. */
   managename?: string
+  /** Only for claimed coupons: the logo of the shop. */
   manageicon?: string
 }
 

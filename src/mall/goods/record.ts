@@ -42,13 +42,15 @@ export interface MallGoods extends GoodsRecord {
    * too.
    */
   buy_upgrade?: Value | null
-  /** 1: only for members from `levelName` on. `quanxian` tells whether the user is one of them. */
+  /** 1: only for members from `levelName` on. */
   xianzhi?: Value
+  /** Whether the user is one of these members. */
   quanxian?: Value
   levelName?: string
-  /** 1: each user may buy `quota` pieces. `buyTime` is how many the user may still buy. */
+  /** 1: each user may buy `quota` pieces. */
   purchaseLimitation?: Value
   quota?: Value
+  /** How many pieces the user may still buy. */
   buyTime?: Value
   /** 1: the store offers a coupon for these goods. */
   coupon?: Value
@@ -59,7 +61,7 @@ export interface MallGoods extends GoodsRecord {
   /** The seller's recommendation. */
   info?: string
   goods_postage?: { province?: string; info?: string }
-  /** The latest review or all reviews, and their number. */
+  /** The latest review, or all reviews. */
   comment?: GoodsReview | GoodsReview[] | ''
   comment_num?: Value
   /** Escaped HTML. */

@@ -10,8 +10,9 @@ export interface Seller {
   type: ShopKind
   /** The letter with which the server marks this kind of goods. */
   letter: string
-  /** The endpoint for the goods, and its name for their id. */
+  /** The endpoint for the goods. */
   details: string
+  /** The endpoint's name for the id of the goods. */
   idField: string
   settlement: 'mall/pay-mall' | 'o2o/pay-o2o'
   storefront: 'mall/mall-shop' | 'o2o/o2o-shop'

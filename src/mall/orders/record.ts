@@ -10,8 +10,9 @@ export type OrderStatus = 1 | 2 | 3 | 4 | 5 | 20
 /** An order of the mall or of a local shop, as its buyer sees it. Times are in Unix seconds, amounts in yuan. */
 export interface MallOrderRecord {
   id: Value
-  /** `goods_order` is the number of the whole purchase, `goods_sonorder` that of this order in it. */
+  /** The number of the whole purchase. */
   goods_order: string
+  /** The number of this order in the purchase. */
   goods_sonorder: string
   uid: Value
   status: OrderStatus
@@ -25,8 +26,9 @@ export interface MallOrderRecord {
   comment_status: Value
   /** 0: the buyer can still extend the time for the receipt. */
   is_delay?: Value
-  /** `automatic_time` is when the receipt is confirmed automatically, `time` the present time of the server. */
+  /** When the receipt is confirmed automatically. */
   automatic_time: Value
+  /** The present time of the server. */
   time?: Value
   create_time: Value
   paymen_time?: Value
@@ -66,16 +68,17 @@ export interface MallOrderRecord {
   logistics?: { status: string; time: string }
 
   /* The fields below are only for local shops. */
-  /** `is_goshop` 1: the buyer picks the goods up. Otherwise the shop delivers them, in the hours `delivery_time`. */
+  /** 1: the buyer picks the goods up. Otherwise the shop delivers them. */
   is_goshop?: Value
+  /** The hours in which the shop delivers. */
   delivery_time?: string
-  /**
-   * The voucher that the buyer shows at the shop: its code, how often it was used, whether it is still valid (1), and
-   * until when.
-   */
+  /** The code of the voucher that the buyer shows at the shop. */
   verify_password?: string
+  /** How often the voucher was used. */
   verify_num?: Value
+  /** 1: the voucher is still valid. */
   isend?: Value
+  /** Until when the voucher is valid. */
   end_time?: Value
   /** Notes for buyers, as escaped HTML. */
   instructions?: string

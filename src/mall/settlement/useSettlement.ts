@@ -45,8 +45,9 @@ export interface SettlementParam extends Partial<SalesContext> {
 
 interface Reply {
   lists: SettlementLine[]
-  /** Whether the mall accepts balance and points. */
+  /** 1: the mall accepts payments from the balance. */
   balance?: Value
+  /** 1: the mall accepts points. */
   integral?: Value
   /** The value of a point in yuan. */
   inte: Value
@@ -70,8 +71,9 @@ export function useSettlement(kind: ShopKind, param: SettlementParam) {
     inte: 0 as Value,
     score: 0 as Value,
     money: 0 as Value,
-    /** Whether balance and points can be used, and whether the buyer uses them. */
+    /** Whether the buyer can pay from the balance. */
     hasBalance: false,
+    /** Whether the buyer can pay with points. */
     hasPoints: false,
     usesBalance: false,
     usesPoints: false,

@@ -18,8 +18,9 @@ export interface SmallShopRecord {
 
 /** Goods in a small shop. Amounts are in yuan. */
 export interface SmallShopGoodsRecord {
-  /** `id` is the id in the shop, `gid` that of the goods themselves. */
+  /** The id of the goods in the small shop. */
   id: Value
+  /** The id of the goods themselves. */
   gid: Value
   type: ShopSource
   title: string
@@ -27,10 +28,13 @@ export interface SmallShopGoodsRecord {
   /** When the goods were added to the shop, in Unix seconds. */
   create_time: Value
   commission: Value
-  /** The price without the markup, the markup in yuan and in per cent, and the price in the shop. */
+  /** The price without the markup. */
   discount_price: Value
+  /** The markup in yuan. */
   add_price: Value
+  /** The markup in per cent. */
   dian_bai: Value
+  /** The price in the small shop. */
   dian_price: Value
   /** 1: the goods can't be bought any more. */
   isFailure: Value

@@ -12,8 +12,9 @@ export interface ShopShareParam {
   apitype?: ShopSource
   /** The picture of the goods. */
   img?: string
-  /** `myshop` tells whether there are small shops, `isMyShopShang` whether these goods are in the user's. */
+  /** Whether there are small shops. */
   myshop?: Value
+  /** Whether the goods are in the user's small shop. */
   isMyShopShang?: boolean
 }
 

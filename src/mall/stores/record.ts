@@ -23,17 +23,16 @@ export interface StoreRecord extends StoreContacts {
   announcement?: string
   /** The kind of shop, as a word. */
   shop_type?: string
-  /** The store's coupon: orders of at least `least_price` cost `offset_price` less. */
+  /** The store's coupon applies to orders of at least this amount. */
   least_price?: Value
+  /** What the coupon takes off. */
   offset_price?: Value
-  /**
-   * Hours such as "9:00 - 20:00". An empty `delivery_time` means that the store doesn't deliver, an empty
-   * `business_hours` that it is always open.
-   */
+  /** Hours such as "9:00 - 20:00". Empty if the store doesn't deliver. */
   delivery_time?: Value
+  /** Hours such as "9:00 - 20:00". Empty if the store is always open. */
   business_hours?: string
-  /** The address, and its coordinates in the system of the map service (BD-09). */
   address?: string
+  /** In the system of the map service (BD-09), like `lat`. */
   lng?: Value
   lat?: Value
   mobile?: string

@@ -6,9 +6,11 @@ export interface CoinWallet {
   /** The name of the coin. */
   title: string
   total: Value
-  /** By how many yuan a coin has risen: today, yesterday and in total. */
+  /** By how many yuan a coin has risen today. */
   yield: Value
+  /** By how many yuan a coin rose yesterday. */
   preEarn: Value
+  /** By how many yuan a coin has risen in total. */
   set: Value
   /** What the user has earned with their coins. */
   income?: Value

@@ -22,14 +22,15 @@ interface CampaignBase {
   img?: string
   bg_one?: string
   bg_two?: string
-  /**
-   * `fans` is the first reward, in yuan. If `shop` is 0, the user gets it when the fan activates their account,
-   * otherwise when the fan has ordered for `one_money` yuan.
-   */
+  /** The first reward, in yuan. */
   fans: Value
+  /**
+   * 0: the user gets the first reward when the fan activates their account. Otherwise the fan has to order for
+   * `one_money` yuan.
+   */
   shop: Value
   one_money: Value
-  /** `award_two` is the second reward, for shopping of `total_prize` yuan. */
+  /** The second reward, for shopping of `total_prize` yuan. */
   award_two: Value
   total_prize: Value
   award_three: Value

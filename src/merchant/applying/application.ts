@@ -21,9 +21,11 @@ export const reviewStates = { pending: 0, approved: 1, refused: 2, disabled: 3 }
 
 export interface Application extends Papers {
   status: Value
-  /** HTML texts: the reason of a refusal, notes after an approval, and the rules of the review. */
+  /** The reason of a refusal, as HTML. */
   return_reason?: string
+  /** Notes after an approval, as HTML. */
   note?: string
+  /** The rules of the review, as HTML. */
   auditpolicy?: string
   contract?: string
 }

@@ -2,12 +2,17 @@ import { toCents, type Value } from '@/core'
 
 /** The deductions that a merchant allows at the counter, and the customer's balance and points. Money is in yuan. */
 export interface CounterTerms {
-  /** Whether the merchant accepts balance and points, and the highest share of the amount for each, in per cent. */
+  /** Whether the merchant accepts payments from the balance. */
   balance: Value | boolean
+  /** Whether the merchant accepts points. */
   integral: Value | boolean
+  /** The largest share of the amount from the balance, in per cent. */
   balance_bai: Value
+  /** The largest share of the amount from points, in per cent. */
   integral_bai: Value
+  /** The customer's balance. */
   money: Value
+  /** The customer's points. */
   score: Value
   /** The value of a point. */
   inte: Value

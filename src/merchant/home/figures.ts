@@ -11,21 +11,31 @@ export interface Figures {
   agentName: string
   /** Empty if the merchant has no shop of this kind. */
   manage?: ManagedStore | ''
-  /** Numbers of orders: not paid yet; to be sent or used; sent; finished; with a case. */
+  /** The number of orders that aren't paid yet. */
   dfmoney: Value
+  /** The number of orders that have to be sent or used. */
   dfcargo: Value
+  /** The number of orders that were sent. */
   yfcargo: Value
+  /** The number of finished orders. */
   accomplish: Value
+  /** The number of orders with a case. */
   refund: Value
-  /** Numbers of goods: off the shelf; on sale; with little stock; all. */
+  /** The number of goods off the shelf. */
   soldout: Value
+  /** The number of goods on sale. */
   putaway: Value
+  /** The number of goods with little stock. */
   inventory: Value
+  /** The number of all goods. */
   goods: Value
-  /** The orders, sales and commissions of each day, and the sales of all seven days. */
+  /** The number of orders on each day. */
   yycountData: Week
+  /** The sales of each day. */
   ycountData: Week
+  /** The commissions of each day. */
   commission: Week
+  /** The sales of all seven days. */
   sevenmoney: Value
 }
 

@@ -6,8 +6,9 @@ import { isReviewed, type SoldOrder } from './record'
 interface OrderState {
   text: string
   icon: string
-  /** When the state changes automatically, and the text for what happens then. */
+  /** When the state changes automatically. */
   end?: Value
+  /** The text for what happens then. */
   event?: string
   /** The deadline has passed, but the server still has the old state. The page asks it to update the order. */
   isOver?: boolean

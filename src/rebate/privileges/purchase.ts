@@ -11,8 +11,9 @@ export interface CardLook {
   bg_color?: string
   /** A picture of the card. */
   cartimg?: string
-  /** The background of the privileges, and the colour of their heading. */
+  /** The background of the privileges. */
   tequanimg?: string
+  /** The colour of the privileges' heading. */
   tequancolor?: string
   /** A picture at the top. */
   banner?: string

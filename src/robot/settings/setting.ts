@@ -12,8 +12,9 @@ interface Setting<Choice> {
 }
 
 interface SettingOptions<Choice> {
-  /** The storage keys for the chosen contacts, and for whether the feature is on. */
+  /** The storage key for the chosen contacts. */
   key: string
+  /** The storage key for whether the feature is on. */
   status?: Switch
   empty: Choice
   /** Saves the setting on the server. Gives the reply, or `undefined` if the server refused or didn't answer. */

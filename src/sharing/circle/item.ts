@@ -9,8 +9,9 @@ interface Post {
 /** A post about one product. */
 export interface Material extends Post {
   group_id: ''
-  /** The picture and the name of the author. Both are empty for posts of the editors. */
+  /** The picture of the author. Empty for posts of the editors. */
   avatar: string
+  /** The name of the author. Empty for posts of the editors. */
   name: string
   copywriting: string
   /** The comment below the post, with a placeholder for the code of the goods. */

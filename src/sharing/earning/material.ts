@@ -17,7 +17,8 @@ export interface Material {
   /** The facts, how to get the app, the link for buying and Taobao's code. A single text is the facts. */
   text: string | string[]
   link?: { title?: string }
-  /** The address of the poster. `lunbo` has the pictures of the goods. */
+  /** The address of the poster. */
   images: string
+  /** The pictures of the goods. */
   lunbo: string[]
 }

@@ -4,8 +4,9 @@ import { engine } from '@/engine/page'
 interface Agreement {
   /** HTML. In the server's text `{SERVICE}` and `{PRIVACY}` are replaced by the titles. */
   content: string
-  /** The titles of the user agreement and of the privacy policy. */
+  /** The title of the user agreement. */
   service?: string
+  /** The title of the privacy policy. */
   privacy?: string
 }
 

@@ -16,8 +16,9 @@ export interface BoxSettings extends ReviewSwitches {
   radius?: Corner[]
   /** 1: only for users who are logged in. */
   islogin?: Value
-  /** The grade and the levels of the users who see the module. */
+  /** The grade of the users who see the module. */
   newgrade?: Value
+  /** The levels of the users who see the module. */
   level_power?: Value
 }
 

@@ -6,9 +6,11 @@ export interface UserHeaderLook {
   noticeremarkcolor?: string
   noticebtncolor?: string
   noticebtnbg_color?: string
-  /** Switches of the three buttons: invite, messages, settings. */
+  /** Whether there is a button to invite friends. */
   saoma?: string | number
+  /** Whether there is a button for messages. */
   tongzhi?: string | number
+  /** Whether there is a button for settings. */
   shezhi?: string | number
   invitcolor?: string
   invitbgcolor?: string

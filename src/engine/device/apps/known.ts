@@ -2,8 +2,9 @@ import type { AppName } from '../types'
 
 export interface KnownApp {
   name: string
-  /** The letter on the app's icon, and the colour of the icon. */
+  /** The letter on the app's icon. */
   mark: string
+  /** The colour of the icon. */
   color: string
   /** Links with these schemes open the app. */
   schemes: string[]
