@@ -28,11 +28,11 @@ const validFor = 10 * 60_000
 const pause = 60_000
 
 const sms = slice('sms', () => ({
-  /** The last code for each number. */
+  /** The latest code for each number. */
   codes: {} as Record<string, SentCode>,
-  /** When the owner of a number last proved it, in milliseconds. */
+  /** When a user last entered the right code for a number, in milliseconds. */
   proved: {} as Record<string, number>,
-  /** When the last codes were sent. */
+  /** When the latest codes were sent. */
   sent: [] as number[],
   /** Whether the app asks for a puzzle before each code. `undefined`: only while many codes are sent. */
   captcha: undefined as boolean | undefined,
@@ -76,7 +76,7 @@ export const repeatableFor = 2 * 60_000
 const key = randomBytes(16).toString('hex')
 const identityOf = ({ fields }: Call) => digest(key + JSON.stringify({ ...fields, timestamp: '', signToken: '' }))
 
-/** Whether a call has the last code that was sent to the number. The code stays valid. */
+/** Checks the code in a call. Only the latest code for the number is right. It stays valid, but wrong codes are counted. */
 export function checkCode(call: Call, mobile = call.fields.mobile ?? ''): boolean {
   const { office, fields } = call
   const { codes } = sms(office)

@@ -49,7 +49,7 @@ export function playFans(office: Office) {
 
 const pause = 5 * minute * 1000
 
-/** Plays the fans every few minutes as long as the server runs. First it makes up for the time in which the server was off. */
+/** Plays the fans every few minutes as long as the server runs. First it plays the time in which the server was off. */
 export async function wakeFans(office: Office) {
   await saveAfter(office, async () => playFans(office)).catch((failure) => office.report('fans', failure))
   setTimeout(() => void wakeFans(office), pause).unref()

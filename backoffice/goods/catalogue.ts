@@ -35,7 +35,7 @@ export interface Goods {
   /** The commission that the platform pays, as a fraction of the price. */
   rate: number
   volume: number
-  /** Lists without an order of their own begin with the goods that have the most. */
+  /** How popular the goods are. Lists without another order begin with the most popular ones. */
   heat: number
   hasVideo: boolean
   /** The buyer's own order may earn nothing, because the platform sells the same goods for less elsewhere. */

@@ -17,7 +17,7 @@ interface Commission {
   next?: { amount: number; level: string }
 }
 
-/** So many per cent of the commission, in whole cents. The small addition makes up for rounding errors of fractions. */
+/** `share` per cent of the commission, in whole cents. The small addition corrects rounding errors of fractions. */
 export const portion = ({ paid, rate }: Earning, share = 100) => Math.floor((paid * rate * share) / 100 + 1e-6)
 
 /** The commission of a member of this grade. */

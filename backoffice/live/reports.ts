@@ -12,7 +12,7 @@ export const reports = endpoints({
   }),
 })
 
-/** Bans an anchor: the broadcast ends, and there can't be another. The operator does so after reports. */
+/** Bans an anchor: the broadcast ends, and there can't be another. The operator bans anchors after reports. */
 export function banAnchor(office: Office, id: string) {
   const anchor = anchorById(office, id)?.anchor
   if (!anchor) return

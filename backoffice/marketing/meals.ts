@@ -24,7 +24,7 @@ const names = Object.keys(meals)
 /** The points for each meal. */
 const score = 15
 
-/** By uid and meal, the day on which the user has claimed it last. */
+/** The latest day on which each user has claimed each meal, by uid and meal. */
 const claimed = slice('meals', () => ({}) as Record<number, Record<string, number> | undefined>)
 
 /** The present hour, and when its day began, in milliseconds. The hours until the end of the last meal belong to the day before. */

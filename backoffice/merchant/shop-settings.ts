@@ -27,7 +27,7 @@ type Change = (value: string, shop: OwnShop) => ShopChanges | '' | false | undef
 const text = (value: string, most: number) => value.length <= most && value
 const phone = (value: string) => /^\d[\d-]{4,19}$/.test(value) && value
 
-/** By the app's name of a field: turns a new value into the changes to the shop. The result is falsy if it is invalid. */
+/** For each field of the app, a function that turns a new value into changes to the shop. Falsy for an invalid value. */
 const changes: Record<string, Change> = {
   shop_logo: (value, { store }) => isUpload(value) && { logo: { ...store.logo, upload: value } },
   shop_bg: (value) => isUpload(value) && { ground: value },

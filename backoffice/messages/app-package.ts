@@ -10,6 +10,6 @@ export const packagesOf = (siteUrl: string, version: string) => ({
   ios: `${siteUrl}${folder}/${version}.plist`,
 })
 
-/** Stands in for a package. It has the facts that a phone checks, and is so large that the download takes a moment. */
+/** Used in place of a package. It has the facts that a phone checks, and is so large that the download takes a moment. */
 export const appPackage = (version: string) =>
   JSON.stringify({ id: manifest.appId, signer: manifest.signer, version }).padEnd(4_000_000)

@@ -45,7 +45,7 @@ function goodsPost(call: Call, post: Post) {
   }
 }
 
-/** One post a day, in turn. Greetings come out before their feast. */
+/** The posts that appear on a day: the next one of the shelf, or greetings for a feast that is near. */
 const postsOf = (day: Day, { posts }: MarketingShelf) =>
   posts[0].feast ? posts.filter(({ feast }) => feast && isNear(day, feast)) : [posts[day.number % posts.length]]
 

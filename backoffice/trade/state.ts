@@ -95,7 +95,7 @@ export interface Order {
   state: State
   /** When each state began, in seconds. */
   since: Partial<Record<State, number>>
-  /** When the clock moves the order on, in seconds, unless somebody does so before. */
+  /** When the clock moves the order on, in seconds, if nobody has moved it before. */
   due?: number
 
   goodsId: string
@@ -181,7 +181,7 @@ export interface Case {
   /** The merchant's answer to customer service. */
   answer?: string
   steps: CaseStep[]
-  /** When the clock moves the case on, in seconds, unless somebody does so before. */
+  /** When the clock moves the case on, in seconds, if nobody has moved it before. */
   due?: number
   /** Seconds. */
   time: number

@@ -31,7 +31,7 @@ export const sayNoVideo = () => H.toast('视频加载失败')
 
 /**
  * Plays a reward video. If it counts as watched, the event `onVideoComplete` tells all pages, with the same `type`.
- * When there is no video, the user is told.
+ * A toast says when there is no video.
  */
 export async function pelDoloadRewardVideoADVux(type = '') {
   const placement = rewardPlacement(type)

@@ -63,8 +63,9 @@ export function keepFresh(load: () => unknown) {
 const pollTime = 3000
 
 /**
- * Calls `load` again and again while `isNeeded` is true and the page is in front. For changes that no message tells of. Each
- * call waits for the answer to the last one: a newer call would replace it, and a slow server would never be heard.
+ * Calls `load` again and again while `isNeeded` is true and the page is in front. For changes without a message from the
+ * server. Each call waits for the previous answer. Otherwise it would replace the previous call, and a slow server's answers
+ * would never be used.
  */
 export function pollWhile(isNeeded: Ref<boolean>, load: () => unknown) {
   const isInFront = ref(true)

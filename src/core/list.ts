@@ -2,7 +2,7 @@ import type { Plain } from '@/engine/page'
 import type { Method } from './ask'
 import type { ServerReply } from './request'
 
-/* What pages see of a list, and what they tell it. `pager.ts` makes lists. */
+/* The state of a list, its functions and its options, as pages use them. `pager.ts` makes lists. */
 
 /** The content of a list's footer: the state of the list, and the page's own texts and pictures for it. */
 export interface DataState {

@@ -26,8 +26,8 @@ export function moveTo(city: string, { lng, lat }: Place = {}) {
 const failure = '获取当前位置失败,定位权限未打开'
 
 /**
- * Locates the phone and stores its coordinates. Resolves to `undefined` if that fails, which the user is told, or if no
- * city is known there.
+ * Locates the phone and stores its coordinates. Resolves to `undefined` if no city is known there, or if locating fails. Then
+ * a toast says why.
  */
 async function findPhone(whenOff: string) {
   const { location } = engine.device

@@ -48,7 +48,7 @@ export function pelDoajpushInitVux() {
 
 let isWaiting = false
 
-/** Tells all pages. Messages that come together are told of once. */
+/** Sends an event to all pages. There is only one event for messages that come together. */
 async function tellPages() {
   if (isWaiting) return
   isWaiting = true

@@ -20,7 +20,7 @@ export const startLayers = [
 /** The level of a frame. The popups of the start lie above all other pages and popups. */
 export const pelDolayerProblemVux = (frame: string) => startLayers.findIndex((name) => name === frame) + 1
 
-/** Closes a popup of the start. On the main window the home page does that, and then opens the next one. */
+/** Closes a popup of the start. In the main window the home page closes it, and then opens the next one. */
 export function closeStartLayer() {
   if (winName === 'root') H.execScript('root', 'home', 'pelDocloseHomeLayerVux', frameName)
   else H.closeFrame()

@@ -70,8 +70,8 @@ export function toUserRecord(info: UserInfo): UserRecord {
 const levelFields = ['agentType', 'agentLevel', 'agent_now_name'] as const
 
 /**
- * Writes into the stored user what has changed, so that all pages find it before the server is asked again. If the level is
- * another one now, they are told: prices, earnings and what the user may do depend on it.
+ * Writes changes into the stored user, so that all pages find them before the server is asked again. An event tells the pages
+ * when the level has changed, because prices, earnings and what the user may do depend on it.
  */
 export function changeStoredUser(changes: Partial<UserRecord>) {
   const before = storage.get<UserRecord>('USER')

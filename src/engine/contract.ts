@@ -140,7 +140,7 @@ export interface Host {
   execScript(window: string, frame: string, name: string, args: unknown[]): void
   /** Sends an event to all open pages, the sender included. */
   sendEvent(name: string, payload?: unknown): void
-  /** The last payload of such an event since the page's window was opened. */
+  /** The latest payload of such an event since the page's window was opened. */
   lastNews(name: string): unknown
   /** Answers the page that opened this one. For the content of a window, that is the page that opened the window. */
   answer(name: string, payload?: unknown): void
@@ -192,8 +192,8 @@ export interface Host {
   /** The id of the user who was logged in last, also after a logout. */
   lastUser(): string
   /**
-   * Sets the user who is logged in. If the last user was another one, it returns true and closes all windows of that
-   * user, without waiting for their work. The page that calls this may be closed already.
+   * Sets the user who is logged in. If another user was logged in before, it returns true and closes all windows of
+   * that user, without waiting for their work. The page that calls this may be closed already.
    */
   setUser(user: string): boolean
   /**

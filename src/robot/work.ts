@@ -26,7 +26,7 @@ export interface RobotWork {
 export const isComplete = ({ one, two, three }: Forwarding) => Boolean(one && two.length && three.length)
 
 /**
- * The storage key of a time in milliseconds. Answers to calls that were made before it may be older than the last
+ * The storage key of a time in milliseconds. Answers to calls that were made before it may be older than the latest
  * change, and are ignored.
  */
 const key = 'robotChange'

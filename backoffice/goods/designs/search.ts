@@ -3,7 +3,7 @@ import { design, type Route } from '../../core/designs.ts'
 import { goodsCards } from '../../shell/designs/parts.ts'
 import { page, routes } from '../../shell/designs/routes.ts'
 
-/** Width to height of the adverts: low ones, as people come to search. */
+/** The adverts' ratio of width to height. They are low, because users come here to search. */
 const ratio = 4.3
 
 const advert = (title: string, subtitle: string, emoji: string, hue: number, route: Route) => ({

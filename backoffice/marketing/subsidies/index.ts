@@ -70,7 +70,7 @@ const refundFields = (call: Call, offer: Offer, period: Period) => ({
   zero_surplus: offer.total - offer.taken,
 })
 
-/** The goods of the present period, of the next one and of the last one. */
+/** The goods of the present, the next and the previous period. */
 function goodsLists<T>(call: Call, campaign: Campaign, fields: (call: Call, offer: Offer, period: Period) => T) {
   const listOf = (away: number) => {
     const period = periodOf(call.office, away)

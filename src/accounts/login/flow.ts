@@ -37,7 +37,7 @@ export const pelDologinCommonVux = (record: LoginRecord): LoginResult =>
   isOutside(record) ? pelDothirdPartyVerifVux(record) : fastLogin(record)
 
 /**
- * The reply to the last code of a new user. The server accepts each code only once. If the user goes back before the
+ * The reply to the latest code of a new user. The server accepts each code only once. If the user goes back before the
  * registration is finished and sends the code again, this reply is used.
  */
 let lastProof: { key: string; reply: ServerReply<VerifiedNumber> } | undefined

@@ -58,7 +58,7 @@ export async function pelDostorageUserInfoVux(data: unknown): Promise<boolean> {
 
 /**
  * Whether a later login counts instead of this one. That happens if the user went back before the answer came, and
- * logged in again. Of two sessions of the same user the server accepts only the last one, so it is asked.
+ * logged in again. Of two sessions of the same user the server accepts only the latest, so it is asked.
  */
 const isReplaced = async () => !engine.isOpen() && (await pelDoisLoginOpenTwoVux()) !== false && Boolean(uid())
 

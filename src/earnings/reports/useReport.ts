@@ -3,7 +3,7 @@ import { useResource } from '@/core'
 import type { Plain } from '@/engine/page'
 
 /**
- * Figures that depend on a choice of the user, such as a period. Only the last choice counts. If its figures can't be
+ * Figures that depend on a choice of the user, such as a period. Only the latest choice counts. If its figures can't be
  * loaded, the former choice is restored, so that the choice and the figures on the page belong together.
  */
 export function useReport<Choice, Figures>(first: Choice, url: string, fieldsOf: (choice: Choice) => Plain) {

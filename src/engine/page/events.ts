@@ -57,8 +57,7 @@ export const next = <Name extends keyof Events>(name: Name) =>
   })
 
 /**
- * The last payload of an event since the window was opened. A frame that starts later than its window needs it to catch
- * up:
+ * The latest payload of an event since the window was opened. For frames that start after the event:
  *
  *     const words = ref(lastNews('orderSearch') ?? '')
  *     on('orderSearch', (now) => (words.value = now))

@@ -22,7 +22,7 @@ interface Handlers {
   onOpen?: () => void
   onMessage?: (data: string | ArrayBuffer) => void
   onLost?: () => void
-  /** The server has closed the socket for good, with this code. */
+  /** The server has closed the socket with this code. It isn't opened again. */
   onEnd?: (code: number) => void
 }
 

@@ -33,7 +33,7 @@ export class PhoneWindow {
   readonly page: PageView
   readonly frames = new Map<string, PageView>()
   readonly groups = new Map<string, FrameGroup>()
-  /** The last payload of each event. A frame may start after the event. */
+  /** The latest payload of each event. A frame may start after the event. */
   readonly lastNews = new Map<string, unknown>()
   /** Settles when the window has slid in, or was closed before. */
   arrival?: Promise<void>

@@ -266,7 +266,7 @@ export class Phone {
     page.reload().catch(this.tellNotOpened)
   }
 
-  /** The phone is online again, or has another connection. Waiting pages start, and the others are told. */
+  /** The phone is online again, or has another connection. Waiting pages start, and the others get an event. */
   reconnect() {
     this.documents.renew()
     this.#pages().forEach(async (page) => {
@@ -315,7 +315,7 @@ export class Phone {
   #goBack() {
     const { top } = this
     if (!top) return
-    // Only a popup that somebody awaits: the window may not work without other frames.
+    // Only a popup whose answer a page awaits. The window may need the other frames.
     const starting = [...top.frames.values()].findLast((frame) => frame.stage === 'starting' && frame.isAwaited)
     if (starting) return top.closeFrame(starting.start.frame)
     const isHandled = top.shownPages().findLast((page) => page.event('keyback'))

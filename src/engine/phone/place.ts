@@ -9,7 +9,7 @@ export function placeAt(element: HTMLElement, { x = 0, y = 0, w, h, below = 0 }:
 
 const easeOut = 'cubic-bezier(0.2, 0.8, 0.3, 1)'
 
-/** The user has switched off animations in their system. Journeys do so, too. */
+/** The user has switched off animations in their system. Journeys switch them off, too. */
 const prefersNoMotion = matchMedia('(prefers-reduced-motion: reduce)')
 
 /** How long a window slides, in milliseconds. */

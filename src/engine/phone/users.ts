@@ -11,9 +11,9 @@ export class Users {
   constructor(readonly phone: Phone) {}
 
   /**
-   * Sets the user who is logged in; true if the last one was another. Windows that are open at a logout, and those opened
-   * from them, belong to the former user. They stay for the same user, and close for another one. `caller` is the page that
-   * reports the change.
+   * Sets the user who is logged in. Returns true if another user was logged in before. Windows that are open at a logout, and
+   * those opened from them, belong to the former user. They stay for the same user, and close for another one. `caller` is
+   * the page that reports the change.
    */
   set(user: string, caller: PageView): boolean {
     const isOther = Boolean(user && this.last && user !== this.last)

@@ -97,7 +97,7 @@ export function useSearch({ type, wd }: { type?: string; wd?: string }) {
 
   let priceOrder: Sort = 'price_desc'
   let submitted = ''
-  /** The text of the last search. The text in the box may have changed since. */
+  /** The text of the latest search. The text in the box may have changed since. */
   let searchedText = ''
 
   /** Starts the list again with the current settings. The old results stay until the new ones have come. */

@@ -1,4 +1,4 @@
-/** The parts of pages that show goods in full, whoever sells them. */
+/** The parts of details pages, for goods of all sellers. */
 export type { BarDesign, Corner } from './design'
 export { default as DescriptionCard } from './DescriptionCard.vue'
 export { default as DetailsCard } from './DetailsCard.vue'

@@ -23,7 +23,7 @@ const providers: Record<PaymentProvider, (order: unknown) => Promise<Outcome>> =
 
 const textOf = (order: unknown) => (typeof order === 'string' ? order : JSON.stringify(order))
 
-/** Whether an order is paid. It is `undefined` if the server didn't answer, which the user has been told. */
+/** Whether an order is paid. `undefined` if the server didn't answer. Then a toast says so. */
 export async function isPaid(order: unknown): Promise<boolean | undefined> {
   const reply = await askFully<Value>('outside_pay/isPaid', { order: textOf(order) }, 'POST')
   return reply && isOn(reply.data)

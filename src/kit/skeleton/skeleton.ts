@@ -111,7 +111,7 @@ export function createSkeleton({
   top = place?.getBoundingClientRect().top ?? 0,
   bottom = 0,
 }: SkeletonOptions = {}) {
-  // A skeleton of the whole page gives way to one for a part of it.
+  // Only one skeleton is shown. One for a part of the page replaces the one for the whole page.
   document.querySelector('.skeleton')?.remove()
   const layer = addLayer()
   return {

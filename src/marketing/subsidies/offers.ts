@@ -22,7 +22,7 @@ export interface CampaignPeriod {
   level_ch?: string[]
 }
 
-/** The goods of the current, the next and the last period. These fields are the same in all campaigns. */
+/** The goods of the present, the next and the previous period. These fields are the same in all campaigns. */
 export interface CampaignGoods<Offer> {
   goods_now?: Offer[]
   goods_next?: Offer[]

@@ -14,7 +14,7 @@ export interface CardOffer extends PrivilegeCardSetting {
   address?: AddressRecord | ''
 }
 
-/** The last offer that this page has loaded. */
+/** The latest offer that this page has loaded. */
 export const cardOffer = shallowRef<CardOffer>()
 
 const endpoint = 'privilege_card/index'

@@ -77,9 +77,7 @@ export function pelDoloadRootLayerVux(queue: LayerQueue) {
   queue.add(popup('layer-goods-tui', 'layer/goods-recommend', { url: recommend_url, type: goodsRecommendType }))
 }
 
-/**
- * Reminds the user once a day that notices are switched off. On iOS the home page does so when the user returns to it.
- */
+/** Reminds the user on Android once a day that notices are switched off. */
 export function pelDoisinformVux(queue: LayerQueue) {
   if (engine.device.facts.systemType !== 'android' || !oncePerDay('pushTime')) return
   if (!engine.device.notices.enabled()) queue.add(popup('layer-open-push', 'layer/open-push'))

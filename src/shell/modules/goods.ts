@@ -37,7 +37,7 @@ const keyOf = (source: Plain) => pelDoencodeParameterVux({ uid: uid(), ...source
 
 /**
  * The data of a module's source. It is loaded after the page was drawn. Until then the page shows the stored reply of
- * the last time, so that the modules below don't move.
+ * the previous visit, so that the modules below don't move.
  */
 export function useSource<Data>(module: Module<GoodsSettings>) {
   const source = goodsSource(module.private)

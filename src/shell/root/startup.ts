@@ -49,7 +49,7 @@ function openHome(render: Render) {
 
 const openNoNetwork = () => openPage('welcome/wifi', {}, { name: 'nowifi', animation: 'none' })
 
-/** Removes stored values that were only for the last run. */
+/** Removes stored values that were only for the previous run. */
 function widgetStorageInt() {
   storage.remove('hasSeenLogin')
   storage.remove('baichuanShowLogin')

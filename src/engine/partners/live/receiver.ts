@@ -1,7 +1,10 @@
 import type { PhoneContext } from '../../phone/world'
 import { openSocket } from '../socket'
 
-/** Viewers are told when no picture has come for this long; `unsent`: after the server has said that nobody sends. */
+/**
+ * If no picture has come for so many milliseconds, a notice tells the viewer. `unsent` is the time after the server has
+ * said that the anchor sends nothing.
+ */
 const timeout = { usual: 8000, unsent: 3000 }
 
 /**
