@@ -6,7 +6,7 @@ it.each([
   ['<article data-tap />', true],
   ['<article />', false],
   ['<button data-tap />', false],
-  ['<GoodsCard data-tap />', false],
+  ['<GoodsRow data-tap />', true],
 ])('makes a link of what leads somewhere and is no button: %s', (source, isLink) => {
   const compilerOptions = { nodeTransforms: [tapsAreLinks] }
   const { code } = compileTemplate({ source, filename: 'Card.vue', id: 'card', compilerOptions })

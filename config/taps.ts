@@ -2,7 +2,8 @@ import type { ElementNode, NodeTransform } from '@vue/compiler-core'
 
 /* Numbers of the compiler's node types. */
 const [element, attribute, text] = [1, 6, 2]
-const plain = 0
+/* Elements have the tag type 0, components 1, slots and templates more. */
+const component = 1
 
 const has = (node: ElementNode, name: string) => node.props.some((prop) => prop.name === name)
 
@@ -14,10 +15,10 @@ function addAttributes(node: ElementNode, added: Record<string, string>) {
 
 /**
  * Makes elements with `data-tap` links for keyboards and screen readers, unless they are buttons or have a role. If all
- * entries of a list become links, the list loses its role.
+ * entries of a list become links, the list loses its role. A component passes the attributes on to its element.
  */
 export const tapsAreLinks: NodeTransform = (node) => {
-  if (!('tagType' in node) || node.tagType !== plain || has(node, 'role')) return
+  if (!('tagType' in node) || node.tagType > component || has(node, 'role')) return
   if (/^[uo]l$/.test(node.tag)) {
     const entries = node.children.filter((child): child is ElementNode => (child.type as number) === element)
     if (entries.length && entries.every((entry) => has(entry, 'data-tap'))) addAttributes(node, { role: 'none' })

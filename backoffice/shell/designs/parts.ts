@@ -70,6 +70,7 @@ interface Room {
 /** A picture in a `Custom` module. Its size is in hundredths of a rem, and `room` is the space around it. */
 export const tile = (words: Words, [width, height]: [number, number], route: Route, room: Room = {}): ModuleItem => ({
   imgurl: bannerAddress({ ...words, width, height }),
+  text: words.title,
   imgh: width / height,
   route,
   margin: {
