@@ -246,6 +246,23 @@ test.describe('pages', () => {
     expect(await phone.windows()).toEqual(['root'])
   })
 
+  test('finish their work even if their window closes after them', async ({ phone, page }) => {
+    await phone.open('form', document)
+    await inside(phone, 'form').evaluate(() => window.host.openFrame({ name: 'popup', page: 'any' }))
+    await inside(phone, 'form', 'popup').evaluate(() => {
+      // The timer stands for a call to the server: both end with the document.
+      const answer = new Promise((come) => Object.assign(window.top!, { answerPopup: () => setTimeout(come) }))
+      void window.host.finish(answer).then(() => window.host.sendEvent('saved'))
+      window.host.closeFrame()
+    })
+    await phone.back()
+    const closed = page.locator('[data-name=form]')
+    await expect(closed).toBeHidden()
+    await page.evaluate('answerPopup()')
+    await expect(closed).toHaveCount(0)
+    expect(await heard(phone, 'root')).toContainEqual(['saved'])
+  })
+
   test('get no taps while a sheet of the phone slides in', async ({ phone, page }) => {
     await inside(phone, 'root').evaluate(() => void window.host.actionSheet({ buttons: ['拍照'] }))
     const tapped = await page.evaluate(async () => {

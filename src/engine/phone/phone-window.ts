@@ -111,13 +111,14 @@ export class PhoneWindow {
         () => (page.element.style.pointerEvents = ''),
         () => isReplaced() || this.closeFrame(options.name),
       )
-      .then(() => old?.close())
+      .then(() => old && this.#keepUntil(old.close()))
     return page.shown
   }
 
   /** True if the frame was open. */
   closeFrame(name: string) {
-    void this.frames.get(name)?.close()
+    const frame = this.frames.get(name)
+    if (frame) this.#keepUntil(frame.close())
     return this.frames.delete(name)
   }
 
@@ -135,8 +136,13 @@ export class PhoneWindow {
 
   closeGroup(name: string) {
     const group = this.groups.get(name)
-    if (group) void removeWhenFinished(group)
+    if (group) this.#keepUntil(removeWhenFinished(group))
     this.groups.delete(name)
+  }
+
+  /** If the window closes, too, it stays in the document until the frame or group in it has finished its work. */
+  #keepUntil(isFinished: Promise<void>) {
+    void this.page.finish(isFinished)
   }
 
   /** Within a level, the frame that opened last lies in front. */
