@@ -59,7 +59,7 @@ async function start(port: number): ReturnType<typeof createServer> {
   }
 }
 
-// First of all, so that the events since the last start are in their order before the first call comes.
+// Plays the time since the previous start before the first call can come.
 await wakeFans(office)
 const { url } = await start(isChosen ? Number(PORT) : 8080).catch((failure: Error) => {
   console.error(`The app could not start: ${failure.message}`)

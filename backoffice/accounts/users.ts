@@ -158,7 +158,7 @@ export const everInvitedBy = (office: Office, { uid }: User) => accounts(office)
 export const invitedBy = (office: Office, user: User) =>
   everInvitedBy(office, user).filter(({ state }) => state !== 'cancelled')
 
-/** Whether a user was a member at a moment in the past, in seconds, and has opened the app since. */
+/** Whether a user had joined before this moment, in seconds, and has opened the app since. */
 export const wasThere = ({ joined, seen }: User, time: number) => joined < time && time <= seen
 
 /** Letters and digits that can't be confused. */

@@ -1,8 +1,10 @@
 import type { Office } from '../office.ts'
 
-/* In seconds. */
+/** In seconds. */
 export const minute = 60
+/** In seconds. */
 export const hour = 60 * minute
+/** In seconds. */
 export const day = 24 * hour
 
 /** A day on which the operator publishes something. */

@@ -3,5 +3,5 @@ import { dayAt, dayNumbered, type Day } from './calendar.ts'
 
 const opening = slice('opening', (office) => ({ day: dayAt(office.seconds()).number }))
 
-/** The day on which the office opened. What was made up for the time before is dated from it, so that it keeps its dates. */
+/** The day on which the office opened. Invented records are dated back from this day, so that their dates never change. */
 export const openingDay = (office: Office): Day => dayNumbered(opening(office).day)

@@ -17,7 +17,7 @@ import { webPages } from './web-pages.ts'
 
 const ownKinds = messageKinds.filter(({ opens }) => opens !== 'shop')
 
-/** Older news of the operator don't count as unread, also if the user wasn't there for a while. */
+/** For so many seconds the operator's news can count as unread. */
 const newFor = 3 * day
 
 function unread(office: Office, user: User, kind: MessageKind): number {

@@ -27,7 +27,7 @@ export interface Exchange {
 
 export const exchanges = slice('exchanges', () => ({ all: [] as Exchange[] }))
 
-/** The states that an exchange goes through by itself. `after` is the time from the exchange to their begin, in seconds. */
+/** The states that an exchange goes through by itself. `after` is how many seconds after the exchange each begins. */
 const stages = [
   { status: 'asked', after: 0 },
   { status: 'approved', after: hour / 2 },

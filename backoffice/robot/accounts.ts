@@ -9,10 +9,10 @@ import { removeAllOf } from './queue.ts'
 
 /** Which messages the robot forwards, and to which groups of the account. */
 export interface Forwarding {
-  /** The ids of the people whose messages are forwarded. Without it, the posts of the official group are. */
+  /** The ids of the people whose messages are forwarded. Without it, the posts of the official group are forwarded. */
   from?: string[]
   to: string[]
-  /** Seconds. Messages up to this time are dealt with. */
+  /** Seconds. Messages up to this time were forwarded or skipped. */
   since: number
 }
 

@@ -28,7 +28,7 @@ function picturesIn(list = ''): string[] | undefined {
 }
 
 export const moments = endpoints({
-  /** The robot's service takes a picture in before it is posted to Moments. Here it keeps its address. */
+  /** Uploads a picture to the robot's service before a post to Moments. This server returns the same address. */
   'billing_robot/uploadPictures': forUser(({ fields: { img = '' } }) =>
     /^https?:\/\//.test(img) ? ok({ url: img, thumb: img }) : refuse('图片地址有误'),
   ),

@@ -218,7 +218,7 @@ export class Database {
 
   close() {
     // The library closes the file only after its statements were garbage-collected. Another server may need it before, so the
-    // lock and the log are given up here.
+    // lock and the log are released here.
     this.#connection.exec('PRAGMA journal_mode = DELETE')
     this.#connection.exec('PRAGMA locking_mode = NORMAL')
     this.#connection.exec('SELECT id FROM records LIMIT 1')

@@ -28,9 +28,10 @@ export interface Store {
   chat: { key: string; agent: string }
   /** Its QQ number. Empty without one. */
   qq: string
-  /** Added by its merchant: a picture behind the name, the category, and the contact for letters of the operator. */
+  /** The picture behind the name. The merchant adds it, like the next three. */
   ground?: string
   category?: number
+  /** The person to whom the operator writes. */
   contact?: string
   email?: string
   /** The receiver of returned goods. */

@@ -33,8 +33,8 @@ export const callServer = <T = unknown>(url: string, fields: Plain = {}, method:
   tellNoReply(attempt<T>(url, method, fields, identity))
 
 /**
- * Sends a change that the user waits for. Resolves to the reply if it worked. Otherwise the user is told why, and the
- * result is `undefined`.
+ * Sends a change that the user waits for. Resolves to the reply if it worked. Otherwise a toast says why, and the result
+ * is `undefined`.
  *
  *     if (await send('user/payPassword', { password })) H.closeWin()
  */
@@ -45,17 +45,17 @@ export const send = async <T = unknown>(url: string, fields: Plain = {}, method:
 export const askFully = <T = unknown>(url: string, fields: Plain = {}, method: Method = 'GET') =>
   tellNoReply(answerTo<T>(url, method, fields))
 
-/** Loads something that the user waits for, and returns its data. If that fails, the user is told why. */
+/** Loads something that the user waits for, and returns its data. If that fails, a toast says why. */
 export const ask = async <T>(url: string, fields: Plain = {}, method: Method = 'GET'): Promise<T | undefined> =>
   tellRefusal(await askFully<T>(url, fields, method))?.data
 
-/** Loads something without telling the user of failures. */
+/** Loads something. Failures show no toast. */
 export async function askQuietly<T>(url: string, fields: Plain = {}, method: Method = 'GET'): Promise<T | undefined> {
   const reply = await pelDoajaxRequestVux<T>(url, method, fields)
   return reply?.code === 1 ? reply.data : undefined
 }
 
-/** Sends a change without telling the user of failures. */
+/** Sends a change. Failures show no toast. */
 export async function sendQuietly<T = unknown>(url: string, fields: Plain = {}, method: Method = 'POST') {
   const reply = await attempt<T>(url, method, fields)
   return reply === 'session over' ? undefined : reply

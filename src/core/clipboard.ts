@@ -18,7 +18,7 @@ interface ClipboardMatch extends Plain {
 
 /**
  * A text, or a promise of it. iPhones only allow copying that begins during the tap, so the promise is handed over at
- * once. When it resolves to `undefined`, the user has been told why.
+ * once. If it resolves to `undefined`, a message has already told the user why.
  */
 export type Copied = string | Promise<string | undefined>
 

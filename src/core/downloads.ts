@@ -24,7 +24,7 @@ async function moveToAlbum(path: string) {
 }
 
 /**
- * Saves a picture to the album. Returns whether that worked. The user is told by a toast. With `index` the picture is
+ * Saves a picture to the album. Returns whether that worked. A toast tells the user. With `index` the picture is
  * one of several: then the event `saveImages` reports each of them, saved or not.
  */
 export async function pelDodownloadImageVux(

@@ -4,7 +4,8 @@ import { serverSeconds } from './clock'
 const emptyTexts = ['', 'null', 'undefined', '0', '[]']
 
 /**
- * Whether a value counts as not set. 0 does too, as a number or as a text: so do switches, levels and ids that are 0.
+ * Whether a value counts as not set. That includes 0, as a number or as a text, and so switches, levels and ids that
+ * are 0.
  */
 export function pelDoisNullVux(value: unknown): value is null | undefined | '' | 0 | false {
   if (value === undefined || value === null || value === false || value === 0) return true

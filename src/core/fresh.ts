@@ -25,7 +25,10 @@ export function whenOld(refresh: () => unknown, news: readonly News[]) {
     const isStillOld = (await refresh()) === false
     if (isStillOld && last === now) last = before
   }
-  /** The tabs of the main window open anew for another user, and hear of the login after they have loaded everything. */
+  /**
+   * The tabs of the main window open anew for another user. They have loaded everything by the time when they get the event
+   * of the login.
+   */
   const isKnown = (name: News) => name === 'loginSuccessEvent' && last.token !== '' && last.token === stored('token')
   for (const name of news) on(name, () => isKnown(name) || refreshNow())
   for (const name of ['resume', 'viewappear', 'online'] as const)

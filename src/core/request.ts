@@ -132,8 +132,8 @@ export const failureOf = (why?: 'session over' | ServerReply) =>
     : { network: false, refusal: why?.msg ?? '' }
 
 /**
- * A user who has closed the login window isn't sent there again by calls that pages make by themselves, until they tap
- * something.
+ * After the user has closed the login window, calls that pages make by themselves don't open it again. Once the user has
+ * tapped something, they may.
  */
 export function allowLoginAfterTap() {
   addEventListener('click', () => isLoginWindow(winName) || storage.remove('hasSeenLogin'), true)

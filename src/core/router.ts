@@ -73,7 +73,7 @@ export function follow(route: RouteRecord | '' | undefined) {
   if (!pelDoisNullVux(route)) pelDorouteVux(route!)
 }
 
-/** Whether the user may open this. If not, they are told why. */
+/** Whether the user may follow this link. If not, a toast says why. */
 function requireRights(route: RouteRecord): boolean {
   const hasLevel = pelDopowerStatusVux(requiredLevel(route))
   const lacksPhone = route.url === 'activity/win-tuanyou' && !stored('mobile')

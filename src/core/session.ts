@@ -88,7 +88,7 @@ export async function openForUser<To extends Route>(route: To, ...[param, option
   openNamed(route, param, { name, reload: true, ...options })
 }
 
-/** Whether the session is valid, without opening the login. `undefined` when the server doesn't say. */
+/** Whether the session is valid, without opening the login. `undefined` if the server didn't answer. */
 export async function pelDoisLoginOpenTwoVux(): Promise<boolean | undefined> {
   if (!hasSession()) return false
   const check = (await askServer())?.data

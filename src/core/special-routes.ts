@@ -41,7 +41,7 @@ export function showPersonalCentre() {
 
 const openRanking = (type: string) => openPage('special/hotsale-new-win', { type })
 
-/** Whether the user may run a small shop. If not, they are told why. */
+/** Whether the user may run a small shop. If not, a toast says why. */
 export function requireSmallShop(): boolean {
   const { shop_suo, level } = setting().xiaodian ?? {}
   const isOpen = !pelDoisNullVux(shop_suo)

@@ -33,7 +33,7 @@ const renamed: Partial<Record<UserField, string>> = {
   anchor_roomid: 'anchor_roomID',
 }
 
-/** Agents of the mall have a level there. These fields take the place of the general ones for them. */
+/** The mall has levels of its own. For its agents, these fields replace the general ones. */
 const mallLevel: Partial<Record<UserField, string>> = {
   mall_agent_now_name: 'agent_now_name',
   mall_agent_now_color: 'agent_now_color',
@@ -66,7 +66,7 @@ export function toUserRecord(info: UserInfo): UserRecord {
   return record
 }
 
-/** The fields of the level. Agents of the mall have a level of its own, which only its name tells. */
+/** The fields of the level. For agents of the mall, only the name shows a change. */
 const levelFields = ['agentType', 'agentLevel', 'agent_now_name'] as const
 
 /**

@@ -109,7 +109,7 @@ export interface Touch {
   isMouse: boolean
 }
 
-/** The functions of the phone for a page. Where no window is named, the page's own is meant. */
+/** The functions of the phone for a page. Without the name of a window, they apply to the page's own window. */
 export interface Host {
   device: Device
   partners: Partners

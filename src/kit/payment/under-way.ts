@@ -33,8 +33,8 @@ export function underWay(fields: Plain, way: PaymentProvider, order: unknown) {
 }
 
 /**
- * Tells whether an earlier payment for the same thing has succeeded, and at which provider. It is `undefined` if the
- * server didn't answer, which the user has been told.
+ * Tells whether an earlier payment for the same thing has succeeded, and at which provider. `undefined` if the server
+ * didn't answer. Then a toast says so.
  */
 export async function paidBefore(fields: Plain): Promise<PaymentProvider | false | undefined> {
   const identity = identityOfCall(fields)
