@@ -160,7 +160,7 @@ export const requestOver = async () => atHand.getStore()?.over
 export interface Slice<T extends object> {
   /** Makes the content of the first day. */
   start: (office: Office) => T
-  /** Makes the same without records. Only needed if `start` takes long. */
+  /** Like `start`, but without records. Only needed if `start` takes long. */
   empty?: () => T
   /** Adds what a new release needs to the stored content. Runs at each start of the server. */
   upgrade?: (kept: T) => void

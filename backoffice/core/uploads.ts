@@ -79,7 +79,7 @@ const mostADay = 1_000_000_000
 const isOver = (office: Office, { time }: Upload) => time <= office.now() - day * 1000
 
 /** Registers a file before its upload. Returns false if the user has uploaded too much today. */
-export function mayBring(office: Office, { uid }: Pick<User, 'uid'>, name: string, size: number): boolean {
+export function registerUpload(office: Office, { uid }: Pick<User, 'uid'>, name: string, size: number): boolean {
   const { all } = loose(office)
   const lately = all.filter((one) => one.uid === uid && !isOver(office, one))
   const fits = lately.reduce((sum, one) => sum + one.size, size) <= mostADay
@@ -129,7 +129,7 @@ export const uploads = endpoints({
     if (!(await isWhole(bytes))) return refuse('图片已损坏，请重新选择')
 
     const name = `${crypto.randomUUID()}.${type}`
-    if (!mayBring(office, user, name, bytes.length)) return refuse('今日上传过多，请明天再试')
+    if (!registerUpload(office, user, name, bytes.length)) return refuse('今日上传过多，请明天再试')
     await office.files.write(name, bytes)
     return ok(uploadAddress(name), '上传成功')
   }),

@@ -3,8 +3,8 @@ import { cached } from './cache.ts'
 import { lines, svg, text } from './svg.ts'
 
 export interface Licence {
-  /** The name of the business, its line of business, and its address. */
   name: string
+  /** The line of business. */
   line: string
   address: string
   number: string

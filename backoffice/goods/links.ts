@@ -51,10 +51,11 @@ function goodsByTitle(text: string): Goods | undefined {
 interface Finding {
   goods?: Goods
   type: Platform
-  /** The code and the link as they stand in the text. */
+  /** The code as it stands in the text. */
   code?: string
+  /** The link as it stands in the text. */
   link?: string
-  /** The text without both. */
+  /** The text without code and link. */
   words: string
 }
 

@@ -85,8 +85,11 @@ ruleGroups({
 const lastHere = new WeakMap<Live, Map<number, number>>()
 const shortAbsence = 5 * 60
 
-/** False for a user who was in the room within the last minutes, so that a broken connection brings no second greeting. */
-function isNewcomer(live: Live, uid: number, now: number) {
+/**
+ * Remembers when a user came. Returns false if the user was in the room within the last minutes, so that a broken
+ * connection brings no second greeting.
+ */
+function noteVisit(live: Live, uid: number, now: number) {
   const guests = lastHere.get(live) ?? new Map<number, number>()
   const before = guests.get(uid) ?? 0
   lastHere.set(live, guests.set(uid, now))
@@ -101,7 +104,7 @@ hearGroups((office, { group, user, what }) => {
   const { uid, username = '', anchor } = userByUid(office, user) ?? {}
   const hasCome = what === 'joined' && uid && anchor?.id !== live.anchor
   if (hasCome && !live.visitors.includes(uid)) live.visitors.push(uid)
-  const greeting = hasCome && isNewcomer(live, uid, office.seconds()) ? `${username} 来了` : ''
+  const greeting = hasCome && noteVisit(live, uid, office.seconds()) ? `${username} 来了` : ''
   // Without a greeting the message only has the new number of viewers.
   say(office, live.anchor, 'came', greeting, { num })
 })

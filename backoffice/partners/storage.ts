@@ -1,6 +1,6 @@
 import { uploadAddress } from '../core/addresses.ts'
 import { ticketsFor } from '../core/tickets.ts'
-import { mayBring } from '../core/uploads.ts'
+import { registerUpload } from '../core/uploads.ts'
 import { isFileName } from '../files.ts'
 import type { Office } from '../office.ts'
 
@@ -30,7 +30,7 @@ export async function store(
   if (!grant || grant.bucket !== bucket || !key.startsWith(grant.prefix) || !isFileName(name)) return
   if (!(file.size <= grant.largest)) return
   // Never replaces a file: with a similar prefix, it may be another user's.
-  if ((await office.files.open(name)) || !mayBring(office, grant, name, file.size)) return
+  if ((await office.files.open(name)) || !registerUpload(office, grant, name, file.size)) return
   await office.files.write(name, file.stream())
   return uploadAddress(name)
 }

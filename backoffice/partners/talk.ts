@@ -22,7 +22,8 @@ const mostActions = 50
 /** The times of each user's latest joins and messages, on all connections together. */
 const latest = new WeakMap<Office, Map<string, number[]>>()
 
-function isFlood(office: Office, user: string): boolean {
+/** Counts a join or a message. Returns true if the user sends too many. */
+function countAction(office: Office, user: string): boolean {
   const known = latest.get(office) ?? new Map<string, number[]>()
   latest.set(office, known)
   const times = [...(known.get(user) ?? []), office.now()].slice(-flood.messages)
@@ -47,7 +48,7 @@ export function talk(office: Office, line: WebSocket) {
     },
     join({ group }) {
       if (groups.has(group)) return true
-      if (!member.user || !rulesOf(office, group) || isFlood(office, member.user)) return false
+      if (!member.user || !rulesOf(office, group) || countAction(office, member.user)) return false
       groups.set(group, office.groups.join(group, member))
       tellOffice(office, { group, user: member.user, what: 'joined' })
       return true
@@ -59,7 +60,7 @@ export function talk(office: Office, line: WebSocket) {
     },
     say({ group, text }) {
       if (!groups.has(group)) return false
-      if (isFlood(office, member.user)) return false
+      if (countAction(office, member.user)) return false
       const passed = rulesOf(office, group)?.pass(office, { group, user: member.user, text })
       if (passed === undefined) return false
       office.groups.say({ group, text: passed }, member)

@@ -47,7 +47,8 @@ const isCurrent = (check: SessionCheck) => String(check.token) === stored('token
 /** Whether the session was checked less than a minute ago. */
 const isFresh = (check: SessionCheck | undefined) => isRecent(Number(check?.time) * 1000, checkTime)
 
-async function isConfirmed(): Promise<boolean> {
+/** Asks the server whether the session is valid. If it is over, the login window opens. */
+async function confirmSession(): Promise<boolean> {
   // The check goes on if the user closes the page: what they have tapped, such as saving goods, is still done.
   const reply = await engine.finish(askServer(true))
   const check = reply?.data
@@ -77,7 +78,7 @@ export async function pelDoisLoginOpenVux({ again = false } = {}): Promise<boole
     pelDologinOutVux()
     return false
   }
-  return (!again && isFresh(storage.get<SessionCheck>('isLoginOpen'))) || isConfirmed()
+  return (!again && isFresh(storage.get<SessionCheck>('isLoginOpen'))) || confirmSession()
 }
 
 /** Opens a page that needs a login. If it is already open, it starts anew. */

@@ -74,7 +74,7 @@ export function expose(functions: Record<string, (...args: any[]) => unknown>) {
   for (const [name, run] of Object.entries(functions)) exposed.set(name, run)
 }
 
-/** Calls a function that this page exposes, if it does. */
+/** Calls a function that this page exposes. Does nothing if there is none of that name. */
 export function callExposed(name: string, ...args: unknown[]) {
   const run = exposed.get(name)
   if (run) guarded(() => run(...args))
