@@ -55,6 +55,13 @@ test('a new user registers with the invitation code of another user', async ({ p
   expect(userByUid(office, userByMobile(office, mobile)!.inviter)?.username).toBe('周可可')
 })
 
+test('a guest who taps the cart of the mall sees it after the login', async ({ phone }) => {
+  await phone.open('mall', 'index/index')
+  await phone.page('mall').getByRole('button', { name: '购物车' }).tap()
+  await phone.loginBySms('13800000004')
+  await expect.poll(() => phone.windows()).toEqual(['root', 'mall', 'shopping-cart'])
+})
+
 test('the form of a registration popup asks for a user name and a password', async ({ phone, office }) => {
   await phone.started()
   await phone.open('popups', 'index/custom', { id: 'popups', title: '弹窗' })

@@ -95,10 +95,13 @@ export function useTabs(header: HeaderModule, items: TabItem[], heights: TabHeig
     void pelDofootbtnVux(state.active)
   })
 
-  /** The tab that opens after the login. It is forgotten if the user returns without a login. */
+  /** The tab that opens when the user returns from the login with an account. */
   let tabAfterLogin: number | undefined
-  on('loginSuccessEvent', () => tabAfterLogin !== undefined && void pelDofootbtnVux(tabAfterLogin))
-  on('viewappear', () => (tabAfterLogin = undefined))
+  on('viewappear', () => {
+    const index = tabAfterLogin
+    tabAfterLogin = undefined
+    if (index !== undefined && uid()) void pelDofootbtnVux(index)
+  })
 
   /**
    * Handles a tap on the tab bar. Some tabs need a login. It isn't checked again for tabs that this user has opened
