@@ -167,7 +167,9 @@ describe('an outside account', () => {
     const account = { ...(await consent(phone, 'qq', 'qq-nan')), mobile: stranger }
     expect(await phone.post('user_bind/bind', { type: 1, ...account })).toMatchObject({ data: 1 })
     const code = await codeFor(phone, stranger)
-    expect(await phone.post('user/thirdPartyVerif', { type: 'qq', ...account, code })).toMatchObject({ code: 1 })
+    const verify = (typed: string) => phone.post('user/thirdPartyVerif', { type: 'qq', ...account, code: typed })
+    expect(await verify(wrong(code))).toMatchObject({ code: 0, data: '' })
+    expect(await verify(code)).toMatchObject({ code: 1, data: { isuser: 0 } })
     expect(await phone.post('user_bind/bindRequest', { type: 1, ...account, code: wrong(code) })).toMatchObject({
       code: 0,
     })

@@ -43,7 +43,8 @@ export const outsideAccounts = endpoints({
 
   'user/thirdPartyVerif': confidential((call) => {
     if (!proven(call).account) return unproven
-    return checkCode(call) ? ok('') : refuse(wrongCode)
+    if (!checkCode(call)) return refuse(wrongCode)
+    return ok({ isuser: userByMobile(call.office, call.fields.mobile) ? 1 : 0 })
   }),
 
   'user_bind/bindRequest': confidential((call) => {

@@ -92,6 +92,16 @@ it.each<[string, Case]>([
       stored: 'new',
     },
   ],
+  [
+    'a number is also known if its code was requested on an earlier page',
+    {
+      step: withWechat,
+      inviteCode: '1',
+      server: { 'user/thirdPartyVerif': { ...verified, data: { isuser: 1 } }, 'user_bind/bindRequest': done },
+      isLoggedIn: true,
+      stored: 'new',
+    },
+  ],
   ['a wrong code opens no page', { step: withWechat, server: { 'user/thirdPartyVerif': refused }, isLoggedIn: false }],
   [
     'an unknown outside account needs a phone number, which may be stored on the phone',

@@ -8,6 +8,7 @@ import {
   setting,
   stored,
   type ServerReply,
+  type Value,
 } from '@/core'
 import { H, storage } from '@/engine/page'
 import { isOutside, outsideTypes, type LoginRecord, type OutsideRecord, type PhoneRecord } from './record'
@@ -73,9 +74,10 @@ export async function enter(record: PhoneRecord, { code, msg, data }: ServerRepl
 }
 
 export async function pelDothirdPartyVerifVux(record: OutsideRecord): LoginResult {
-  const reply = await callServer('user/thirdPartyVerif', record)
+  const reply = await callServer<{ isuser?: Value }>('user/thirdPartyVerif', record)
   if (!reply) return undefined
-  if (reply.code !== 0) return pelDoregisterCommonVux(record)
+  // If the user has left the page since they requested the code, the record doesn't say whether the number is known.
+  if (reply.code !== 0) return pelDoregisterCommonVux({ ...record, isuser: reply.data?.isuser ?? record.isuser })
   H.toast(reply.msg)
   return false
 }
