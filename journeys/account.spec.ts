@@ -98,6 +98,27 @@ test('a user changes the phone number with a code for the old one and a code for
   expect(user.mobile).toBe('13912345678')
 })
 
+test.describe('for a merchant', () => {
+  const merchant = '13800000006'
+  test.use({ account: merchant })
+
+  test('the number of the shop can be the own number again', async ({ phone, office }) => {
+    const shopNumber = '13912345678'
+    userByMobile(office, merchant)!.merchant!.account = { mobile: shopNumber }
+    await phone.started()
+    await phone.open('merchant-site', 'mall-user/merchant-site')
+    const site = phone.page('merchant-site')
+    await site.getByText(shopNumber).tap()
+    const form = phone.frame('bind-phone', 'pelDochange-phoneVux')
+    await prove(phone, form, shopNumber)
+    await form.getByText('下一步').tap()
+    await form.getByPlaceholder('请输入手机号').fill(merchant)
+    await prove(phone, form, merchant)
+    await form.getByText('确认绑定').tap()
+    await expect(site.getByText(merchant)).toBeVisible()
+  })
+})
+
 test('a picture from the album becomes the avatar', async ({ phone, page, office }) => {
   const site = await openSettings(phone)
   await site.getByText('点击修改头像').tap()
