@@ -95,8 +95,10 @@ export async function pelDogetdivcachetimeVux(render: Render) {
   if (!last && shown) render(shown)
   await updateTimes
   const design = last ? await pelDodivCacheVux('home') : shown
-  const isSame = JSON.stringify(design) === JSON.stringify(shown) && reviewFlags() === flags
-  if (design && !isSame) render([...design])
+  // Drawing the page again returns to the first tab. If the user is on another tab by now, the next start shows the new
+  // design.
+  const isNew = JSON.stringify(design) !== JSON.stringify(shown) && storage.get('lastRootFrame') === 'home'
+  if (design && (isNew || reviewFlags() !== flags)) render([...design])
   if (!design && !last) openNoNetwork()
 }
 
