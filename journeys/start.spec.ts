@@ -112,11 +112,12 @@ test.describe('a user who comes back', () => {
   test.use({ settings: { permissions: { notification: 'refused' } as Settings['permissions'] } })
 
   test.beforeEach(async ({ page, office }) => {
-    Object.assign(welcome(office), { goodsRecommend: '0', goodsAdlayer: '0' })
+    Object.assign(welcome(office), { goodsRecommend: '0' })
     await page.addInitScript(() => window === top && localStorage.setItem('preference:homeLayerPrefs', 'true'))
   })
 
   test('sees one popup after the other, and none while another window covers the home page', async ({
+    office,
     page,
     phone,
   }) => {
@@ -125,6 +126,8 @@ test.describe('a user who comes back', () => {
     await phone.started()
     // On a slow machine the first start may have asked to allow notices already. The app asks once a day.
     await page.evaluate(() => localStorage.removeItem('app:pushTime'))
+    // The home page is drawn with the stored design, and soon again with the new one, which has the same advert.
+    editDesign(office, 'home', designOf(office, 'home')!.toSpliced(1, 1))
     await phone.restart()
 
     const advert = phone.frame('root', 'layer-ad').locator('img')

@@ -11,7 +11,8 @@ declare module '@/engine/page' {
     'activity/win-tuanyou': { type: string; title?: string; urlType?: string; styleObject?: Record<string, string> }
     'index/url': WebParam
     'index/url-frame': WebParam
-    'layer/adlayer': { img: string; route?: RouteRecord | '' }
+    /** `design` is the name of the page design that has the advert. */
+    'layer/adlayer': { img: string; route?: RouteRecord | ''; design: string }
     'layer/open-push': None
     /** `type` 1 offers new files for the installed app. Otherwise a whole package is offered. */
     'layer/upgrade': { type?: Value; content?: string; version?: string }

@@ -1,5 +1,5 @@
 import { onMounted } from 'vue'
-import { isOn, oncePerDay, openPage, pelDoisNullVux, setting, type RouteRecord } from '@/core'
+import { isOn, isShownToday, openPage, pelDoisNullVux, setting, type RouteRecord } from '@/core'
 import { storage } from '@/engine/page'
 import { useHost } from '../host'
 import type { Module } from '../module'
@@ -14,10 +14,10 @@ export default invisible((module: Module<{ image?: string; topclick?: RouteRecor
     const { image: img, topclick: route } = module.private
     const isFirstOpen = storage.get(`isFirstOpen${designName()}`) === 'false'
     if (!img || !isFirstOpen || pelDoisNullVux(setting())) return
-    const isDue = oncePerDay(`lastAdlayerTime${designName()}`)
-    if (!isDue && isOn(setting().base?.goodsAdlayer)) return
+    const wasShownToday = isShownToday(Number(storage.get(`lastAdlayerTime${designName()}`) ?? 0))
+    if (wasShownToday && isOn(setting().base?.goodsAdlayer)) return
     const name = 'layer-ad'
-    const pageParam = { img, route }
+    const pageParam = { img, route, design: designName() }
     if (host?.layers) host.layers.add({ name, url: 'layer/adlayer', openType: 'frame', pageParam })
     else openPage('layer/adlayer', pageParam, { name })
   })
