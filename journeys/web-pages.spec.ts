@@ -83,16 +83,20 @@ test('goods on a coupon page open in the app, and the coupon page stays open bel
   await expect.poll(() => phone.windows()).toEqual(['root'])
 })
 
-test('a user earns points by trying an app of the task wall', async ({ phone, page, office }) => {
+test('a user earns points by trying two apps of the task wall', async ({ phone, page, office }) => {
   const user = userByMobile(office, mobile)!
   const before = points(office, user)
   await phone.started()
   await phone.page('root').getByRole('button', { name: '我的' }).tap()
   await phone.frame('root', 'user').getByText('试玩赚钱').tap()
   const site = shown(phone, 'task-wall')
-  await site.getByRole('button', { name: '试玩' }).first().tap()
-  await page.getByRole('button', { name: '安装' }).tap()
-  await site.getByRole('button', { name: '领取' }).tap()
+  const claims = site.getByRole('button', { name: '领取' })
+  for (const count of [1, 2]) {
+    await site.getByRole('button', { name: '试玩' }).first().tap()
+    await page.getByRole('button', { name: '安装' }).tap()
+    await expect(claims).toHaveCount(count)
+  }
+  await claims.first().tap()
   await expect(site.getByRole('button', { name: '已完成' })).toBeVisible()
   expect(points(office, user)).toBe(before + 300)
 })

@@ -25,17 +25,14 @@ type State = 'loaded' | 'paid'
 const states = slice('task-wall', () => ({}) as Record<string, State | undefined>)
 
 const mission = (id: string, address: string) =>
-  html`<button
-    type="button"
-    onclick="app('startMission', { url: location.href + '/${address}', packageName: '${id}' })"
-  >
+  html`<button onclick="app('startMission', { url: location.href + '/${address}', packageName: '${id}' })">
     试玩
   </button>`
 
 const buttons: Record<string, (id: string, wall: string) => ReturnType<typeof html>> = {
   package: (id) => mission(id, `${id}.apk`),
   store: (id) => mission(id, `${id}/store`),
-  link: (id, wall) => html`<a href="${wall}/${id}/store"><button type="button">试玩</button></a>`,
+  link: (id, wall) => html`<a href="${wall}/${id}/store"><button>试玩</button></a>`,
 }
 
 /** The user whose phone number is in the address, signed by the app. */
@@ -65,26 +62,25 @@ export function taskSite(office: Office) {
   site.get('/:user', (c) => {
     const user = c.get('user')
     const toGet = own(buttons, c.req.param('user').split('-')[2]) ?? buttons.package
+    // Each button has a form of its own: to other buttons in that form, `app` would be this button, not the function.
     const button = (id: string, isLoaded: boolean) =>
-      isLoaded ? html`<button name="app" value="${id}">领取</button>` : toGet(id, c.req.path)
+      isLoaded ? html`<form method="post"><button name="app" value="${id}">领取</button></form>` : toGet(id, c.req.path)
     return c.html(
       partnerPage(
         '试玩赚钱',
         html`${banner({ title: '试玩赚积分', slogan: '安装试玩，积分马上到账', picture: 'joystick', colors: '#2f7cf6, #6aa8ff' })}
-          <form method="post">
-            ${apps.map(({ id, name, note, picture, points }) => {
-              const state = stateOf(user, id)
-              return html`<section class="row">
-                <img src="/${iconAddress(picture)}" alt="" />
-                <div>
-                  <h2>${name}</h2>
-                  <small>${note}</small><br /><b>+${points}</b> 积分
-                </div>
-                ${state === 'paid' ? html`<button disabled>已完成</button>` : button(id, state === 'loaded')}
-              </section>`
-            })}
-          </form>
-          ${reloadOnChange(summary(user))}`,
+        ${apps.map(({ id, name, note, picture, points }) => {
+          const state = stateOf(user, id)
+          return html`<section class="row">
+            <img src="/${iconAddress(picture)}" alt="" />
+            <div>
+              <h2>${name}</h2>
+              <small>${note}</small><br /><b>+${points}</b> 积分
+            </div>
+            ${state === 'paid' ? html`<button disabled>已完成</button>` : button(id, state === 'loaded')}
+          </section>`
+        })}
+        ${reloadOnChange(summary(user))}`,
       ),
     )
   })
