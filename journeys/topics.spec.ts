@@ -36,6 +36,8 @@ test('a user takes a coupon for a service on the page of that service', async ({
   const packet = service.locator('section').filter({ hasText: '长途代驾' })
   await packet.getByRole('button', { name: '领取' }).tap()
   await expect(packet.getByRole('button', { name: '已领取' })).toBeDisabled()
+  await phone.back()
+  await expect.poll(() => phone.windows()).toEqual(['root', 'coupons'])
 })
 
 test('rankings show the first place in the middle, and open from PDD and Taobao', async ({ phone }) => {

@@ -1,4 +1,4 @@
-import { Hono, type Context } from 'hono'
+import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { yuan } from '../../money.ts'
 import { own } from '../../own.ts'
@@ -44,8 +44,8 @@ const services: Record<string, Omit<LifeService, 'id'>> = {
   },
 }
 
-/** The packets that the visitor has taken, by position. They are in the address, because visitors aren't logged in. */
-const takenBy = (c: Context) => c.req.query('taken')?.split('-') ?? []
+/** Stays on the page, so that the back key leaves it at once. */
+const take = "this.disabled = true; this.textContent = '已领取'"
 
 export function redPackets() {
   const site = new Hono()
@@ -54,31 +54,22 @@ export function redPackets() {
     const name = c.req.param('service')
     const service = own(services, name)
     if (!service) return c.notFound()
-    const taken = takenBy(c)
     return c.html(
       partnerPage(
         service.title,
         html`${banner(service)}
-          <form method="post">
-            ${service.packets.map(
-              ({ name, from, cents }, i) =>
-                html`<section class="row">
-                  <div>
-                    <h2>${name}</h2>
-                    <small>满${yuan(from)}元可用</small><br /><b>￥${yuan(cents)}</b>
-                  </div>
-                  ${taken.includes(String(i)) ? html`<button disabled>已领取</button>` : html`<button name="packet" value="${i}">领取</button>`}
-                </section>`,
-            )}
-          </form>`,
+        ${service.packets.map(
+          ({ name, from, cents }) =>
+            html`<section class="row">
+              <div>
+                <h2>${name}</h2>
+                <small>满${yuan(from)}元可用</small><br /><b>￥${yuan(cents)}</b>
+              </div>
+              <button onclick="${take}">领取</button>
+            </section>`,
+        )}`,
       ),
     )
-  })
-
-  site.post('/:service', async (c) => {
-    const packet = String((await c.req.parseBody()).packet)
-    const query = { ...c.req.query(), taken: [...takenBy(c), packet].join('-') }
-    return c.redirect(`${c.req.path}?${new URLSearchParams(query)}`, 303)
   })
 
   return site
