@@ -14,7 +14,7 @@ const host = location.host
 
 it.each([
   [`MerchantMoneyCode${host},5`, 'merchant-set-money', 'login'],
-  [`o2o${host},7,123`, 'cousume-order', 'login'],
+  [`o2o${host},7,123`, 'cousume-order', 'cousume-order'],
   [`HomeLogin${host},token`, 'home-login', 'home-login'],
   [`https://a.example/?appname=${host}&code=XIAOLU`, undefined, 'login-phone'],
   [`MerchantMoneyCode${host}.cn,5`, undefined, undefined],

@@ -9,7 +9,7 @@ import { pelDoisLoginOpenVux } from './session'
 /** The codes of this system. Each is followed by the host of the server that made it. */
 const codes = [
   { mark: 'MerchantMoneyCode', route: 'mall-user/merchant-set-money', needsUser: true },
-  { mark: 'o2o', route: 'o2o/cousume-order', needsUser: true },
+  { mark: 'o2o', route: 'o2o/cousume-order' },
   { mark: 'ShopadminLogin', route: 'mall-user/merchat-login' },
   { mark: 'HomeLogin', route: 'layer/home-login' },
 ] as const
