@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { callServer, pelDoajaxRequestVux, toast } from '@/core'
+import { callServer, pelDoajaxRequestVux, toast, uid } from '@/core'
 import { engine, H, on, paramOf } from '@/engine/page'
 import { useSubmit } from '@/kit'
 
@@ -25,6 +25,8 @@ export function useWebLogin(base: string, done: (isLoggedIn: boolean, msg: strin
   }
 
   const { isBusy, submit } = useSubmit(async () => {
+    // The user has closed the login, which the first call had opened. This call opens it again.
+    if (!uid()) return userscan()
     if (!isReady.value) return
     const reply = await callServer(`${base}/login/useraction`, { type: 1, lgtoken }, 'GET')
     if (!reply) return
