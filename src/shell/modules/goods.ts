@@ -49,7 +49,8 @@ export function useSource<Data>(module: Module<GoodsSettings>) {
     const key = keyOf(source)
     const reply = await ask(source)
     tellOutcome(reply !== undefined)
-    if (!reply?.data) return
+    if (!reply) return false
+    if (!reply.data) return
     data.value = reply.data
     pelDowriteFileVux(reply.data, key, folder)
   }
