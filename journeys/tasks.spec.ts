@@ -62,6 +62,7 @@ test('the time for the task of looking at goods also runs on their details page'
 
 test.describe('at lunchtime', () => {
   test('a video earns the subsidy for the meal, which the record of the day shows', async ({ phone, office, page }) => {
+    await phone.started()
     const lunch = new Date(office.now()).setHours(24 + 12, 30, 0, 0)
     office.advance(lunch - office.now())
     await page.clock.install({ time: lunch })
