@@ -4,6 +4,11 @@
  */
 const [holdTime, tolerance] = [500, 8]
 
+interface Reactions<Item> {
+  onHold: (item: Item) => void
+  onTap?: (item: Item) => void
+}
+
 /**
  * Listeners that distinguish a long press on an item from a tap. If the finger moves, it is neither.
  *
@@ -11,9 +16,9 @@ const [holdTime, tolerance] = [500, 8]
  *
  *     <button v-for="film in films" v-on="press(film)">
  */
-export function usePress<Item>({ onHold, onTap }: Record<'onHold' | 'onTap', (item: Item) => void>) {
+export function usePress<Item = void>({ onHold, onTap }: Reactions<Item>) {
   let timer: ReturnType<typeof setTimeout> | undefined
-  let start: PointerEvent
+  let start = { clientX: 0, clientY: 0 }
   let wasHeld = false
   const stop = () => clearTimeout(timer)
 
@@ -34,6 +39,6 @@ export function usePress<Item>({ onHold, onTap }: Record<'onHold' | 'onTap', (it
     pointercancel: stop,
     /** Suppresses the browser's menu for pictures. */
     contextmenu: (event: Event) => event.preventDefault(),
-    click: () => !wasHeld && onTap(item),
+    click: () => !wasHeld && onTap?.(item),
   })
 }
