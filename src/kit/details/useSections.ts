@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { onBeforeUnmount, onMounted, readonly, ref, type Ref } from 'vue'
 
 /** A part of the page that has a tab in the header. The one without an anchor is the top of the page. */
 export interface Section {
@@ -13,11 +13,11 @@ const solidFrom = 10
 const nearness = 8
 
 /**
- * Tells in which section the page is scrolled, and scrolls to one when `current` is set. `header` is the header's
- * height in pixels.
+ * Tells to which section the page is scrolled, and scrolls to another one with `goTo`. `header` returns the height of the
+ * header in pixels.
  */
 export function useSections(sections: Ref<Section[]>, header: () => number) {
-  const currentIndex = ref(0)
+  const current = ref(0)
   const isSolid = ref(false)
 
   const top = ({ anchor }: Section) => {
@@ -35,7 +35,7 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
     isSolid.value = scrollY >= solidFrom
     if (scrollY === landed) return
     landed = -1
-    currentIndex.value = Math.max(
+    current.value = Math.max(
       0,
       sections.value.findLastIndex((section) => scrollY > top(section)),
     )
@@ -44,16 +44,13 @@ export function useSections(sections: Ref<Section[]>, header: () => number) {
   onMounted(() => addEventListener('scroll', follow, { passive: true }))
   onBeforeUnmount(() => removeEventListener('scroll', follow))
 
-  const current = computed({
-    get: () => currentIndex.value,
-    set(index) {
-      currentIndex.value = index
-      const section = sections.value[index]
-      // Without a smooth motion: pictures that load meanwhile would move the section.
-      scrollTo(0, section.anchor ? top(section) + 1 : 0)
-      landed = scrollY
-    },
-  })
+  function goTo(index: number) {
+    current.value = index
+    const section = sections.value[index]
+    // Without a smooth motion: pictures that load meanwhile would move the section.
+    scrollTo(0, section.anchor ? top(section) + 1 : 0)
+    landed = scrollY
+  }
 
-  return { current, isSolid }
+  return { current: readonly(current), goTo, isSolid }
 }
