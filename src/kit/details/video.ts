@@ -59,7 +59,10 @@ export function useVideo(video: Readonly<Ref<HTMLVideoElement | null>>) {
   // back.
   function play() {
     renew()
-    video.value?.play().catch(rest)
+    video.value?.play().catch(({ name }: DOMException) => {
+      rest()
+      if (name === 'NotSupportedError') H.toast('网络错误或视频已下架', 'middle')
+    })
   }
   const pause = () => video.value?.pause()
   /**
