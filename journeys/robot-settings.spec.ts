@@ -1,4 +1,5 @@
 import { accountOf, postsOf, userByMobile } from '../backoffice/index.ts'
+import { groupsOf, membersOf } from '../backoffice/robot/wechat.ts'
 import { expect, test } from './support/app'
 import type { Phone } from './support/phone'
 import { haveRobot } from './support/robot'
@@ -125,6 +126,22 @@ test('the last change is saved even if the user leaves at once, and a refusal is
   await openFeature(phone, '一键发圈', 'robot-manual-circle')
   await phone.back()
   await expect(home.getByText('该功能已开启')).toBeHidden()
+})
+
+test('a user who chooses the source group again begins anew, and the robot forwards nothing until then', async ({
+  phone,
+}) => {
+  await phone.started()
+  const robot = await haveRobot(phone, account)
+  const [source, target] = groupsOf(robot)
+  robot.forwards = { custom: { from: [membersOf(source)[0].id], to: [target.id], since: 0 } }
+  await openRobot(phone)
+  const custom = await openFeature(phone, '自定义群发单', 'robot-manual-billing')
+  await expect(custom.getByText('(1/5)')).toHaveCount(2)
+  await custom.getByRole('button', { name: '添加群' }).tap()
+  await pick(phone, 'robot-select-group', 0)
+  await expect(custom.getByText('(0/5)')).toHaveCount(2)
+  await expect.poll(() => robot.forwards?.custom).toBeUndefined()
 })
 
 test('changes from another phone show on this one', async ({ phone, lend }) => {
