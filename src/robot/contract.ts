@@ -51,6 +51,8 @@ declare module '@/engine/page' {
   interface Events {
     robotWxlogoutUser: undefined
     robotSendCircleSuccess: undefined
+    /** The user has tried to cancel a post in the queue. */
+    robotPostCancelled: undefined
     /** The robot's automatic features have changed, or the server has reported their state. */
     robotWork: undefined
     /** The cart has changed: by this post, or as a whole if there is no post. */
