@@ -1,4 +1,4 @@
-import { storage, textStore } from '@/engine/page'
+import { engine, storage, textStore } from '@/engine/page'
 import { askQuietly, callRobot, serverSeconds, stored, uid, type RobotReply, type Value } from '@/core'
 import { account, switches, type RobotSubscription, type RobotWxAccount } from '../records'
 
@@ -35,9 +35,14 @@ export function askForLogin(user: Partial<RobotSubscription> = {}) {
   })
 }
 
-/** Changes the login of the account. 1: removes the account from the robot, 2: logs it out, 3: logs it in again. */
+/**
+ * Changes the login of the account. 1: removes the account from the robot, 2: logs it out, 3: logs it in again. The
+ * caller gets the answer even if its page was closed, and can store the change.
+ */
 export const changeLogin = (status: '1' | '2' | '3'): Promise<RobotReply | undefined> =>
-  callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: uid(), wx_id: account()?.wx_id ?? '', status })
+  engine.finish(
+    callRobot('loginOut', { appKey: stored('robotappKeys'), app_uid: uid(), wx_id: account()?.wx_id ?? '', status }),
+  )
 
 export const accountIn = (reply?: RobotReply<LoginAnswer>): ServiceAccount | undefined =>
   reply?.data?.wx_id && Number(reply.data.weapp_robot_status) !== 3 ? (reply.data as ServiceAccount) : undefined
