@@ -37,18 +37,15 @@ it('goes on where its opener stood, without showing a video twice', async () => 
   expect([pages(), feed.index]).toEqual([['1', '2'], 5])
 })
 
-it('stays at its last video while a page is missing, and asks for that page again', async () => {
-  const lost = ['2']
-  const { feed, pages } = start({ list: videos(1, 6), index: 5 }, lost)
+it('goes on from its last video as soon as the next page has come, and returns to it if the page gets lost', async () => {
+  const { feed, phone, pages } = start({ list: videos(1, 6), index: 5 }, ['2'])
   feed.turn(1)
   feed.turn(1)
-  await vi.waitFor(() => expect(lost).toEqual([]))
-  expect([feed.index, feed.list.length]).toEqual([5, 6])
-  await vi.waitFor(() => {
-    feed.turn(0)
-    expect(feed.list.length).toBe(12)
-  })
-  expect(pages().slice(0, 2)).toEqual(['2', '2'])
+  await vi.waitFor(() => expect(feed.index).toBe(5))
+  expect(phone.toasts).toEqual(['网络不给力，请稍后重试'])
+  feed.turn(1)
+  await vi.waitFor(() => expect(feed.list.length).toBe(12))
+  expect([feed.index, pages()]).toEqual([6, ['2', '2']])
 })
 
 it('tells where it begins and ends, and starts the video there anew', async () => {

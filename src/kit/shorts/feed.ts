@@ -42,8 +42,6 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
   let isAsking = false
   let next = from.page ? Math.max(Number(from.page) - (list.length ? 0 : 1), 1) : list.length ? 2 : 1
 
-  const isLast = () => feed.index === feed.list.length - 1
-
   /** Loads the next page. After a lost answer it loads the same page again. Only one call runs at a time. */
   async function load() {
     if (isAsking) return
@@ -51,10 +49,13 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     const reply = await pelDoajaxRequestVux<Video[]>(url, 'GET', { ...fields, page: next })
     isAsking = false
     tellOutcome(feed.list.length > 0 || reply !== undefined)
-    // The user only needs to know if no video is left.
-    if (!reply && feed.list.length && isLast()) H.toast(noReply)
     if (reply) add(Array.isArray(reply.data) ? reply.data : [])
     if (!feed.list.length) feed.loadState = reply ? 'missing' : 'silent'
+    // The user has swiped on from the last video, and none has followed.
+    else if (feed.index === feed.list.length && !isAsking) {
+      feed.index--
+      H.toast(hasmore ? noReply : '没有更多了', 'bottom')
+    }
   }
 
   function add(found: Video[]) {
@@ -68,15 +69,19 @@ export function useFeed<Video>({ url, fields, id, list = [], ...from }: FeedSour
     if (!fresh.length && hasmore) void load()
   }
 
-  /** Shows the next video (1) or the one before (-1). If there is none, the shown one starts from the beginning. */
+  /**
+   * Shows the next video (1) or the one before (-1). If there is none, the shown one starts from the beginning. While
+   * further videos are loading, the screen after the last one is empty.
+   */
   function turn(step: number) {
     const wanted = feed.index + step
-    const index = Math.min(Math.max(wanted, 0), feed.list.length - 1)
+    const last = feed.list.length - (hasmore ? 0 : 1)
+    const index = Math.min(Math.max(wanted, 0), last)
     if (wanted < 0) H.toast('到顶了', 'bottom')
     if (step && index === feed.index) feed.round++
     feed.index = index
     if (hasmore && feed.list.length - index <= ahead) void load()
-    if (!hasmore && isLast()) H.toast('没有更多了', 'bottom')
+    if (!hasmore && index === last) H.toast('没有更多了', 'bottom')
   }
 
   const tellOutcome = keepFresh(() => feed.list.length || load())
