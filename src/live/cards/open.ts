@@ -1,4 +1,4 @@
-import { openForUser, type Value } from '@/core'
+import { openForUser, openPage, type Value } from '@/core'
 import { storage } from '@/engine/page'
 import type { ShortVideoRecord } from '../short-video'
 
@@ -15,7 +15,7 @@ export interface VideoSource {
 }
 
 /** Opens the player with the videos of a list, beginning at `index`. */
-export async function openVideos(videos: ShortVideoRecord[], index: number, { page, cid = 0, aid = '' }: VideoSource) {
+export function openVideos(videos: ShortVideoRecord[], index: number, { page, cid = 0, aid = '' }: VideoSource) {
   storage.set('allVideoList', videos)
-  await openForUser('videolive/video-details', { page, index, cid, aid }, { swipeBack: false })
+  openPage('videolive/video-details', { page, index, cid, aid }, { swipeBack: false, reload: true })
 }
