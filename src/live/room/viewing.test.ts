@@ -68,4 +68,10 @@ it('follows the messages in the room, from one broadcast to the next', async () 
   room.onMessage({ type: talkTypes.explains, text: '' })
   await answered()
   expect(room.isOnAir.value).toBe(true)
+
+  // The next broadcast may also follow at once. Its goods and orders belong to another record.
+  fakeServer({ 'anchor_user/LiveDetails': { code: 1, msg: '', data: { ...live, id: 6, goods_data: [2, 3] } } })
+  room.onMessage({ type: talkTypes.explains, text: '', goods_data: [2, 3] })
+  await answered()
+  expect(room.live.value?.id).toBe(6)
 })

@@ -50,12 +50,12 @@ export function useViewing(known: LiveRecord | '', aid: Value) {
     if (live.value && type === talkTypes.explains) {
       // The message goes to all phones, so its addresses may have no host.
       live.value.now_goods = now_goods ? { ...now_goods, img: wholeAddress(now_goods.img) } : ''
-      if (goods_data) live.value.goods_data = [...goods_data]
       if (bourl) live.value.bourl = wholeAddress(bourl)
       play()
     }
-    // Viewers who stay after a broadcast see the next one begin.
-    if (type === talkTypes.explains && state.value !== liveStates.failed && !isOnAir.value) void load()
+    // Viewers who stay after a broadcast see the next one begin. It may follow at once, with other goods.
+    const isNext = !isOnAir.value || (goods_data && String(goods_data) !== String(live.value?.goods_data))
+    if (type === talkTypes.explains && state.value !== liveStates.failed && isNext) void load()
     if (type === talkTypes.end) stop(liveStates.over)
     if (type === talkTypes.banned) stop(liveStates.banned)
   }
