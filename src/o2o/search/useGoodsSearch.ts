@@ -59,7 +59,8 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
       storeId,
       lat: stored('lat'),
       lng: stored('lng'),
-      city: '',
+      // The goods of a shop are found from every city.
+      city: storeId ? '' : stored('cityName'),
       ...query(),
     },
     pageSize: 0,
