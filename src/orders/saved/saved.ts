@@ -9,12 +9,11 @@ export interface SavedGoods extends GoodsRecord {
 export const openSaved = (goods: SavedGoods) =>
   pelDogoodsdetailsVux(platforms[goods.shop_type ?? '']?.type ?? '', { ...goods }, goods.goods_id)
 
-/** Updates a list of saved goods when the user saves goods, or removes saved ones, on any page. */
+/** Removes goods from a list of saved goods when the user no longer saves them, on any page. */
 export function useSaved(saved: ListPageState<SavedGoods>) {
-  on('favoriteChange', ({ value, goodsId = '' }) => {
+  on('favoriteChange', ({ value, goodsId }) => {
     const listed = saved.list.find(({ goods_id }) => String(goods_id) === String(goodsId))
-    if (!saved.page || Boolean(listed) === Boolean(value)) return
-    void (listed ? saved.remove(listed) : saved.restart())
+    if (listed && !value) void saved.remove(listed)
   })
 }
 
