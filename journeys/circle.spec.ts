@@ -95,7 +95,7 @@ test.describe('an agent', () => {
 test.describe('a new agent', () => {
   test.use({ account: '13800000003', settings: { login: 'agreed' } })
 
-  test('has to authorise Taobao before buying goods of a live report', async ({ phone }) => {
+  test('has to authorise Taobao before buying goods of a post about cheap goods', async ({ phone }) => {
     await phone.document.waitForFunction(() => localStorage.getItem('app:USER'))
     await openCircle(phone)
     await phone.page('root').getByText('实时线报').tap()
