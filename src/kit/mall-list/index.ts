@@ -1,3 +1,3 @@
 export { default as MallList } from './MallList.vue'
-export type { MallGoods, Store } from './records'
+export type { ListedMallGoods, Store } from './records'
 export { default as ScoreStars } from './ScoreStars.vue'

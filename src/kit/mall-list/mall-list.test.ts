@@ -3,12 +3,12 @@ import { createApp } from 'vue'
 import { fakePhone } from '@/engine/testing'
 import { earnings } from '../goods-list'
 import MallList from './MallList.vue'
-import { distanceText, earningBadges, scoreText, cardTexts, type MallGoods, type Store } from './records'
+import { distanceText, earningBadges, scoreText, cardTexts, type ListedMallGoods, type Store } from './records'
 
 let phone: ReturnType<typeof fakePhone>
 beforeEach(() => (phone = fakePhone()))
 
-function draw(liststyle: string, record: MallGoods | Store, more = {}) {
+function draw(liststyle: string, record: ListedMallGoods | Store, more = {}) {
   const root = document.createElement('main')
   createApp(MallList, { list: [record], liststyle: { liststyle }, ...more }).mount(root)
   return root

@@ -2,8 +2,8 @@ import type { GoodsRecord, Value } from '@/core'
 import { priceFormat, volumeFormat } from '../filters'
 import type { Earnings } from '../goods-list/earnings'
 
-/** Goods of the mall or of a local shop. */
-export interface MallGoods extends GoodsRecord {
+/** Goods of the mall or of a local shop, as lists show them. */
+export interface ListedMallGoods extends GoodsRecord {
   /** A short description. */
   info?: string
   score?: Value
@@ -42,17 +42,17 @@ export const scoreText = (score: Value | undefined) => (Number(score) > 1 ? Stri
 
 /** The cardTexts that a card can show. An empty text is left out. */
 export const cardTexts = {
-  info: (goods: MallGoods) => goods.info ?? '',
-  sales: (goods: MallGoods) => `销量 ${volumeFormat(goods.volume)}份`,
-  hot: (goods: MallGoods) => `热卖${volumeFormat(goods.volume)}份`,
-  grabbed: (goods: MallGoods) => `已抢${volumeFormat(goods.volume)}件`,
-  score: (goods: MallGoods) => `评分：${scoreText(goods.score)}`,
-  address: (goods: MallGoods) => goods.address ?? '',
-  distance: (goods: MallGoods) => distanceText(goods.distance),
-  postage: (goods: MallGoods) =>
+  info: (goods: ListedMallGoods) => goods.info ?? '',
+  sales: (goods: ListedMallGoods) => `销量 ${volumeFormat(goods.volume)}份`,
+  hot: (goods: ListedMallGoods) => `热卖${volumeFormat(goods.volume)}份`,
+  grabbed: (goods: ListedMallGoods) => `已抢${volumeFormat(goods.volume)}件`,
+  score: (goods: ListedMallGoods) => `评分：${scoreText(goods.score)}`,
+  address: (goods: ListedMallGoods) => goods.address ?? '',
+  distance: (goods: ListedMallGoods) => distanceText(goods.distance),
+  postage: (goods: ListedMallGoods) =>
     Number(goods.is_postage ?? 1) === 0 && Number(goods.postage) > 0 ? `配送费:${priceFormat(goods.postage)}元` : '',
-  profit: (goods: MallGoods, { earns }: Earnings) => (earns(goods) ? `赚:${priceFormat(goods.commission)}` : ''),
-  earning: (goods: MallGoods, { earns, label }: Earnings) =>
+  profit: (goods: ListedMallGoods, { earns }: Earnings) => (earns(goods) ? `赚:${priceFormat(goods.commission)}` : ''),
+  earning: (goods: ListedMallGoods, { earns, label }: Earnings) =>
     earns(goods) ? `${label}￥${priceFormat(goods.commission)}` : '',
 }
 
@@ -60,7 +60,11 @@ export const cardTexts = {
 const short = (amount: Value | undefined) => priceFormat(Number(amount) >= 1000 ? Math.round(Number(amount)) : amount)
 
 /** The cardTexts with the user's income and, if it is higher, with that of the next level. */
-export function earningBadges(goods: MallGoods, { earns, earnsMore, label, upgradeLabel }: Earnings, isNarrow = false) {
+export function earningBadges(
+  goods: ListedMallGoods,
+  { earns, earnsMore, label, upgradeLabel }: Earnings,
+  isNarrow = false,
+) {
   if (!earns(goods)) return []
   if (!earnsMore(goods)) return [`${label} ￥${priceFormat(goods.commission)}`]
   const amount = isNarrow ? short : priceFormat

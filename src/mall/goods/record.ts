@@ -26,7 +26,7 @@ interface GoodsReview {
   image?: string[] | string
 }
 
-/** Goods of the mall or of a local shop. Cards know only some of the fields. */
+/** Goods of the mall or of a local shop with all details. Cards know only some of the fields. */
 export interface MallGoods extends GoodsRecord {
   id?: Value
   /** 1: on sale. */

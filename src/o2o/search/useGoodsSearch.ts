@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { createList, pelDobackTopVux, stored, type Value } from '@/core'
-import { useSearchHistory, type MallGoods, type SortItem } from '@/kit'
+import { useSearchHistory, type ListedMallGoods, type SortItem } from '@/kit'
 import type { ShopKind } from '@/mall'
 import { historyKey } from './record'
 
@@ -50,7 +50,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
     ...search.bounds,
   })
 
-  const goods = createList<MallGoods>({
+  const goods = createList<ListedMallGoods>({
     isCatalogue: true,
     url: 'mall_goods_list/index',
     parameter: {
@@ -64,7 +64,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
       ...query(),
     },
     pageSize: 0,
-    list: Array<MallGoods>(6).fill({ title: ' ' }),
+    list: Array<ListedMallGoods>(6).fill({ title: ' ' }),
   })
 
   function load() {
