@@ -10,7 +10,7 @@ import { caseText } from '../trade/case-texts.ts'
 import { addressFact, step, type Details, type StepName } from '../trade/cases.ts'
 import { isShopClosed } from '../trade/closed-shops.ts'
 import { commissionOf } from '../trade/moves.ts'
-import { caseOf, rest, spent } from '../trade/orders.ts'
+import { caseOf, isBeingJudged, rest, spent } from '../trade/orders.ts'
 import { openCase } from '../trade/requests.ts'
 import { callService } from '../trade/customer-service.ts'
 import type { Case, CaseKind, CaseStep, Order } from '../trade/state.ts'
@@ -24,8 +24,8 @@ const kinds: CaseKind[] = ['refund', 'return', 'exchange']
 
 const noCase = '售后单不存在'
 
-/** 0: customer service wasn't called. 1: it is looking into the case. 2: it has decided. */
-const interventionOf = ({ calls, isJudged }: Case) => (calls ? (isJudged ? 2 : 1) : 0)
+/** 0: customer service wasn't called. 1: it is looking into the case. 2: it has decided, or the case has ended before. */
+const interventionOf = (claim: Case) => (claim.calls ? (isBeingJudged(claim) ? 1 : 2) : 0)
 
 /** A case with its order, for buyer and merchant. */
 export function caseRecord(call: UserCall, order: Order, claim: Case) {

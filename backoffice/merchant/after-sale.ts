@@ -8,7 +8,7 @@ import { soldOrder } from '../mall/order-access.ts'
 import { courierById, couriers } from '../mall/parcels.ts'
 import { step, type Details, type StepName } from '../trade/cases.ts'
 import { caseText } from '../trade/case-texts.ts'
-import { findOrder, isOpen, merchantOf } from '../trade/orders.ts'
+import { findOrder, isBeingJudged, isOpen, merchantOf } from '../trade/orders.ts'
 import { trade, type Case } from '../trade/state.ts'
 import { usualCourier } from './shipping.ts'
 
@@ -96,7 +96,7 @@ export const merchantCases = endpoints({
   'mall_merchant_refund_order/replyReason': forUser((call) => {
     const { office, fields } = call
     const claim = namedCase(call)
-    if (!claim?.calls || claim.isJudged || claim.answer) return refuse('当前无需回复')
+    if (!claim || !isBeingJudged(claim) || claim.answer) return refuse('当前无需回复')
     if (!fields.reply?.trim()) return refuse('请填写回复')
     if (fields.reply.length > longest) return tooLong
     claim.answer = fields.reply

@@ -20,6 +20,7 @@ export type StepName =
   | 'refund'
   | 'accept'
   | 'withdraw'
+  | 'use'
   | 'support'
   | 'supportReturn'
   | 'giveBack'
@@ -79,6 +80,8 @@ const steps: Record<StepName, Step> = {
   refund: { by: 'merchant', roads: { refund: { agreed: 'done' }, return: { returned: 'done' } }, title: '退款成功' },
   accept: { by: 'buyer', roads: { exchange: { resent: 'done' } }, title: '买家确认收货，换货完成' },
   withdraw: { by: 'buyer', roads: forAll({ asked: 'withdrawn', agreed: 'withdrawn' }), title: '买家撤销了申请' },
+  // After a refused refund, the buyer can still use the voucher.
+  use: { by: 'buyer', roads: { refund: { refused: 'withdrawn' } }, title: '买家已使用核销码' },
 
   support: { by: 'service', roads: forAll({ refused: 'agreed' }), title: supported },
   supportReturn: {

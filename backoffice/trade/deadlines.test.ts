@@ -11,6 +11,7 @@ import { place } from './place.ts'
 import { openCase } from './requests.ts'
 import { callService } from './customer-service.ts'
 import { payOrder } from './stories.ts'
+import { handOver } from './vouchers.ts'
 import type { CaseKind, Order } from './state.ts'
 
 const hour = 60 * 60_000
@@ -175,6 +176,16 @@ it('refunds an unused voucher although the merchant refuses, as buyers of local 
   complain('refund', 'refuse')
   office.advance(day + 2 * hour)
   expect(order.state).toBe('refunded')
+})
+
+it('lets the buyer use a voucher after a refused refund, and then doesn’t refund it', () => {
+  const { office, order, complain } = bought(meal, { pickUp: true })
+  const claim = complain('refund')
+  expect(handOver(office, order, 'merchant')).toBe('订单售后处理中')
+  step(office, claim, 'refuse')
+  expect(handOver(office, order, 'merchant')).toBeUndefined()
+  office.advance(2 * day)
+  expect([claim.state, order.state]).toEqual(['withdrawn', 'done'])
 })
 
 it('lets buyers keep goods that they were to return to a member who has closed the account', async () => {

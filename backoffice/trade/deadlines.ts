@@ -2,7 +2,7 @@ import { day, hour, minute } from '../core/calendar.ts'
 import type { Office } from '../office.ts'
 import type { StepName } from './cases.ts'
 import type { MoveName } from './moves.ts'
-import { daysToUse } from './orders.ts'
+import { daysToUse, isBeingJudged } from './orders.ts'
 import type { Case, CaseKind, CaseState, Order, Source, State } from './state.ts'
 
 /* How long orders and cases wait for somebody, and what happens if nobody acts. */
@@ -112,9 +112,6 @@ function verdict(claim: Case, order: Order): StepName {
   if (!isEntitled(claim, order)) return 'uphold'
   return claim.kind === 'refund' && order.state !== 'paid' ? 'supportReturn' : 'support'
 }
-
-/** Whether customer service is looking into a case. */
-export const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 'refused' && calls > 0 && !isJudged
 
 /** The deadline of a case. `undefined` if it is over. */
 export function caseWait(claim: Case, order: Order): Wait<StepName> | undefined {

@@ -56,9 +56,12 @@ export const noteReview = (office: Office, { id }: Order) => void trade(office).
 export const caseOf = (office: Office, { id }: Order): Case | undefined =>
   trade(office).cases.findLast(({ order, state }) => order === id && state !== 'withdrawn')
 
+/** Whether customer service is looking into a case. */
+export const isBeingJudged = ({ state, calls, isJudged }: Case) => state === 'refused' && calls > 0 && !isJudged
+
 /** Whether a case is still under way. Until it ends the order stays in its state. */
-export const isOpen = ({ state, calls, isJudged }: Case) =>
-  state === 'refused' ? calls > 0 && !isJudged : state !== 'done' && state !== 'withdrawn'
+export const isOpen = (claim: Case) =>
+  claim.state === 'refused' ? isBeingJudged(claim) : claim.state !== 'done' && claim.state !== 'withdrawn'
 
 export const hasOpenCase = (office: Office, order: Order) => {
   const found = caseOf(office, order)

@@ -1,6 +1,7 @@
 import type { Office } from '../office.ts'
+import { step } from './cases.ts'
 import { move, type Party } from './moves.ts'
-import { ordersOf } from './orders.ts'
+import { caseOf, ordersOf } from './orders.ts'
 import type { Order } from './state.ts'
 
 /** The order of a voucher. `buyer` is the uid in the buyer's code. */
@@ -13,5 +14,8 @@ export function handOver(office: Office, order: Order, by: Party): string | unde
   if (state === 'refunded') return '订单已退款'
   if (voucher?.used) return '订单已核销'
   if (!voucher || voucher.until < office.seconds()) return '核销码已过期'
+  // This ends a case whose refund was refused. While any other case is open, the order can't move.
+  const claim = caseOf(office, order)
+  if (claim) step(office, claim, 'use')
   return move(office, order, 'use', by)
 }
