@@ -113,7 +113,7 @@ const changes: [endpoint: string, fields?: Fields | ((phone: Phone) => Fields | 
   [
     'retrieve_order/retrieve',
     async ({ office }) => ({
-      order: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)!,
+      sonorder: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)!,
     }),
   ],
   [
@@ -167,7 +167,7 @@ it('still knows a call after many others', async () => {
 
 it('knows calls that the phone repeats until they are answered for a month', async () => {
   const { office, post } = investor()
-  const report = { order: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)! }
+  const report = { sonorder: placeTaobaoOrder(office, `https://item.taobao.com/item.htm?id=${goodsOn('tb')[0].id}`)! }
   const retrieve = () => post('retrieve_order/retrieve', { ...report, callMark: 'a', isOwed: 1 })
   const first = await retrieve()
   expect(first).toMatchObject({ code: 1 })

@@ -42,6 +42,21 @@ it('pays a commission on goods with compared prices only if a friend orders them
   expect(earned()).toBe(Math.round(data.goods.commission * 100))
 })
 
+it('claims the order that the user has tapped, whatever the search field says by then', async () => {
+  const { office, user, get, post } = phoneAt(new Office(), '13800000002')
+  const [tapped, typed] = await Promise.all(
+    goodsOn('tb')
+      .slice(0, 2)
+      .map(async ({ id }) => {
+        const { data: url } = await get('goods_details/getBuyLink', { apitype: 'tb', goodsid: id })
+        return placeTaobaoOrder(office, url)
+      }),
+  )
+  const [{ goods_sonorder: sonorder }] = (await post('retrieve_order/index', { order: tapped })).data
+  expect(await post('retrieve_order/retrieve', { order: typed, sonorder })).toMatchObject({ code: 1 })
+  expect(ordersOf(office, user)[0].number).toBe(tapped)
+})
+
 it('notes a coupon once, and offers it to each visitor of a shared link', async () => {
   const { get, request } = phoneAt(new Office(), '13800000001')
   const goods = goodsOn('tb').find(({ coupon }) => coupon)!

@@ -13,8 +13,8 @@ interface Found extends NonNullable<ReturnType<typeof placedAtTaobao>> {
 }
 
 /** An order that was placed at Taobao, whether or not it is in the books. */
-function orderAt({ office, user, fields }: UserCall): Found | undefined {
-  const number = (fields.order ?? '').trim()
+function orderAt({ office, user }: UserCall, text = ''): Found | undefined {
+  const number = text.trim()
   const placed = placedAtTaobao(office, user, number)
   return placed && { ...placed, number, known: trade(office).orders.find((order) => order.number === number) }
 }
@@ -37,15 +37,16 @@ const belongsToOther = '该订单已有归属'
 /** Users claim orders here that the app hasn't reported, because it was closed too soon. */
 export const retrieval = endpoints({
   'retrieve_order/index': forUser((call) => {
-    const found = orderAt(call)
+    const found = orderAt(call, call.fields.order)
     if (!found) return refuse('未查询到该订单，请核对订单编号')
     const { known } = found
     if (known && known.uid !== call.user.uid) return refuse(belongsToOther)
     return ok([record(call, found)])
   }),
 
+  // `sonorder` is the number of the tapped order. `order` is the text in the search field, which may have changed since.
   'retrieve_order/retrieve': forUser((call) => {
-    const found = orderAt(call)
+    const found = orderAt(call, call.fields.sonorder)
     if (!found) return refuse('未查询到该订单，请核对订单编号')
     if (found.known) return refuse(belongsToOther)
     bookOrder(call.office, call.user, found.goods, found.number, found)

@@ -73,7 +73,7 @@ it.each([
   office.advance(8 * day)
   const paid = Math.round((discount_price - per_face) * 100)
   expect((await get('retrieve_order/index', { order: number })).data).toMatchObject([{ pay_price: paid / 100 }])
-  expect(await get('retrieve_order/retrieve', { order: number })).toMatchObject({ code: 1 })
+  expect(await get('retrieve_order/retrieve', { order: number, sonorder: number })).toMatchObject({ code: 1 })
   expect(ordersOf(office, user)[0]).toMatchObject({ sum: { goods: paid }, subsidy: { amount: expect.any(Number) } })
 })
 
