@@ -49,9 +49,9 @@ const addressesOf = (office: Office, { uid }: Pick<User, 'uid'>) =>
     .all.filter((address) => address.uid === uid)
     .sort((one, other) => Number(other.isDefault) - Number(one.isDefault) || other.id - one.id)
 
-/** The user's address with this id; without an id, the default address. */
+/** The user's address with this id. Without an id: the default address or, if there is none, the newest one. */
 export const addressOf = (office: Office, user: User, id = '') =>
-  addressesOf(office, user).find((address) => (id ? String(address.id) === id : address.isDefault))
+  addressesOf(office, user).find((address) => !id || String(address.id) === id)
 
 /** An address as on a parcel. Cities that are also provinces, such as 上海市, are named once. */
 export const fullAddress = ({ province, city, district, street }: Address) =>
