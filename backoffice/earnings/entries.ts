@@ -6,7 +6,7 @@ entries('earning', 20, [
   icon('我的收益', 'money-bag', ownPage('user/my-income-win', 'my-income'), { remark: '各平台收益' }),
   icon('我的团队', 'people-hugging', ownPage('user/my-team', 'my-team'), { remark: '粉丝收益' }),
   icon('会员中心', 'crown', ownPage('user/member-win', 'member'), { remark: '返利更多' }),
-  icon('购买升级', 'wrapped-gift', ownPage('user/buy-upgrade-win', 'buy-upgrade'), { remark: '买礼包升级' }),
+  icon('购买升级', 'rocket', ownPage('user/buy-upgrade-win', 'buy-upgrade'), { remark: '买礼包升级' }),
 ])
 
 entries('earning', 50, [
