@@ -63,10 +63,10 @@ const money = ({ sum, couponType }: Order) => ({
 })
 
 /** Deadlines of an order in seconds. Only the one for its present state is set. */
-const deadlines = ({ state, due = 0 }: Order) => ({
+const deadlines = ({ state, due = 0 }: Order, canReturn: boolean) => ({
   expire_time: state === 'open' ? due : 0,
   automatic_time: state === 'shipped' ? due : 0,
-  dealing_time: state === 'received' ? due : 0,
+  dealing_time: state === 'received' && canReturn ? due : 0,
 })
 
 const voucherFields = ({ source, voucher }: Order, now: number) =>
@@ -85,6 +85,7 @@ export function orderRecord(call: Call, order: Order) {
   const { office } = call
   const store = findStore(call.office, order.store)
   const trace = traceOf(office, order)
+  const canReturn = !goodsOfOrder(office, order)?.grants
   return {
     id: order.id,
     goods_order: order.number,
@@ -93,9 +94,8 @@ export function orderRecord(call: Call, order: Order) {
     status: statusOf(order),
     comment_status: isReviewed(office, order) ? 1 : 0,
     is_delay: order.isExtended ? 1 : 0,
-    is_refund:
-      (order.state === 'paid' || order.state === 'shipped') && !goodsOfOrder(call.office, order)?.grants ? 1 : 0,
-    ...deadlines(order),
+    is_refund: (order.state === 'paid' || order.state === 'shipped') && canReturn ? 1 : 0,
+    ...deadlines(order, canReturn),
     time: office.seconds(),
     create_time: order.since.open,
     paymen_time: order.since.paid ?? 0,
