@@ -88,7 +88,7 @@ function opinionsOf(goods: GoodsKey): Map<number, Comment> {
   const first = asOpened(goods)
   if (!first) return new Map()
   const { letter, id, pictures, sort, groups, categories } = first
-  const praise = sort ? { ...sort.category.praise, ...aboutParcels } : praiseOf(categories[0])
+  const praise = letter === 'O' ? praiseOf(categories[0]) : { ...sort?.category.praise, ...aboutParcels }
   const comments = commentsAbout(`${letter} ${id}`, { praise, variants: groups[0]?.slice(1) ?? [], pictures })
   return new Map(comments.map((comment, index) => [-1 - index, comment]))
 }
