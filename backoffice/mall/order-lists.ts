@@ -1,6 +1,6 @@
 import { absolute } from '../core/addresses.ts'
 import { userByUid } from '../accounts/users.ts'
-import { endpoints, forUser, ok, type UserCall } from '../endpoints.ts'
+import { endpoints, forGuestsToo, forUser, ok, type UserCall } from '../endpoints.ts'
 import { page, pageWithin } from '../core/paging.ts'
 import { yuan } from '../money.ts'
 import { own } from '../own.ts'
@@ -127,11 +127,12 @@ export const orderLists = endpoints({
     pageWithin(promoted(call), call.fields, 10, (order) => promotionRecord(call, order)),
   ),
 
-  'mall_order/mallOrderCount': forUser((call) => {
+  'mall_order/mallOrderCount': forGuestsToo(({ user, ...call }) => {
+    if (!user) return ok({})
     const counts = (['Z', 'O'] as const).flatMap((source) =>
       Object.keys(filters[source])
         .filter((code) => code !== 'all')
-        .map((code) => [(source === 'O' ? 'o2o' : 'mall') + code, bought(call, source, code).length]),
+        .map((code) => [(source === 'O' ? 'o2o' : 'mall') + code, bought({ ...call, user }, source, code).length]),
     )
     return ok(Object.fromEntries(counts))
   }),
