@@ -94,8 +94,11 @@ export function useVariants(mode: number) {
   async function choose(index: number, value: string) {
     chosen.value[index] = value
     if (!tapped.includes(index)) tapped.push(index)
+    const formerPrice = price.value
     takeVariant()
     if (mode !== 2) return
+    // The earnings at another price aren't known until the reply has come.
+    if (price.value !== formerPrice) commission.value = nextLevelCommission.value = 0
     const reply = await earningsOf(chosen.value.map((text) => `|${text}`).join(''))
     if (reply?.code !== 1) return
     commission.value = reply.data.commission
