@@ -31,7 +31,8 @@ export interface MallGoods extends GoodsRecord {
   id?: Value
   /** 1: on sale. */
   status?: Value
-  image?: string[]
+  /** More pictures. Goods on the card of a store have only one, as a text. */
+  image?: string[] | string
   stock?: Value
   /** The groups of variants. Each has its name first, and then its values. Empty if there are no variants. */
   attr?: string[][]
