@@ -15,7 +15,8 @@ export function useMallOrder() {
   const cancel = () =>
     once('cancel', async () => {
       if (!(await confirm({ content: '确认取消订单', btn: ['取消', '确认'] }))) return
-      if (!(await send('mall_order/orderdele', { type: 'mall', order_id: orderId }, 'GET'))) return
+      if (!(await send('mall_order/orderdele', { type: 'mall', order_id: orderId }, 'GET')))
+        return void page.order.load()
       H.sendEvent('orderPaySuccess', { value: 'delete' })
       H.closeWin()
     })

@@ -43,13 +43,17 @@ export function useOrder(kind: ShopKind, orderId: Value, listedStatus?: Value) {
         data: [{ goods_order, goods_sonorder, pay_price }],
       },
     })
-    if (result) showResult(result, kind, goods_order)
+    if (!result) return
+    // The order may have been paid elsewhere, or its time is over. The page then shows that, below the server's message.
+    const now = result.outcome === 'failed' ? await order.load() : undefined
+    if (!now || now.status === 1) showResult(result, kind, goods_order)
   }
 
   const withdrawCase = () =>
     once('withdraw', async () => {
       const fields = { orderid: orderId, type: kind }
-      if (!(await send('mall_refund_order/cancelRefund', fields, 'GET'))) return
+      // The shop may have decided in the meantime, so the page shows the present state.
+      if (!(await send('mall_refund_order/cancelRefund', fields, 'GET'))) return void order.load()
       H.toast('取消成功')
       H.sendEvent(`${kind}OrderList`)
       H.closeWin()
