@@ -1,5 +1,5 @@
 import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
-import { decoded, goodsCode, goodsLink, recognise } from './links.ts'
+import { decoded, goodsCode, recognise, sharedLink } from './links.ts'
 import { platforms, type Letter, type Platform } from './platforms.ts'
 import { card } from './records.ts'
 import { codeFrame, noFrame } from './share.ts'
@@ -37,7 +37,7 @@ export const conversion = endpoints({
     return ok({
       ...card(call, goods),
       text: code ? withPlace.replace(code, ownCode) : withPlace,
-      linkurl: goodsLink(call, goods, call.user),
+      linkurl: sharedLink(call, goods, call.user),
       ...(code ? codeFrame(call) : noFrame),
     })
   }),

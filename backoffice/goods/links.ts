@@ -16,6 +16,12 @@ const query = (promoter: Promoter) => (promoter ? `?from=${promoter.uid}` : '')
 export const goodsLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, { type, id }: Goods, promoter: Promoter) =>
   `${siteUrl}partners/shop/${type}/${id}${query(promoter)}`
 
+/** The address that a user gives to other people. Orders there count as orders of friends. */
+export const sharedLink = (reader: Pick<Call, 'siteUrl'>, goods: Goods, promoter: Promoter) =>
+  goodsLink(reader, goods, promoter) + (promoter ? '&shared=1' : '')
+
+export const isSharedLink = (address: string) => new URL(address).searchParams.has('shared')
+
 export const shopLink = ({ siteUrl }: Pick<Call, 'siteUrl'>, shopId: string, promoter: Promoter) =>
   `${siteUrl}partners/shop/of/${shopId}${query(promoter)}`
 

@@ -13,7 +13,7 @@ import { goodsPicture, poster } from '../pictures.ts'
 import { finalPrice, findGoods, type Goods, type Picture } from './catalogue.ts'
 import { film, firstFrame } from './film.ts'
 import { guideFilm, guidePicture } from './guide.ts'
-import { decoded, goodsLink } from './links.ts'
+import { decoded, sharedLink } from './links.ts'
 import { platformOf, platforms } from './platforms.ts'
 import { pathOf } from './records.ts'
 import { sheet, type Described } from './sheets.ts'
@@ -36,7 +36,7 @@ const goodsPoster = (goods: Goods, siteUrl: string, promoter: number) => ({
   before: goods.coupon ? String(yuan(goods.price)) : undefined,
   coupon: goods.coupon ? String(yuan(goods.coupon)) : undefined,
   platform: platforms[goods.letter].name,
-  link: goodsLink({ siteUrl }, goods, promoter ? { uid: promoter } : undefined),
+  link: sharedLink({ siteUrl }, goods, promoter ? { uid: promoter } : undefined),
 })
 
 /** Goods of the operator's mall as the sheets describe them. */

@@ -7,7 +7,7 @@ import { yuan } from '../money.ts'
 import type { Office } from '../office.ts'
 import { activities } from './activities.ts'
 import { catalogue, finalPrice, findGoods, type Goods } from './catalogue.ts'
-import { goodsLink } from './links.ts'
+import { goodsLink, isSharedLink } from './links.ts'
 import { authorisePdd, isPddAuthorised, noteCoupon } from './platform-users.ts'
 import { own } from '../own.ts'
 import { partnerPage, type Markup } from '../partners/page.ts'
@@ -82,8 +82,7 @@ const actions: Record<string, (office: Office, user: User, goods: Goods, visit: 
   order: (office, user, goods, { address, order = '' }) =>
     bookOrder(office, user, goods, order, {
       subsidy: subsidyAt(office, user, goods, address),
-      // Only people with whom a user has shared a link order Taobao's goods on this page. Users themselves order in its app.
-      isByLink: goods.type === 'tb',
+      isByLink: isSharedLink(address),
     }),
 }
 

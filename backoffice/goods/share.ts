@@ -5,7 +5,7 @@ import { endpoints, forUser, ok, type Call, type UserCall } from '../endpoints.t
 import { yuan } from '../money.ts'
 import { finalPrice, findGoods, type Goods } from './catalogue.ts'
 import { commissionFor } from './commission.ts'
-import { goodsCode, goodsLink } from './links.ts'
+import { goodsCode, sharedLink } from './links.ts'
 import { notFound, pictureAddress } from './records.ts'
 
 /** The words before and after a text with a Taobao code. */
@@ -34,7 +34,7 @@ export function shareTexts({ office, user, siteUrl }: UserCall, goods: Goods): s
   const price = yuan(finalPrice(goods))
   // The text is for friends, so it tells what a new member gets back. The user's own level may get more.
   const { own } = commissionFor(undefined, { paid: finalPrice(goods), rate: goods.rate })
-  const link = goodsLink({ siteUrl }, goods, user)
+  const link = sharedLink({ siteUrl }, goods, user)
   const code = goods.type === 'tb' ? goodsCode(office, goods, user) : ''
   const way = code ? `复制${code}，打开手机淘宝下单` : `下单链接：${link}`
   return [

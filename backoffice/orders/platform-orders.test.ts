@@ -3,6 +3,7 @@ import { Office } from '../office.ts'
 import { phoneAt } from '../testing.ts'
 import { placeTaobaoOrder } from '../partners/taobao.ts'
 import { expected } from '../trade/earnings.ts'
+import { move } from '../trade/moves.ts'
 import { ordersOf } from '../trade/orders.ts'
 import { goodsOn } from '../goods/catalogue.ts'
 
@@ -37,9 +38,27 @@ it('pays a commission on goods with compared prices only if a friend orders them
   await post('order_log_get_request/addOrder', { goods_order: placeTaobaoOrder(office, url) })
   expect([ordersOf(office, user)[0].goodsId, earned()]).toEqual([goods.id, undefined])
 
-  await request(url, { method: 'POST', body: new URLSearchParams({ act: 'order' }) })
+  const { data: shared } = await get('friend_circle_new/downLink', { apitype: 'tb', id: goods.id })
+  await request(shared, { method: 'POST', body: new URLSearchParams({ act: 'order' }) })
   const { data } = await get('goods_details', { apitype: 'tb', goodsid: goods.id })
   expect(earned()).toBe(Math.round(data.goods.commission * 100))
+})
+
+it.each([
+  ['gives an ordinary member points', '13800000004', [20]],
+  ['gives a member of a higher level no points', '13800000003', []],
+])('%s for the settled order of a friend', async (_, mobile, expected) => {
+  const { office, user, get, request } = phoneAt(new Office(), mobile)
+  const [{ id }] = goodsOn('jd')
+  const own = (await get('goods_details/getBuyLink', { apitype: 'jd', goodsid: id })).data
+  const shared = (await get('friend_circle_new/downLink', { apitype: 'jd', id })).data
+  for (const url of [own, shared, shared])
+    await request(url, { method: 'POST', body: new URLSearchParams({ act: 'order' }) })
+  expect(move(office, ordersOf(office, user)[0], 'takeBack', 'platform')).toBeUndefined()
+  office.advance(70 * 24 * 60 * 60_000)
+  const { data: changes } = await get('user_score/index')
+  const forSharing = changes.filter(({ name }: { name: string }) => name === '分享赚')
+  expect(forSharing.map(({ score }: { score: number }) => score)).toEqual(expected)
 })
 
 it('claims the order that the user has tapped, whatever the search field says by then', async () => {

@@ -2,7 +2,7 @@ import manifest from '../../config/manifest.json' with { type: 'json' }
 import { absolute, avatarAddress, inviteAddress } from '../core/addresses.ts'
 import { endpoints, ok, refuse, type Call } from '../endpoints.ts'
 import { findGoods, goodsNamed, type Goods } from '../goods/catalogue.ts'
-import { goodsCode, goodsLink } from '../goods/links.ts'
+import { goodsCode, sharedLink } from '../goods/links.ts'
 import { notFound } from '../goods/records.ts'
 import { posterAddress } from '../goods/share.ts'
 import { withCode } from './copywriting.ts'
@@ -13,7 +13,7 @@ import { findPost } from './posts.ts'
  * platforms.
  */
 const purchaseCode = (call: Call, goods: Goods) =>
-  goods.type === 'tb' ? goodsCode(call.office, goods, call.user) : goodsLink(call, goods, call.user)
+  goods.type === 'tb' ? goodsCode(call.office, goods, call.user) : sharedLink(call, goods, call.user)
 
 export const coded = (call: Call, goods: Goods | undefined) =>
   goods ? ok(withCode(call.fields.copywriting ?? '', purchaseCode(call, goods))) : notFound()
@@ -39,7 +39,7 @@ export const shareCodes = endpoints({
   /** The link through which others buy the goods, so that the user earns. */
   'friend_circle_new/downLink': (call) => {
     const goods = goodsNamed(call.fields)
-    return goods ? ok(goodsLink(call, goods, call.user)) : notFound()
+    return goods ? ok(sharedLink(call, goods, call.user)) : notFound()
   },
 
   'friend_circle_new/getImage': (call) => {

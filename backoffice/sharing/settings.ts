@@ -1,6 +1,6 @@
 import { appSettings } from '../core/settings.ts'
 
-appSettings({ shareApp: 1, score: 20, customurl: '' }, 'share')
+appSettings({ shareApp: 1, customurl: '' }, 'share')
 
 const miniProgram = 'gh_5f2c1d7a90b3'
 

@@ -1,4 +1,5 @@
 import type { User } from '../accounts/users.ts'
+import { appSettings } from '../core/settings.ts'
 import { finalPrice, type Goods } from '../goods/catalogue.ts'
 import { fromAbove } from '../from-above.ts'
 import type { Office } from '../office.ts'
@@ -8,7 +9,7 @@ import { dueTime } from './plans.ts'
 import { nextId, trade, type Order } from './state.ts'
 
 /** A purchase on an outside platform or in a rebate shop, as the seller reports it. The buyer has paid there. */
-interface Purchase extends Pick<Order, 'source' | 'goodsId' | 'title' | 'picture' | 'subsidy'> {
+interface Purchase extends Pick<Order, 'source' | 'goodsId' | 'title' | 'picture' | 'subsidy' | 'sharePoints'> {
   /** One piece, in cents. */
   price: number
   count?: number
@@ -54,6 +55,9 @@ export const [subsidyAt, declareSubsidies] = fromAbove(
 export const priceWith = (goods: Goods, subsidy: Order['subsidy']) =>
   finalPrice(goods) - (subsidy?.kind === 'gift' ? subsidy.amount : 0)
 
+/** The points that the page for sharing promises to members of the lowest level. It promises the others their commission. */
+const sharing = appSettings({ score: 20 }, 'share')
+
 interface OrderFacts extends Partial<Pick<Purchase, 'subsidy' | 'time'>> {
   /** Another user ordered, by a link that the user has shared. */
   isByLink?: boolean
@@ -76,6 +80,7 @@ export const bookOrder = (
       title: goods.title,
       picture: goods.pictures[0],
       subsidy,
+      sharePoints: isByLink && user.grade === 0 ? sharing(office).score : undefined,
       time,
       price: priceWith(goods, subsidy),
       // The platform pays nothing for a user's own order of goods whose prices it compares.

@@ -131,9 +131,10 @@ function payOut(office: Office, order: Order) {
   const about = { order: order.id }
   for (const { uid, kind, amount } of order.incomes)
     book(office, { uid }, { purse: 'money', amount, name: incomeNames[kind], about })
-  const { uid, subsidy } = order
+  const { uid, subsidy, sharePoints } = order
   if (subsidy?.kind === 'refund')
     book(office, { uid }, { purse: 'money', amount: subsidy.amount, name: '0元购返款', about })
+  if (sharePoints) book(office, { uid }, { purse: 'points', amount: sharePoints, name: '分享赚', about })
   const merchant = merchantOf(office, order)
   if (merchant) book(office, merchant, { purse: 'shop', amount: takingsOf(order), name: '订单收入', about })
 }

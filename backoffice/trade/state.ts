@@ -116,6 +116,9 @@ export interface Order {
    */
   subsidy?: { kind: 'gift' | 'refund'; amount: number }
 
+  /** Points for the user who has shared the goods with the buyer. They are credited once the order is done. */
+  sharePoints?: number
+
   /** The service that is delivered if there are no goods, with its data. */
   service?: { name: string; data: unknown }
   /** The data of the service still changes after the order is done. */
