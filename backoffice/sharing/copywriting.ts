@@ -5,8 +5,8 @@ import type { Voice } from './voices.ts'
 
 const priceLine = (goods: Goods) =>
   goods.coupon
-    ? `💰原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券，到手${yuan(finalPrice(goods))}元`
-    : `💰现在入手只要${yuan(finalPrice(goods))}元`
+    ? `★ 原价${yuan(goods.price)}元，领${yuan(goods.coupon)}元券，到手${yuan(finalPrice(goods))}元`
+    : `★ 现在入手只要${yuan(finalPrice(goods))}元`
 
 /** Praise by buyers, for goods of any kind. */
 const praise = [

@@ -72,10 +72,10 @@ export function materialPost(call: Call, post: Post) {
 const numbers = [...'①②③④⑤']
 
 const reportTitles = [
-  '📢{platform}{category}囤货清单，券都找好了：',
-  '⚡刚刚蹲到的{platform}好价，手慢无：',
-  '🧾今天的{category}作业，照着抄就行：',
-  '🔔{platform}补券了！先领券再下单：',
+  '★ {platform}{category}囤货清单，券都找好了：',
+  '★ 刚刚蹲到的{platform}好价，手慢无：',
+  '今天的{category}作业，照着抄就行：',
+  '★ {platform}补券了！先领券再下单：',
 ]
 
 const cheaper = (goods: Goods) => `原价${yuan(goods.price)}，券后<b>${yuan(finalPrice(goods))}元</b>`
