@@ -35,7 +35,10 @@ function goodsPost(call: Call, post: Post) {
     goodsid: goods.id,
     type: goods.type,
     copywriting: lines(textOf(post)),
-    comment: [comment(goods, roll), `${goods.kind.name}就选这款，${goods.boasts[0]}又好用 ${codePlace}`],
+    comment: [
+      ...(goods.type === 'tb' ? [comment(goods, roll)] : []),
+      `${goods.kind.name}就选这款，${goods.boasts[0]}又好用 ${codePlace}`,
+    ],
     create_time: post.time,
     img: goods.pictures.map((picture) => pictureAddress(call, picture)),
     title,

@@ -58,12 +58,12 @@ export const codePlace = '｛淘口令｝'
 
 const comments = [
   `复制${codePlace}打开手机淘宝，{price}元带走～`,
-  `想要的复制这条${codePlace}，打开淘宝自动跳转领券`,
-  `🎫隐藏券在这里：${codePlace} 复制后打开淘宝就能用`,
-  `链接放评论啦👉${codePlace}，先领券再付款`,
+  `想要的复制这条${codePlace}，打开淘宝就能看到`,
+  `好价在这里：${codePlace} 复制后打开淘宝就能买`,
+  `口令放评论啦：${codePlace}，打开淘宝直接下单`,
 ]
 
-/** The comment below a post, with the code by which friends can buy. */
+/** The comment below a post about Taobao goods, with the code by which friends can buy. */
 export const comment = (goods: Goods, roll: Dice) =>
   roll.pick(comments).replace('{price}', String(yuan(finalPrice(goods))))
 
