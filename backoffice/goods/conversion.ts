@@ -2,7 +2,6 @@ import { endpoints, forUser, ok, refuse } from '../endpoints.ts'
 import { decoded, goodsCode, recognise, sharedLink } from './links.ts'
 import { platforms, type Letter, type Platform } from './platforms.ts'
 import { card } from './records.ts'
-import { codeFrame, noFrame } from './share.ts'
 
 const letterOf = (type: Platform) =>
   (Object.keys(platforms) as Letter[]).find((letter) => platforms[letter].type === type)
@@ -26,7 +25,10 @@ export const conversion = endpoints({
     return ok({ ...found, couponOpenType: '1', isAli: 1, content: goods.title, goodsId: goods.id, pic_url: found.img })
   },
 
-  /** Turns a text that promotes goods into one by which the user earns. */
+  /**
+   * Turns a text that promotes goods into one by which the user earns. The text already says how to use its code, so the
+   * app gets no words to put around it.
+   */
   'chain_transfer/index': forUser((call) => {
     const text = decoded(call.fields.content)
     const { goods, code, link } = recognise(call.office, text) ?? {}
@@ -38,7 +40,6 @@ export const conversion = endpoints({
       ...card(call, goods),
       text: code ? withPlace.replace(code, ownCode) : withPlace,
       linkurl: sharedLink(call, goods, call.user),
-      ...(code ? codeFrame(call) : noFrame),
     })
   }),
 })
