@@ -14,6 +14,8 @@ import {
   superChannels,
 } from '../../shell/designs/parts.ts'
 import { category, material, page, recommended, routes } from '../../shell/designs/routes.ts'
+import { goodsOn } from '../catalogue.ts'
+import { platformOf } from '../platforms.ts'
 
 interface Platform {
   name: string
@@ -27,7 +29,7 @@ interface Platform {
   ranking?: Route
 }
 
-/** Category number, caption and illustration. */
+/** Category number, caption and illustration. A home window shows the first eight of which its platform has goods. */
 const categories: [number, string, string][] = [
   [11, '数码', 'headphone'],
   [9, '食品', 'red-apple'],
@@ -37,6 +39,9 @@ const categories: [number, string, string][] = [
   [8, '母婴', 'teddy-bear'],
   [4, '鞋靴', 'running-shoe'],
   [13, '运动', 'basketball'],
+  [12, '家电', 'television'],
+  [2, '男装', 't-shirt'],
+  [15, '宠物', 'cat-face'],
 ]
 
 /** The home window of a platform, from which one searches and finds only its goods. */
@@ -45,9 +50,11 @@ function platformHome(
   { name, colors, hue, emoji, slogan, channels, slides = [], ranking }: Platform,
 ): PageModule[] {
   const [color] = colors
+  const goods = goodsOn(platformOf(type))
+  const sold = categories.filter(([cid]) => goods.some(({ category }) => category.id === cid)).slice(0, 8)
   return [
     header(colors, `在${name}里搜好物`, {
-      categories: categories.slice(0, 4).map(([cid, text, picture]) => categoryTab(text, picture, cid, type)),
+      categories: sold.slice(0, 4).map(([cid, text, picture]) => categoryTab(text, picture, cid, type)),
     }),
     banner(
       [
@@ -67,7 +74,7 @@ function platformHome(
       moduleName: 'Adtool',
       public: firstCard({ padding_top: 10, padding_bottom: 10 }),
       private: { rownum: 4 },
-      dataset: categories.map(([cid, text, picture]) => icon(text, picture, category(text, cid, type))),
+      dataset: sold.map(([cid, text, picture]) => icon(text, picture, category(text, cid, type))),
     },
     ...(channels ? [superChannels(channels)] : []),
     largeCoupons(type, color),
