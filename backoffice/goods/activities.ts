@@ -11,7 +11,7 @@ export const activities: { id: string; title: string; includes: (goods: Goods) =
   {
     id: '20150318020002597',
     title: '天猫超市',
-    includes: ({ letter, category }) => letter === 'B' && category.name === '食品',
+    includes: ({ letter, category }) => letter === 'B' && ['食品', '居家'].includes(category.name),
   },
   { id: '20150318020008765', title: '天天特卖', includes: (goods) => goods.letter === 'C' && finalPrice(goods) < 3000 },
 ]

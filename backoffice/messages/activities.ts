@@ -1,7 +1,7 @@
 import { bannerAddress } from '../core/addresses.ts'
 import type { Route } from '../core/designs.ts'
 import type { Platform } from '../goods/platforms.ts'
-import { category, home, ownPage, routes } from '../shell/designs/routes.ts'
+import { category, home, ownPage, page, routes } from '../shell/designs/routes.ts'
 
 /** A temporary campaign of the operator. */
 export interface Activity {
@@ -47,7 +47,12 @@ export const activityTabs: Tab[] = [
         '天猫超市满减日，囤货就趁这两天',
         ['天猫超市满减日', '领券再返利 日用囤起来'],
         ['shopping-cart', 14],
-        routes.coupons,
+        page('index/url', 'tmall-market', {
+          url: '20150318020002597',
+          title: '天猫超市',
+          type: 'tb',
+          urlType: 'checkcoupon',
+        }),
         'shop/activity/20150318020002597',
       ),
       activity(

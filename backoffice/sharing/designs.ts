@@ -19,14 +19,14 @@ const advert = {
       page('activity/business-school-cate', 'school-cate', { id: 2, name: '发圈技巧' }),
     ),
     slide('限时抢购进行中', '每天五场 素材同步更新', 'alarm-clock', 350, routes.sale),
-    slide('领券中心', '大额券先到先得', 'admission-tickets', 40, routes.coupons),
+    slide('领券中心', '大额券先到先得', 'admission-tickets', 40, routes.largeCoupons),
   ],
   12: [slide('吃货零食节', '满3件再打8折', 'cookie', 32, category('食品', 9))],
   21: [
     slide('短视频好物', '看得见的真实 分享更放心', 'clapper-board', 260, routes.videos),
     slide('达人都在推', '跟着会买的人买', 'sparkles', 330, routes.talents),
   ],
-  31: [slide('整点补券提醒', '线报会过期 看到就下手', 'high-voltage', 44, routes.coupons)],
+  31: [slide('整点补券提醒', '线报会过期 看到就下手', 'high-voltage', 44, routes.largeCoupons)],
   32: [slide('京东自营专场', '次日达 正品有保障', 'delivery-truck', 356, home('jd'))],
 }
 

@@ -1,5 +1,6 @@
 import { bannerAddress } from '../../core/addresses.ts'
 import { design } from '../../core/designs.ts'
+import { routes } from '../../shell/designs/routes.ts'
 
 const round = { topl: 60, topr: 60, bottoml: 60, bottomr: 60 }
 
@@ -35,7 +36,7 @@ design('details', () => [
               width: 1030,
               height: 240,
             }),
-            route: { url: 'goods/search', name: 'search', openType: 'win', pageParam: { type: 'tb' } },
+            route: routes.largeCoupons,
             iosswitch: 1,
           },
         ],

@@ -1,7 +1,7 @@
 import { bannerAddress, iconAddress, signAddress } from '../../core/addresses.ts'
 import type { ModuleItem, PageModule, Route } from '../../core/designs.ts'
 import { fromAbove } from '../../from-above.ts'
-import { category, home, page, routes } from './routes.ts'
+import { category, home, page } from './routes.ts'
 
 /* The parts that designs are made of. */
 
@@ -91,19 +91,16 @@ export const goodsFrom = (source: Source) => ({ dataList: 0, goodsdata: { parame
 export const special = (apitype: string, specialtype: string, more: Source = {}) =>
   goodsFrom({ datatype: 'special', apitype, specialtype, ...more })
 
-/** The goods of a platform with the largest coupons. Prices and coupons have this colour. */
-export const largeCoupons = (type: string, color: string, iconurl?: string): PageModule => ({
+/** The goods of a platform with the largest coupons. Prices and coupons have this colour. `head` adds to the heading. */
+export const largeCoupons = (type: string, color: string, head: Record<string, unknown> = {}): PageModule => ({
   moduleName: 'Goodsgroom',
   public: card(),
   private: {
     style: 'two',
     topshow: 1,
-    iconurl,
     toptitle: '大额券',
     toptitlecolor: '#333333',
-    topremark: '更多好券',
-    topcolor: '#999999',
-    topclick: routes.coupons,
+    ...head,
     titlecolor: '#333333',
     pricecolor: color,
     couponcolor: color,
