@@ -1,18 +1,24 @@
 import { expect, test } from './support/app'
+import type { Phone } from './support/phone'
 
 test.use({ account: '13800000004' })
 
-test('goods of the flash sale can be bought as soon as it begins', async ({ page, phone, office }) => {
-  const evening = new Date()
-  evening.setDate(evening.getDate() + 1)
-  evening.setHours(19, 59, 50, 0)
-  office.advance(evening.getTime() - Date.now())
-  await page.clock.install({ time: evening })
+/** Opens the last sale of the day ten seconds before the hour, on the next day. */
+async function openLastSale(phone: Phone, hour: number) {
+  const time = new Date()
+  time.setDate(time.getDate() + 1)
+  time.setHours(hour, 0, -10, 0)
+  phone.office.advance(time.getTime() - Date.now())
+  await phone.document.clock.install({ time })
   await phone.restart()
 
   await phone.started()
   await phone.frame('root', 'home').getByRole('button', { name: '20:00' }).tap()
-  const sale = phone.frame('seckill', 'seckill-frame4')
+  return phone.frame('seckill', 'seckill-frame4')
+}
+
+test('goods of the flash sale can be bought as soon as it begins', async ({ page, phone }) => {
+  const sale = await openLastSale(phone, 20)
   await expect(sale.getByRole('timer')).toHaveText(/^00:00:0\d$/)
   await sale.locator('article').first().tap()
   await expect(page.getByText('活动暂未开始')).toBeVisible()
@@ -21,6 +27,13 @@ test('goods of the flash sale can be bought as soon as it begins', async ({ page
   await expect(phone.page('seckill').getByRole('button', { name: '16:00' })).toContainText('已开抢')
   await sale.getByRole('button', { name: '马上抢' }).first().tap()
   await expect(phone.page('goods-details*').getByRole('button', { name: '收藏' })).toBeVisible()
+})
+
+test('the flash sale shows the goods of the new day after midnight', async ({ phone }) => {
+  const sale = await openLastSale(phone, 24)
+  await expect(sale.getByRole('button', { name: '马上抢' }).first()).toBeVisible()
+  await expect(sale.getByRole('button', { name: '即将开始' }).first()).toBeVisible({ timeout: 15_000 })
+  await expect(phone.page('seckill').getByRole('button', { name: '00:00' })).toContainText('热抢中')
 })
 
 test('a user takes a coupon for a service on the page of that service', async ({ phone }) => {
