@@ -29,7 +29,7 @@ export const backdrop = ({ emoji, hue }: Backdrop): Promise<Buffer> =>
   cached({ backdrop: emoji, hue }, async () => {
     const { width, height } = size
     // Yellow and green are brighter than other hues, and white text has to be readable on them.
-    const [top, bottom] = hue > 40 && hue < 195 ? [36, 56] : [50, 68]
+    const [top, bottom] = hue > 40 && hue < 195 ? [30, 42] : [50, 68]
     const light = rings.map(
       ([x, y, radius]) => `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity=".07"/>
         <circle cx="${x}" cy="${y}" r="${radius * 0.72}" fill="#fff" opacity=".06"/>`,

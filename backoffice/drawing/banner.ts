@@ -33,7 +33,7 @@ function arrange(width: number, height: number) {
 export const banner = (what: Banner): Promise<Buffer> =>
   cached(what, async () => {
     const { title, subtitle, button, emoji, hue, width, height } = what
-    const ink = `hsl(${hue - 12}, 73%, 38%)`
+    const ink = `hsl(${hue - 12}, 80%, 30%)`
     const { unit, size, middle, top, beside } = arrange(width, height)
     const object = await cutOut(emoji, Math.round(size))
     const left = unit * 0.15
@@ -65,7 +65,7 @@ export const banner = (what: Banner): Promise<Buffer> =>
 
     const ground = `
       <linearGradient id="ground" y2=".35">
-        <stop stop-color="hsl(${hue + 17}, 100%, 92%)"/><stop offset="1" stop-color="hsl(${hue}, 100%, 88%)"/>
+        <stop stop-color="hsl(${hue + 17}, 85%, 92%)"/><stop offset="1" stop-color="hsl(${hue}, 85%, 88%)"/>
       </linearGradient>
       <rect width="${width}" height="${height}" fill="url(#ground)"/>
       ${glow(middle.x, middle.y, unit * 0.8, 0.75)}`

@@ -5,7 +5,7 @@ import { drawsText } from './font.mjs'
 import { inTurn } from './turns.ts'
 
 /** Raise this number when a drawing changes. Then all pictures on disk are drawn again. */
-const edition = 3
+const edition = 4
 
 const folder = fileURLToPath(new URL('../../.cache/pictures/', import.meta.url))
 const mostOnDisk = 5000
