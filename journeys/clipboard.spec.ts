@@ -44,10 +44,16 @@ test('a title of goods that was copied in another app opens these goods', async 
   await expect(phone.document.locator('iframe[data-frame="layer-taobaokeys"]')).toHaveCount(0)
 
   await copyAndReturn(phone, second)
-  await expect(phone.frame('goods-details*', 'layer-taobaokeys').getByText(second)).toBeVisible()
+  const offer = phone.frame('goods-details*', 'layer-taobaokeys')
+  await expect(offer.getByText(second)).toBeVisible()
   expect(asked()).toBe(2)
   // The other popups of the home page wait until the user returns to it.
   await expect(phone.document.locator('iframe[data-window=root][data-frame^=layer]')).toHaveCount(0)
+
+  await offer.getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => phone.clipboard()).toBe('')
+  await copyAndReturn(phone, second)
+  await expect(offer.getByText(second)).toBeVisible()
 })
 
 test.describe('with an account', () => {

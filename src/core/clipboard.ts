@@ -22,10 +22,13 @@ interface ClipboardMatch extends Plain {
  */
 export type Copied = string | Promise<string | undefined>
 
-/** Copies a text, and remembers that the app did it: `pelDotaobaokeysVux` ignores such texts. */
+/**
+ * Copies a text, and remembers that the app did it: `pelDotaobaokeysVux` ignores such texts. It also remembers this if the
+ * page closes at once, as popups do.
+ */
 export async function pelDosetClipBoardVux(value?: Copied | null): Promise<boolean> {
   const text = value ?? ''
-  const isSet = await engine.device.clipboard.set(text)
+  const isSet = await engine.finish(engine.device.clipboard.set(text))
   if (isSet) storage.set('lastClipBoardSet', await text)
   return isSet
 }
