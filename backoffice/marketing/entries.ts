@@ -31,7 +31,7 @@ entries('home', 40, [icon('0元购', 'wrapped-gift', refunds), icon('淘礼金',
 
 entries('tools', 70, [
   icon('我的淘礼金', 'money-bag', ownPage('marketing/tao-money', 'tao-money-page')),
-  icon('0元购记录', 'receipt', ownPage('marketing/zero-record', 'zero-record-page')),
+  icon('0元购记录', 'wrapped-gift', ownPage('marketing/zero-record', 'zero-record-page')),
 ])
 
 const clockIn = ownPage('marketing/daily-clock', 'dailyClock')
