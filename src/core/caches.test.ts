@@ -56,7 +56,7 @@ describe('a page design', () => {
     fakeServer({})
     expect(await names()).toEqual(['old'])
     fakeServer({ 'app_setting/getCustomPageModel': { code: 0, msg: '', data: '' } })
-    expect(await names()).toBeUndefined()
+    expect(await pelDodivCacheVux('home')).toBeNull()
     expect(phone.toasts).toEqual(['数据获取失败！'])
 
     // Without a header, the home window couldn't be drawn, not even at the next start.

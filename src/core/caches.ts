@@ -55,13 +55,13 @@ const isWhole = (name: string, design?: PageModule[]): design is PageModule[] =>
 
 /**
  * The modules of a page design. They come from the stored copy if the server's stamp for it hasn't changed, otherwise
- * from the server. If the server doesn't answer, the stored copy is used although it is old. Resolves to `undefined`
- * when there is no design: the page then draws itself without one.
+ * from the server. If the server doesn't answer, the stored copy is used although it is old. Resolves to `null` if there
+ * is no such design, and to `undefined` if no answer came.
  */
 export async function pelDodivCacheVux(
   name: string,
   { fields = { type: 3, id: name }, isQuiet = false }: { fields?: Fields; isQuiet?: boolean } = {},
-): Promise<PageModule[] | undefined> {
+): Promise<PageModule[] | null | undefined> {
   const kept = keptDesign(name, fields)
   return kept && isCurrent(name) ? kept : fetchDesign()
 
@@ -72,7 +72,7 @@ export async function pelDodivCacheVux(
     const { setting, update_time } = reply.data ?? {}
     if (reply.code === 0 || !isWhole(name, setting)) {
       if (!isQuiet) H.toast('数据获取失败！')
-      return undefined
+      return null
     }
     pelDowriteFileVux(setting, pelDoencodeParameterVux(fields), designFolder(name))
     // Read it again: another page may have stored a stamp in the meantime.

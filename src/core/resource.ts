@@ -49,9 +49,9 @@ export interface ResourceOptions<T, Data = T> {
 const dataOf = <T, Data>({ code, data }: ServerReply<Data>) =>
   code === 1 && !pelDoisNullVux(data) ? (data as unknown as T) : undefined
 
-async function replyOf<Data>(coming: Promise<Data | undefined>) {
+async function replyOf<Data>(coming: Promise<Data | null | undefined>) {
   const data = await coming
-  if (data) return { code: 1, msg: '', data }
+  if (data !== undefined) return { code: 1, msg: '', data: data as Data }
   return lacksLogin() ? 'session over' : undefined
 }
 
@@ -60,12 +60,12 @@ const waiting = { network: true, hasmore: true, nodata: false, refusal: '' }
 /**
  * Data from the server, which is kept fresh. The page goes on showing it while it is loaded again, and a call without
  * an answer is repeated. `fields` is a function if they change. `source` may be a function for data that needs several
- * calls; it resolves to `undefined` when no answer came.
+ * calls. It resolves to `null` when the server has no data, and to `undefined` when no answer came.
  *
  *     const card = useResource<Card>('privilege_card/user')
  */
 export function useResource<T, Data = T>(
-  source: string | (() => Promise<Data | undefined>),
+  source: string | (() => Promise<Data | null | undefined>),
   fields: Plain | (() => Plain) = {},
   options: ResourceOptions<T, Data> = {},
 ): Resource<T> {

@@ -8,7 +8,8 @@ export function useSearchDesign() {
     adverts: {} as AdvertDesign,
     cards: { isheng: 0, liststyle: 'five', couponstyle: 'one' } as ListStyle,
   })
-  void pelDodivCacheVux('search').then(([adverts, cards] = []) => {
+  void pelDodivCacheVux('search').then((found) => {
+    const [adverts, cards] = found ?? []
     design.adverts = adverts?.private ?? {}
     design.cards = cards?.private ?? design.cards
   })

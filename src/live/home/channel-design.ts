@@ -45,7 +45,7 @@ function readDesign([banner, cards]: PageModule[]): ChannelDesign | undefined {
 /** The design of a channel. `undefined` when it has no banner or can't be loaded. */
 export function useChannelDesign(channel: Channel, isQuiet = false) {
   const { design: name } = channels[channel]
-  let lastDesign = keptDesign(name)
+  let lastDesign: PageModule[] | null | undefined = keptDesign(name)
   const channelDesign = shallowRef(lastDesign ? readDesign(lastDesign) : empty)
 
   async function load() {
