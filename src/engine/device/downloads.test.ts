@@ -42,7 +42,7 @@ test.each([
     'the browser refuses to load it',
     () => Promise.reject(new TypeError('Failed to fetch')),
     undefined,
-    '无法下载该文件',
+    '下载失败，请稍后重试',
   ],
   ['the connection goes meanwhile', async () => file(), [true, true, false], '网络已断开'],
   ['there is no connection', async () => file(), [false], '当前无网络'],

@@ -40,8 +40,8 @@ export function createDownloads(
         files.write(path, await load(url, (percent) => onProgress?.(percent)))
         return { state: 1, path }
       } catch (failure) {
-        // A `TypeError` comes from the browser itself (unknown host, access denied). Its message isn't meant for users.
-        return { state: 0, msg: failure instanceof TypeError ? '无法下载该文件' : (failure as Error).message }
+        // A `TypeError` comes from the browser itself, which doesn't tell a lost connection from a forbidden file.
+        return { state: 0, msg: failure instanceof TypeError ? '下载失败，请稍后重试' : (failure as Error).message }
       }
     },
   }
