@@ -1,4 +1,5 @@
 import { avatarAddress } from '../core/addresses.ts'
+import { day, minute } from '../core/calendar.ts'
 import { ticketsFor } from '../core/tickets.ts'
 import type { Office } from '../office.ts'
 
@@ -50,7 +51,8 @@ interface Consent {
 }
 
 const codes = ticketsFor<Consent>('outside-code', 5)
-const accessTokens = ticketsFor<Consent>('outside-access', 120)
+/** They are valid for long, because the app keeps a login at Taobao until the app ends. */
+const accessTokens = ticketsFor<Consent>('outside-access', (30 * day) / minute)
 
 const accountOf = (consent?: Consent) =>
   consent && outsideAccounts[consent.provider].find((account) => account.id === consent.account)
