@@ -16,9 +16,11 @@ export function createAdverts({ chrome, settings, online }: PhoneContext): Adver
     },
     async rewardVideo() {
       if (!hasAdverts()) return { shown: false, rewarded: false }
-      const isWatched =
-        settings.advert === 'ask' ? await chrome.present(RewardVideo, {}, false) : settings.advert === 'watched'
-      return { shown: true, rewarded: isWatched }
+      let rewarded = settings.advert === 'watched'
+      // The user may close the video with the back key, which gives no answer.
+      const onWatched = () => (rewarded = true)
+      if (settings.advert === 'ask') await chrome.present(RewardVideo, { onWatched }, undefined)
+      return { shown: true, rewarded }
     },
   }
 }
