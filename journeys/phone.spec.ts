@@ -88,6 +88,15 @@ test('a tap reaches the page below a window that is still sliding out', async ({
   await expect(body).toHaveClass(/tapped/)
 })
 
+test('a tap counts right after a flick to the side that moves nothing', async ({ phone }) => {
+  await phone.open('help', document, { title: '帮助', cid: 5 })
+  const body = phone.page('help').locator('body')
+  await body.evaluate((body) => body.addEventListener('click', () => body.classList.add('tapped')))
+  await phone.swipe({ x: 200, y: 500 }, { x: 350, y: 500 })
+  await phone.tapAt({ x: 200, y: 700 })
+  await expect(body).toHaveClass(/tapped/)
+})
+
 test.describe('at a computer', () => {
   test.use({ hasTouch: false })
 

@@ -9,6 +9,9 @@ const decisionDistance = 8
  */
 export function passDragsToPhone() {
   let from: PointerEvent | undefined
+  /** The drag goes sideways, and nothing on the page follows it. */
+  let isFree = false
+  /** The phone follows it. */
   let isTaken = false
   let strip: { element: Element; left: number } | undefined
   let last = { x: 0, time: 0, speed: 0 }
@@ -23,7 +26,7 @@ export function passDragsToPhone() {
     }
     if (strip) swallowNextClick()
     from = strip = undefined
-    isTaken = false
+    isTaken = isFree = false
   }
 
   addEventListener('pointerdown', (event) => {
@@ -45,8 +48,8 @@ export function passDragsToPhone() {
         document.documentElement.setPointerCapture(event.pointerId)
         return void (strip = { element, left: element.scrollLeft })
       }
-      isTaken =
-        isSideways && !movesSideways(from.target, dx > 0) && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
+      isFree = isSideways && !movesSideways(from.target, dx > 0)
+      isTaken = isFree && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
       if (!isTaken) return void (from = undefined)
       document.documentElement.setPointerCapture(event.pointerId)
       last = { x: event.screenX, time: event.timeStamp, speed: 0 }
@@ -55,8 +58,9 @@ export function passDragsToPhone() {
     if (passed > 0) last = { x: event.screenX, time: event.timeStamp, speed: (event.screenX - last.x) / passed }
     engine.dragMove(dx)
   })
-  // Otherwise the browser sees a fling, and treats the next tap as the one that stops it.
-  addEventListener('touchmove', (event) => isTaken && event.preventDefault(), { passive: false })
+  // Otherwise the browser sees a fling, and treats the next tap as the one that stops it. On a strip that is at its end, it
+  // would even take the drag for its own back gesture.
+  addEventListener('touchmove', (event) => isFree && event.preventDefault(), { passive: false })
   addEventListener('pointerup', (event) => {
     release(event)
     engine.lift()
@@ -83,9 +87,9 @@ function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | 
 /** Whether something under the finger scrolls in that direction. */
 function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
+    if (element.matches('[data-drag], input[type=range], :read-write')) return true
     // At its last picture a carousel leaves the drag to the phone.
     if (element.matches('.swiper-horizontal')) return toRight || !element.hasAttribute('data-at-end')
-    if (element.matches('[data-drag], input[type=range], textarea')) return true
     if (canScroll(element, toRight)) return true
   }
   return false
