@@ -1,3 +1,4 @@
+import { whiteGround } from './camera/shrink-picture'
 import { followFingers } from './fingers'
 import type { Clipping, Files } from './types'
 
@@ -24,7 +25,7 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
     element.style.cssText = style
     return element
   }
-  const picture = create('img', middle)
+  const picture = create('img', `${middle} background: #fff`)
   const frame = create('div', boxStyle)
   Object.assign(frame.style, { width: `${box.width}px`, height: `${box.height}px` })
   const table = create('div', 'position: relative; height: 100%; overflow: hidden; cursor: grab')
@@ -79,7 +80,7 @@ export function clipIn(into: HTMLElement, address: string, box: Size) {
       Object.assign(canvas, { width: Math.round(width * shrink), height: Math.round(height * shrink) })
       const left = (picture.naturalWidth - width) / 2 - place.x / scale()
       const top = (picture.naturalHeight - height) / 2 - place.y / scale()
-      canvas.getContext('2d')!.drawImage(picture, left, top, width, height, 0, 0, canvas.width, canvas.height)
+      whiteGround(canvas).drawImage(picture, left, top, width, height, 0, 0, canvas.width, canvas.height)
       return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality))
     },
   }
