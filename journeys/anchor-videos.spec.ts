@@ -88,7 +88,10 @@ test.describe('anchors', () => {
     await page.getByRole('button', { name: '照片' }).first().tap()
     await expect(page.getByText('选择照片')).toHaveCount(0)
     await phone.page('image-tailor').getByRole('button', { name: '保存' }).tap()
-    await expect(form.getByRole('button', { name: '封面' }).locator('img')).toBeVisible()
+    const cover = form.getByRole('button', { name: '封面' }).locator('img')
+    await expect(cover).toBeVisible()
+    // Lists show covers in this shape.
+    expect(await cover.evaluate((img: HTMLImageElement) => img.naturalWidth / img.naturalHeight)).toBeCloseTo(3 / 4)
 
     await form.getByRole('button', { name: '宝贝' }).tap()
     const picker = phone.frame('add-goods', 'videolive-addgoods-frame0')

@@ -35,7 +35,7 @@ declare module '@/engine/page' {
     'user/common-site': ValueQuestion
     'user/common-site-win': ValueQuestion
     'user/edit-address': { list?: Partial<AddressRecord>; title?: string }
-    'user/image-tailor': { img: string; callbackName?: string }
+    'user/image-tailor': { img: string; callbackName?: string; ratio?: number }
     'user/impower': { title?: string }
     'user/logout': { title?: string }
     'user/pay-password': None

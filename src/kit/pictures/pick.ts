@@ -24,7 +24,7 @@ export async function pickPicture({ ratio, inWindow }: PickedPicture = {}): Prom
   const crop = isCutLater ? undefined : ratio
   const [path] = await engine.device.camera.pick({ from: source.from, media: 'picture', crop })
   if (!path || !isCutLater) return path
-  return (await choose('user/image-tailor', { img: path }))?.img
+  return (await choose('user/image-tailor', { img: path, ratio }))?.img
 }
 
 /**

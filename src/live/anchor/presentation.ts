@@ -15,7 +15,7 @@ export interface Tag {
  */
 export function usePresentation(former: Value[] = []) {
   const img = ref('')
-  const cover = usePicture('img', (address) => Boolean((img.value = address)), { ratio: 1, inWindow: true })
+  const cover = usePicture('img', (address) => Boolean((img.value = address)), { ratio: 3 / 4, inWindow: true })
 
   const tag = ref<Tag>({ id: '', name: '' })
   async function chooseTag() {
