@@ -88,6 +88,18 @@ test('a tap reaches the page below a window that is still sliding out', async ({
   await expect(body).toHaveClass(/tapped/)
 })
 
+test('a page that opens over a video in landscape is as large as usual', async ({ phone }) => {
+  await phone.open('video', 'activity/video-player')
+  const rotate = phone.page('video').getByRole('button', { name: '横屏' })
+  await rotate.tap()
+  await phone.back()
+  await rotate.tap()
+  await phone.open('help', document, { title: '帮助', cid: 5 })
+  const heading = phone.page('help').getByRole('heading', { name: '帮助' })
+  await expect(heading).toBeInViewport()
+  await expect(heading).toHaveCSS('font-size', '17px')
+})
+
 test('a tap counts right after a flick to the side that moves nothing', async ({ phone }) => {
   await phone.open('help', document, { title: '帮助', cid: 5 })
   const body = phone.page('help').locator('body')

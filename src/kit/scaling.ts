@@ -4,17 +4,15 @@ import { engine, expose } from '@/engine/page'
 export type Design = 1080 | 750 | 'none'
 
 /**
- * Sets the root font size, so that one rem is 100 pixels of the design. The window's width counts, as a frame may be
- * narrower.
+ * Sets the root font size, so that one rem is 100 pixels of the design, and `--u` to 1/390 of the width, so that shared
+ * sizes are the same with every design. The window's width counts, as a frame may be narrower.
  */
 export function scalePage(design: Design = 1080) {
   const root = document.documentElement
-  root.dataset.design = String(design)
-  if (design === 'none') return
-
   const pelDoflexibleVux = (winWidth?: number | null) => {
     const width = winWidth ?? (root.clientWidth || innerWidth)
-    root.style.fontSize = `${(width / design) * 100}px`
+    root.style.setProperty('--u', `${width / 390}px`)
+    if (design !== 'none') root.style.fontSize = `${(width / design) * 100}px`
   }
   pelDoflexibleVux(engine.device.facts.winWidth)
   expose({ pelDoflexibleVux })

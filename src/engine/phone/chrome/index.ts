@@ -28,7 +28,10 @@ export interface Chrome extends Pick<
   back(): boolean
   /** When a sheet last opened or closed. */
   readonly changedAt: number
-  /** The size of the screen in pixels, and the heights of the status bar and the home bar. */
+  /**
+   * The size of the screen in pixels, and the heights of the status bar and the home bar. While a video is in landscape, the
+   * size in portrait: popups keep their scale then, and a window that opens turns the screen back.
+   */
   size(): { width: number; height: number; top: number; bottom: number }
 }
 
@@ -63,9 +66,12 @@ export function createChrome(into: HTMLElement, settings: Settings): Chrome {
 
   // Cached, as each new page asks for it, and measuring makes the browser lay out the whole phone.
   let size: ReturnType<Chrome['size']> | undefined
-  new ResizeObserver(() => (size = undefined)).observe(layer)
+  const measureAgain = () => {
+    if (!into.classList.contains('landscape')) size = measure()
+  }
+  new ResizeObserver(measureAgain).observe(layer)
   // When a phone is turned, pages react to `resize`, which comes before the observer is called.
-  addEventListener('resize', () => (size = undefined))
+  addEventListener('resize', measureAgain)
 
   function measure() {
     const inset = (side: string) => parseFloat(getComputedStyle(layer).getPropertyValue(`--safe-${side}`)) || 0
