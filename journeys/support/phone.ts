@@ -4,6 +4,7 @@ import type { Route } from '../../src/core/open'
 import type { Plain, WindowOptions } from '../../src/engine/contract'
 import type { Settings } from '../../src/engine/device/settings'
 import type { Failure } from '../../src/engine/phone/phone'
+import { times } from '../../src/engine/taps'
 
 type Key = 'leave' | 'comeBack' | 'shake' | 'restart'
 
@@ -114,17 +115,20 @@ export class Phone {
     await element.tap({ trial: true })
     const { x, y, width, height } = (await element.boundingBox())!
     const middle = { x: x + width / 2, y: y + height / 2 }
-    await this.tapAt(middle)
+    // Users need this time to see what they tap. The app ignores earlier taps.
+    await this.document.waitForTimeout(times.reaction)
+    // The second tap doesn't wait until the app has dealt with the first one.
+    const first = this.tapAt(middle)
     await this.document.waitForTimeout(pause)
-    await this.tapAt(middle)
+    await Promise.all([first, this.tapAt(middle)])
   }
 
   /** Taps a point of the screen. Unlike `locator.tap()` it takes as long as a real tap, so the app may ignore it. */
   async tapAt(point: { x: number; y: number }) {
     const finger = await this.#finger()
-    await finger.touch('touchStart', [point])
+    const down = finger.touch('touchStart', [point])
     await this.document.waitForTimeout(60)
-    await finger.touch('touchEnd', [])
+    await Promise.all([down, finger.touch('touchEnd', [])])
     await finger.leave()
   }
 
