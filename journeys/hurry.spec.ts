@@ -71,6 +71,8 @@ test('two quick taps on one button confirm only one parcel', async ({ phone, off
 
 test('quick taps on the buttons of two orders confirm exactly these two', async ({ phone, office }) => {
   const user = userByMobile(office, account)!
+  // A message about the orders would cover the tabs.
+  user.push = ''
   const goods = openingGoods.Z.find(({ variants }) => variants.length)!
   const receiver = { name: '许知远', mobile: account, address: '四川省成都市武侯区科华北路65号' }
   /** Milliseconds between the two taps, and until the server answers. */
