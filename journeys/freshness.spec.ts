@@ -84,11 +84,14 @@ test('on another day the tabs keep their content until there is a connection', a
 test('orders stay on the page while the server is busy, and a tab that failed can be loaded again', async ({
   phone,
   office,
+  page,
 }) => {
   const orders = phone.frame('order', 'order-frame0')
   const numbers = orders.getByText(/订单编号:\d/)
   const again = orders.getByRole('button', { name: '刷新一下' })
   const refuse = () => office.faults.refuse('order_record/index')
+  await page.clock.install()
+  await page.reload()
   await phone.started()
   await phone.open('order', 'user/order-win')
   await expect(numbers.first()).toBeVisible()
@@ -101,6 +104,8 @@ test('orders stay on the page while the server is busy, and a tab that failed ca
   await refused
   await expect(numbers.first()).toBeVisible()
 
+  // From now on the time stands still. Otherwise the list might load again by itself before the tap on the button.
+  await page.clock.pauseAt(Date.now() + 10_000)
   await orders.getByText('已结算', { exact: true }).first().tap()
   await expect(orders.getByText('服务器繁忙，请稍后再试')).toBeVisible()
   office.faults.clear()

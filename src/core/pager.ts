@@ -160,7 +160,9 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   }
 
   function more() {
-    if (!state.datastate.hasmore) return
+    const { hasmore, network } = state.datastate
+    // A list that couldn't be loaded has a button instead.
+    if (!hasmore || !network) return
     if (engine.device.facts.connectionType === 'none') return H.toast('当前无网络，请稍后重试', 'bottom', 3000)
     if (asked === shown) {
       state.list.push(...state.dataNext)
