@@ -9,6 +9,7 @@ import {
   pelDodivCacheVux,
   pelDoisNullVux,
   pelDokeybackListenerVux,
+  pelDonightModeVux,
   pelDorouteVux,
   pelDoshowSplashActivityVux,
   picturePath,
@@ -94,11 +95,14 @@ export async function pelDogetdivcachetimeVux(render: Render) {
   const shown = last ?? (await pelDodivCacheVux('home'))
   if (!last && shown) render(shown)
   await updateTimes
+  const hasReviewChanged = reviewFlags() !== flags
+  // This page was opened before the app knew of the review.
+  if (hasReviewChanged) pelDonightModeVux()
   const design = last ? await pelDodivCacheVux('home') : shown
   // Drawing the page again returns to the first tab. If the user is on another tab by now, the next start shows the new
   // design.
   const isNew = JSON.stringify(design) !== JSON.stringify(shown) && storage.get('lastRootFrame') === 'home'
-  if (design && (isNew || reviewFlags() !== flags)) render([...design])
+  if (design && (isNew || hasReviewChanged)) render([...design])
   if (!design && !last) openNoNetwork()
 }
 
