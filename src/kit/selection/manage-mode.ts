@@ -7,7 +7,7 @@ import { H, lastNews, on } from '@/engine/page'
  *
  *     const manage = useManageMode('headBtn')
  *
- *     <button data-tap @click="manage.toggle">{{ manage.text }}</button>
+ *     <button @click="manage.toggle">{{ manage.text }}</button>
  */
 export function useManageMode(event?: 'headBtn' | 'collectEditHeadBtn') {
   const isOn = ref(Boolean(event && lastNews(event)?.key === 'complete'))
