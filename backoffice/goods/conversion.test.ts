@@ -22,6 +22,12 @@ it.each([
   expect(data.linkurl).toContain(`from=${phone.user.uid}`)
 })
 
+it('adds the link to a text that has only the title of the goods', async () => {
+  const { get } = phoneAt(new Office(), '13800000002')
+  const { data } = await get('chain_transfer/index', { content: encodeURIComponent(goods.title) })
+  expect(data.text.replace(links, data.linkurl)).toBe(`${goods.title} ${data.linkurl}`)
+})
+
 it('replaces the code of another user by the caller’s own', async () => {
   const office = new Office()
   const [sharer, reader] = [phoneAt(office, '13800000001'), phoneAt(office, '13800000002')]

@@ -34,7 +34,8 @@ export const conversion = endpoints({
     const { goods, code, link } = recognise(call.office, text) ?? {}
     if (!goods) return refuse('转换失败，该商品暂未参与推广')
 
-    const withPlace = link ? text.replace(link, placeOfLink) : text
+    // A text with only a title gets the link at its end.
+    const withPlace = link ? text.replace(link, placeOfLink) : code ? text : `${text} ${placeOfLink}`
     const ownCode = goodsCode(call.office, goods, call.user)
     return ok({
       ...card(call, goods),

@@ -36,7 +36,7 @@ export function shareTexts({ office, user, siteUrl }: UserCall, goods: Goods): s
   const { own } = commissionFor(undefined, { paid: finalPrice(goods), rate: goods.rate })
   const link = sharedLink({ siteUrl }, goods, user)
   const code = goods.type === 'tb' ? goodsCode(office, goods, user) : ''
-  const way = code ? `复制${code}，打开手机淘宝下单` : `下单链接：${link}`
+  const way = code ? `淘口令：${code}` : `下单链接：${link}`
   return [
     `${goods.title}<br>${goods.coupon ? `【原价】${yuan(goods.price)}元<br>【券后价】` : '【到手价】'}${price}元<br>`,
     `【邀请码】${user.inviteCode}，下载${base(office).name}，自购省钱，分享赚钱<br>`,

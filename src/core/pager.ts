@@ -78,6 +78,10 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   function restart(changes: Plain = {}) {
     state.parameter = { ...state.parameter, ...changes }
+    return begin()
+  }
+
+  function begin() {
     asked = { url: state.url, fields: { ...state.parameter }, next: 1 }
     Object.assign(state.datastate, fresh)
     return load()
@@ -211,7 +215,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
   const tellOutcome = patiently(goOn)
   on('online', goOn)
   on('scrolltobottom', more)
-  whenOld(async () => !state.page || (await restart()) !== undefined, userNews)
+  whenOld(async () => !state.page || (await begin()) !== undefined, userNews)
   if (!isCatalogue) {
     const refreshUnlessLong = (isReturn: boolean) => void (state.page <= pagesOnReturn + 1 && refresh(isReturn))
     on('viewappear', () => refreshUnlessLong(true))
