@@ -244,18 +244,14 @@ test('a user searches the team, and switches between its levels', async ({ phone
   await team.getByText('搜索', { exact: true }).tap()
   await expect(fans).toHaveCount(1)
   await expect(fans).toContainText('苏晚晴')
+  // After scrolling, too, the other level begins with its first fan, below the tabs.
+  await team.getByPlaceholder('请输入搜索内容').fill('')
+  await team.getByText('搜索', { exact: true }).tap()
+  await expect(async () => {
+    await team.locator('body').evaluate(() => scrollTo(0, 500))
+    expect(await team.locator('body').evaluate(() => scrollY)).toBe(500)
+  }).toPass()
   await team.getByText('非直推粉丝').tap()
   await expect(fans.filter({ hasText: '小鱼干' })).toHaveCount(1)
-})
-
-test('another kind of records in the wallet begins with its latest, also after scrolling', async ({ phone }) => {
-  await phone.open('wallet', 'user/my-wallet-win')
-  const wallet = phone.page('wallet')
-  const scrolled = () => wallet.locator('body').evaluate(() => scrollY)
-  await expect(async () => {
-    await wallet.locator('body').evaluate(() => scrollTo(0, 500))
-    expect(await scrolled()).toBe(500)
-  }).toPass()
-  await wallet.getByRole('button', { name: '支出' }).first().tap()
-  await expect.poll(scrolled).toBe(0)
+  await expect(fans.first()).toBeInViewport()
 })

@@ -52,6 +52,8 @@ export interface ListPageState<T = Plain> {
   datastate: DataState
   /** Page 1 has come or has failed. Until then `list` holds the sample from which the skeleton is drawn. */
   isSettled: boolean
+  /** The user has chosen another tab or filter, and its rows haven't come yet. The former ones are still on show. */
+  isSwitching: boolean
   /**
    * Starts again from page 1, with changed fields. Resolves to the first reply, or to `undefined` when none came or another
    * restart has overtaken this one. If the same was asked before, a lost answer leaves the rows on the page.

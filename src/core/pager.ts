@@ -60,6 +60,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     dataLock: true,
     datastate: { ...fresh, retry: () => restart(), ...datastate },
     isSettled: false,
+    isSwitching: false,
     restart,
     refresh,
     more,
@@ -83,6 +84,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   function begin() {
     asked = { url: state.url, fields: { ...state.parameter }, next: 1 }
+    state.isSwitching = shown !== undefined && !isSame(asked, shown)
     Object.assign(state.datastate, fresh)
     return load()
   }
@@ -134,7 +136,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
 
   function settle() {
     const hasmore = asked.next > 0 || state.dataNext.length > 0
-    Object.assign(state, { dataLock: true, isSettled: true })
+    Object.assign(state, { dataLock: true, isSettled: true, isSwitching: false })
     Object.assign(state.datastate, { network: true, refusal: '', nodata: !state.list.length, hasmore })
   }
 
@@ -149,7 +151,7 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
       return
     }
     shown = undefined
-    Object.assign(state, { list: [], dataNext: [], isSettled: true })
+    Object.assign(state, { list: [], dataNext: [], isSettled: true, isSwitching: false })
     Object.assign(state.datastate, failureOf(why))
   }
 
@@ -208,6 +210,8 @@ export function createList<T = Plain>(options: ListOptions<T>): ListPageState<T>
     const hasTurned = await turnedHere()
     if (hasTurned === undefined || asked !== shown) return
     mayMove ||= hasTurned
+    // Rows without an id can't be recognised, so they could only be replaced under the user's finger.
+    if (!mayMove && state.list.length && !identityOf(state.list[0])) return
     asked.next = 1
     await load()
   }

@@ -22,8 +22,6 @@ export function useSubCategories<Kind extends SubCategory, Post>(
   const subCategories = computed(() => resource.data ?? [])
   const index = ref(0)
   const subCategory = computed<Kind | undefined>(() => subCategories.value[index.value])
-  /** The posts of the previous sub-category are still on show. */
-  const isSwitching = ref(false)
 
   const show = async () => subCategory.value && posts.restart(fields(subCategory.value))
   const load = () => Promise.all([resource.load(), show()])
@@ -35,11 +33,7 @@ export function useSubCategories<Kind extends SubCategory, Post>(
     Object.assign(posts.datastate, resource.footer)
   })
 
-  watch(index, async (chosen) => {
-    isSwitching.value = true
-    await show()
-    if (chosen === index.value) isSwitching.value = false
-  })
+  watch(index, show)
 
-  return { subCategories, index, subCategory, isSwitching, show, load }
+  return { subCategories, index, subCategory, show, load }
 }
