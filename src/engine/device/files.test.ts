@@ -22,7 +22,7 @@ test('finds after a restart what was written, and nothing that was removed', asy
   before.write('cache/design/home.json', '首页')
   before.write('cache/pic/a.jpg', new Blob(['12345'], { type: 'image/jpeg' }))
   before.write('album/1.jpg', new Blob(['1']))
-  before.remove('cache/pic/a.jpg')
+  before.remove('cache/pic')
   await Promise.resolve()
 
   const after = await createFiles(place)

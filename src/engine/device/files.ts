@@ -49,7 +49,9 @@ export async function createFiles(disk: Disk): Promise<PhoneFiles> {
     // A blob that a page has created is lost when the page closes. So the phone makes a copy.
     write: (path, data) => keep(path, typeof data === 'string' ? data : new Blob([data], { type: data.type })),
     exists: (path) => files.has(path),
-    remove: (path) => keep(path, undefined),
+    remove(path) {
+      for (const each of files.has(path) ? [path] : below(path)) keep(each, undefined)
+    },
     url(path) {
       const data = blob(path)
       if (!data) return ''

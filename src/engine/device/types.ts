@@ -55,6 +55,7 @@ export interface Files {
   read(path: string): string | undefined
   write(path: string, data: string | Blob): void
   exists(path: string): boolean
+  /** Removes a file, or all files of a folder. */
   remove(path: string): void
   /** The URL with which an element of a page shows or plays the file; empty if there is no such file. */
   url(path: string): string

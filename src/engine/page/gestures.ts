@@ -9,8 +9,8 @@ const decisionDistance = 8
  */
 export function passDragsToPhone() {
   let from: PointerEvent | undefined
-  /** The drag goes sideways, and nothing on the page follows it. */
-  let isFree = false
+  /** Where a sideways drag has begun that nothing on the page follows. */
+  let free: PointerEvent | undefined
   /** The phone follows it. */
   let isTaken = false
   let strip: { element: Element; left: number } | undefined
@@ -25,8 +25,8 @@ export function passDragsToPhone() {
       swallowNextClick()
     }
     if (strip) swallowNextClick()
-    from = strip = undefined
-    isTaken = isFree = false
+    from = free = strip = undefined
+    isTaken = false
   }
 
   addEventListener('pointerdown', (event) => {
@@ -48,8 +48,8 @@ export function passDragsToPhone() {
         document.documentElement.setPointerCapture(event.pointerId)
         return void (strip = { element, left: element.scrollLeft })
       }
-      isFree = isSideways && !movesSideways(from.target, dx > 0)
-      isTaken = isFree && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
+      free = isSideways && !movesSideways(from.target, dx > 0) ? from : undefined
+      isTaken = free !== undefined && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
       if (!isTaken) return void (from = undefined)
       document.documentElement.setPointerCapture(event.pointerId)
       last = { x: event.screenX, time: event.timeStamp, speed: 0 }
@@ -58,9 +58,16 @@ export function passDragsToPhone() {
     if (passed > 0) last = { x: event.screenX, time: event.timeStamp, speed: (event.screenX - last.x) / passed }
     engine.dragMove(dx)
   })
+  /** A drag that the phone hasn't taken may still turn up or down. Then the page scrolls. */
+  const isSideways = ({ screenX, screenY }: Touch, { screenX: x, screenY: y }: PointerEvent) =>
+    Math.abs(screenX - x) > Math.abs(screenY - y)
   // Otherwise the browser sees a fling, and treats the next tap as the one that stops it. On a strip that is at its end, it
   // would even take the drag for its own back gesture.
-  addEventListener('touchmove', (event) => isFree && event.preventDefault(), { passive: false })
+  addEventListener(
+    'touchmove',
+    (event) => free && (isTaken || isSideways(event.touches[0], free)) && event.preventDefault(),
+    { passive: false },
+  )
   addEventListener('pointerup', (event) => {
     release(event)
     engine.lift()

@@ -40,7 +40,7 @@ export function distanceText(distance: Value | undefined): string {
 
 export const scoreText = (score: Value | undefined) => (Number(score) > 1 ? String(score) : '1.0')
 
-/** The cardTexts that a card can show. An empty text is left out. */
+/** The texts that a card can show. An empty text is left out. */
 export const cardTexts = {
   info: (goods: ListedMallGoods) => goods.info ?? '',
   sales: (goods: ListedMallGoods) => `销量 ${volumeFormat(goods.volume)}份`,
@@ -59,7 +59,7 @@ export const cardTexts = {
 /** Leaves out the cents from 1000 yuan on, as two badges have to fit on a narrow card. */
 const short = (amount: Value | undefined) => priceFormat(Number(amount) >= 1000 ? Math.round(Number(amount)) : amount)
 
-/** The cardTexts with the user's income and, if it is higher, with that of the next level. */
+/** The texts with the user's income and, if it is higher, with that of the next level. */
 export function earningBadges(
   goods: ListedMallGoods,
   { earns, earnsMore, label, upgradeLabel }: Earnings,
