@@ -10,15 +10,9 @@ type News = keyof Events
 /** The server shows something else from now on, such as other earnings: to another user, to a guest, or at another level. */
 export const userNews = ['loginSuccessEvent', 'loginOutSuccessEvent', 'upgradeSuccessful'] as const
 
-/** After so many milliseconds a page is old, as it is on another day: lists of posts, for example, have grown by pages. */
-const longest = 3 * 60 * 60_000
-
-const isRecent = (time: number) => isShownToday(time) && serverNow() - time < longest
-
 /**
- * Calls `refresh` after these events, and when the user returns after hours or on another day, as soon as there is a
- * connection. If it resolves to `false`, the page is still old, and `refresh` is called again when the user returns the next
- * time.
+ * Calls `refresh` after these events, and when the user returns on another day, as soon as there is a connection. If it
+ * resolves to `false`, the page is still old, and `refresh` is called again when the user returns the next time.
  *
  *     whenOld(load, userNews)
  */
@@ -38,7 +32,7 @@ export function whenOld(refresh: () => unknown, news: readonly News[]) {
   const isKnown = (name: News) => name === 'loginSuccessEvent' && last.token !== '' && last.token === stored('token')
   for (const name of news) on(name, () => isKnown(name) || refreshNow())
   for (const name of ['resume', 'viewappear', 'online'] as const)
-    on(name, () => isRecent(last.time) || engine.device.facts.connectionType === 'none' || refreshNow())
+    on(name, () => isShownToday(last.time) || engine.device.facts.connectionType === 'none' || refreshNow())
 }
 
 /** For pages that show today's offers: starts the page anew on the next day, and after a login. */
