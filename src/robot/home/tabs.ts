@@ -1,4 +1,4 @@
-import { nextTick, onMounted, ref } from 'vue'
+import { nextTick, onMounted, ref, watch } from 'vue'
 import { pagePath } from '@/core'
 import { engine, expose, H } from '@/engine/page'
 import { useTabPages, type TabHeights } from '@/kit'
@@ -52,6 +52,9 @@ export function useRobotTabs(heights: TabHeights) {
     const frames = platforms ? platforms.map((_, index) => page + index) : [name]
     for (const frame of frames) H.execScript('', frame, 'pelDoviewappearEventListenerVux')
   }
+
+  // The robot may have sent posts since the list of the other platform was loaded.
+  watch(pages.index, () => refresh(robotTabs[active.value]))
 
   function show(tab: RobotTab) {
     if (pages.has(tab)) refresh(tab)
