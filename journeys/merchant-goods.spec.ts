@@ -74,3 +74,16 @@ test('a merchant changes the logo and the name of the shop, which then show on o
   await dashboard.getByRole('button', { name: '商品管理' }).tap()
   await expect(phone.frame('merchants-goods', 'merchants-goods-frame1').locator('article').first()).toBeVisible()
 })
+
+test('a swipe over the categories at their start neither leaves the goods nor turns to the other store', async ({
+  phone,
+}) => {
+  await openTool(phone, '商品管理')
+  const goods = phone.frame('merchants-goods', 'merchants-goods-frame1')
+  const category = goods.getByRole('button', { name: '食品' })
+  const { y, height } = (await category.boundingBox())!
+  await phone.swipe({ x: 60, y: y + height / 2 }, { x: 330, y: y + height / 2 })
+  await category.tap()
+  await expect(category).toHaveClass(/on/)
+  expect(await phone.windows()).toEqual(['root', 'merchant-home', 'merchants-goods'])
+})

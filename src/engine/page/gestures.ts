@@ -49,7 +49,7 @@ export function passDragsToPhone() {
         return void (strip = { element, left: element.scrollLeft })
       }
       free = isSideways && !movesSideways(from.target, dx > 0) ? from : undefined
-      isTaken = free !== undefined && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
+      isTaken = free !== undefined && !keepsDrags(from.target) && engine.dragStart({ x: from.clientX, toRight: dx > 0 })
       if (!isTaken) return void (from = undefined)
       document.documentElement.setPointerCapture(event.pointerId)
       last = { x: event.screenX, time: event.timeStamp, speed: 0 }
@@ -91,10 +91,13 @@ function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | 
   return element ?? undefined
 }
 
+/** Whether drags that begin here belong to the page, also if nothing follows them. */
+const keepsDrags = (target: EventTarget | null) => (target as Element).closest('[data-drag]') !== null
+
 /** Whether something under the finger scrolls in that direction. */
 function movesSideways(target: EventTarget | null, toRight: boolean): boolean {
   for (let element = target as Element | null; element instanceof Element; element = element.parentElement) {
-    if (element.matches('[data-drag], input[type=range], :read-write')) return true
+    if (element.matches('input[type=range], :read-write')) return true
     // At its last picture a carousel leaves the drag to the phone.
     if (element.matches('.swiper-horizontal')) return toRight || !element.hasAttribute('data-at-end')
     if (canScroll(element, toRight)) return true
