@@ -28,9 +28,14 @@ export function updateRows<T>(list: T[], rows: T[]): T[] {
   })
 }
 
+/** Returns a function that tells whether a row is in the list. */
+function knownIn<T>(list: T[]) {
+  const known = new Set<unknown>(list.map((row) => identityOf(row) ?? row))
+  return (row: T) => known.has(identityOf(row) ?? row)
+}
+
 /** The rows that follow those of the list. */
-export const rowsAfter = <T>(list: T[], rows: T[]) =>
-  rows.slice(rows.findLastIndex((row) => indexOfRow(row, list) >= 0) + 1)
+export const rowsAfter = <T>(list: T[], rows: T[]) => rows.slice(rows.findLastIndex(knownIn(list)) + 1)
 
 /** The items at a path such as `list`; a reply without them counts as an empty page. */
 function itemsAt<T>(data: unknown, path: string): T[] {
@@ -46,7 +51,8 @@ function itemsAt<T>(data: unknown, path: string): T[] {
 export function readPage<T>(reply: ServerReply, page: number, before: T[], list: { path: string; pageSize: number }) {
   const isGood = reply.code === 1
   const items = isGood ? itemsAt<T>(reply.data, list.path) : []
-  const rows = items.filter((row) => indexOfRow(row, before) < 0)
+  const isKnown = knownIn(before)
+  const rows = items.filter((row) => !isKnown(row))
   // An empty page ends the list only if it is the first one.
   const hasmore = items.length ? items.length >= list.pageSize && rows.length > 0 : isGood && page > 1
   // Some servers number the pages themselves.
