@@ -16,7 +16,7 @@ function addAttributes(node: ElementNode, added: Record<string, string>) {
 /**
  * Makes elements with `data-tap` links for keyboards and screen readers, unless they are buttons or have a role. If all
  * entries of a list become links, the list loses its role. A component passes the attributes on to its element.
- * Elements with a bound `:data-tap` need a `role` and a `tabindex` of their own.
+ * Elements that can be tapped only sometimes get the attributes from `tapLink` of the kit.
  */
 export const tapsAreLinks: NodeTransform = (node) => {
   if (!('tagType' in node) || node.tagType > component || has(node, 'role')) return
