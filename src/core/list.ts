@@ -56,7 +56,7 @@ export interface ListPageState<T = Plain> {
   isSwitching: boolean
   /**
    * Starts again from page 1, with changed fields. Resolves to the first reply, or to `undefined` when none came or another
-   * restart has overtaken this one. If the same was asked before, a lost answer leaves the rows on the page.
+   * restart has overtaken this one. If the fields haven't changed, the rows stay on the page when no answer comes.
    */
   restart(changes?: Plain): Promise<ServerReply | undefined>
   /**

@@ -9,9 +9,9 @@ const decisionDistance = 8
  */
 export function passDragsToPhone() {
   let from: PointerEvent | undefined
-  /** Where a sideways drag has begun that nothing on the page follows. */
+  /** The start of a sideways drag, if the page has nothing that scrolls or moves with it. */
   let free: PointerEvent | undefined
-  /** The phone follows it. */
+  /** The phone moves with the drag. */
   let isTaken = false
   let strip: { element: Element; left: number } | undefined
   let last = { x: 0, time: 0, speed: 0 }
@@ -91,7 +91,7 @@ function scrollerUnder(target: EventTarget | null, toRight: boolean): Element | 
   return element ?? undefined
 }
 
-/** Whether drags that begin here belong to the page, also if nothing follows them. */
+/** Whether the phone has to leave drags that begin here to the page. */
 const keepsDrags = (target: EventTarget | null) => (target as Element).closest('[data-drag]') !== null
 
 /** Whether something under the finger scrolls in that direction. */

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { createList, pelDobackTopVux, stored, type Value } from '@/core'
+import { createList, stored, type Value } from '@/core'
 import { useSearchHistory, type ListedMallGoods, type SortItem } from '@/kit'
 import type { ShopKind } from '@/mall'
 import { historyKey } from './record'
@@ -67,10 +67,7 @@ export function useGoodsSearch(apitype: ShopKind, keywords: string, storeId: Val
     list: Array<ListedMallGoods>(6).fill({ title: ' ' }),
   })
 
-  function load() {
-    pelDobackTopVux()
-    void goods.restart(query())
-  }
+  const load = () => void goods.restart(query())
 
   return { search, goods }
 }
